@@ -19,4 +19,7 @@ public sealed record PathOptions
 
     /// <summary>Goes as near as possible to a goal that can't be reached.</summary>
     public bool NearestReachable { get; init; }
+
+    /// <summary>The ground that a path doesn't leave once it is there; null for all.</summary>
+    public Bounds? Within { get; init; }
 }

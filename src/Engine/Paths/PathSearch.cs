@@ -31,6 +31,7 @@ sealed class PathSearch
     PathGrid grid = null!;
     Passage passage;
     Passage firstPassage;
+    Bounds? within;
     int goalX;
     int goalZ;
     int nearest;
@@ -82,6 +83,7 @@ sealed class PathSearch
             return;
         }
 
+        within = options.Within is { } ground && ground.Contains(start.Position) ? ground : null;
         nearestDistance = int.MaxValue;
         Open(start.X, start.Z, None, 0);
     }
@@ -193,7 +195,7 @@ sealed class PathSearch
     {
         var index = z * grid.SizeX + x;
         ref var node = ref nodes[grid.FirstNode + index];
-        if (node.Run == run && node.IsClosed)
+        if ((node.Run == run && node.IsClosed) || within?.Contains(grid.PositionOf(index)) == false)
             return;
 
         if (costs is not null && from != None)

@@ -120,6 +120,29 @@ public class PathServiceTests : IDisposable, IPathConsumer
     }
 
     [GameFact]
+    public void Who_keeps_to_a_piece_of_ground_goes_a_longer_way_or_stops_at_its_edge()
+    {
+        var map = new GridMap("""
+            ......c
+            ...#...
+            ...#...
+            a..#..b
+            d......
+            """);
+        var ground = Bounds.Between(map['a'] - Vector3.One / 2, map['c'] + Vector3.One / 2);
+        Assert.Equal(map['d'].Z, LowestRow('a', null));
+        Assert.Equal(map['a'].Z, LowestRow('a', ground));
+        Assert.Equal(map['a'].Z, LowestRow('d', ground));
+
+        float LowestRow(char to, Bounds? within)
+        {
+            var options = new PathOptions { Smoothing = false, NearestReachable = true, Within = within };
+            var path = PathService.Current.Find(Request(map['b'], map[to], options)).Path!;
+            return Enumerable.Range(0, path.Count).Min(i => path[i].Z);
+        }
+    }
+
+    [GameFact]
     public void Places_beside_the_grid_are_told_apart()
     {
         var map = new GridMap(Rooms);

@@ -21,8 +21,11 @@ partial class CharacterMovable : IPathConsumer
 
     protected PathUnit mPathUnitProp { get; private set; } = new(1);
 
+    /// <summary>How the next way may be found.</summary>
+    protected PathOptions WayOptions { get; set; } = WalkOptions;
+
     /// <summary>Where the way ends that the character follows; null without one.</summary>
-    protected Vector3? PathEnd => mCurrentPath?.Last;
+    public Vector3? PathEnd => mCurrentPath?.Last;
 
     public bool IsArrived(Vector3 position) => Position.HorizonDistance(position) <= min_arrive_distance;
 
@@ -48,7 +51,7 @@ partial class CharacterMovable : IPathConsumer
             return false;
 
         mPathMoveEndRot = FacingTo(position);
-        mRequest = new PathRequest(Position, position, mPathUnitProp, this) { Options = WalkOptions };
+        mRequest = new PathRequest(Position, position, mPathUnitProp, this) { Options = WayOptions };
         PathService.Current.Queue(mRequest);
         PostPathReqSent(mRequest);
         return true;

@@ -133,9 +133,12 @@ public abstract partial class CharacterMovable : CharacterComponent, IAIMoveable
     protected virtual void MoveDeltaOnly(ref Vector3 delta, bool bfix)
     {
         if (bfix)
-            delta = GeometryExtensions.FixFootStep(Position, delta, Time.Delta);
+            delta = FixStep(delta);
         Advance(delta);
     }
+
+    /// <summary>What is left of a step beside what stands in the way.</summary>
+    protected virtual Vector3 FixStep(Vector3 delta) => GeometryExtensions.FixFootStep(Position, delta, Time.Delta);
 
     /// <summary>Tells the animation and the scene of a step.</summary>
     protected virtual void PostMoveDelta(Vector3 delta) => TellStep(delta, false);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.ServerCore.pb;
 using Zell.GameData;
 using Zell.Messages;
@@ -12,10 +13,39 @@ partial class MainPlayerComponent
     /// <summary>How many ground cells wide the border is, less one.</summary>
     const int BorderCells = 6;
 
+    /// <summary>Metres before the border at which somebody stops who doesn't mean to leave.</summary>
+    const float Shyness = 0.3f;
+
     readonly BorderSigns borderSigns = new(BorderCells);
+
+    /// <summary>The player goes after the pointer, which leads nobody off the map, not even round what stands at its border.</summary>
+    public bool IsLed { get; set; }
 
     /// <summary>The player has reached the border and is leaving.</summary>
     bool mbPendingLeaveMap;
+
+    /// <summary>
+    /// The ground that the player doesn't leave unless he means to; null when he has left it already, or when the guide leads him beyond.
+    /// </summary>
+    Bounds? Inland
+    {
+        get
+        {
+            const float Height = 1000;
+            var (low, high) = GroundAttrs.WithinBorder(BorderCells);
+            var ground = Bounds.Between(new Vector3(low.X, -Height, low.Y), new Vector3(high.X, Height, high.Y));
+            return ground.Contains(Position) && ground.Contains(NetData.Instance.GuideInfo?.WalkGoal ?? Position) ? ground : null;
+        }
+    }
+
+    /// <summary>A place itself or, when it lies beyond the border, the nearest one before that.</summary>
+    public Vector3 KeepInland(Vector3 place) => Inland is { } ground ? KeepWithin(ground, place, Shyness) : place;
+
+    /// <summary>A sign at the map's border is near.</summary>
+    public bool SeesWayOut => borderSigns.AreSeen;
+
+    /// <summary>The sign at the map's border at which somebody points; null for none.</summary>
+    public Vector3? WayOutAt(Ray ray) => borderSigns.FindAt(ray);
 
     /// <summary>Asks to wake up at home, and tells where the player fell if he is still to be seen.</summary>
     public static void RequestRevive()
@@ -44,6 +74,16 @@ partial class MainPlayerComponent
         else if (info is { IsNearDeathState: false, IsSyncMap: true })
             info.OnQuitSyncMap();
     }
+
+    protected override Vector3 FixStep(Vector3 delta)
+    {
+        const float Margin = 0.05f;
+        var step = base.FixStep(delta);
+        return IsLed && Inland is { } ground ? KeepWithin(ground, Position + step, Margin) - Position : step;
+    }
+
+    static Vector3 KeepWithin(Bounds ground, Vector3 place, float margin) =>
+        Vector3.Clamp(place, ground.Min + new Vector3(margin), ground.Max - new Vector3(margin));
 
     /// <summary>Begins or calls off leaving. Answers false once there is no way back.</summary>
     bool WatchBorder(Vector3 position)

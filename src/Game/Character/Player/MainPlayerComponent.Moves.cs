@@ -32,15 +32,22 @@ partial class MainPlayerComponent
 
     public override bool MoveTo(Vector3 position, EAIMoveType moveType) => !__hasPendingPathReq && base.MoveTo(position, moveType);
 
-    /// <summary>Leaves everything and goes to a place.</summary>
-    public void RequestPathMove(Vector3 destPos)
+    /// <summary>Leaves everything and goes to a place, or as near to it as one gets.</summary>
+    /// <param name="leaves">Whether the way may lead over the map's border, at which one leaves it.</param>
+    public void RequestPathMove(Vector3 destPos, bool leaves = false)
     {
         CancelFakeDeath();
         CancelOpenBox();
         StopAutoCollecting();
         SkillMgr?.ForceStopSkill();
         ForceStop();
-        MoveTo(destPos, EAIMoveType.TaskGuide);
+
+        // Nobody waits for the answer to an earlier question.
+        __hasPendingPathReq = false;
+        if (!leaves)
+            WayOptions = WalkOptions with { Within = Inland };
+        MoveTo(leaves ? destPos : KeepInland(destPos), EAIMoveType.TaskGuide);
+        WayOptions = WalkOptions;
     }
 
     public void UpdatePosition(Vector3 pos)

@@ -24,12 +24,17 @@ sealed class BorderSigns(int cells)
     /// <summary>Half the width of a sign.</summary>
     const float Half = 0.35f;
 
+    /// <summary>Metres around the middle of a sign in which it is meant.</summary>
+    const float Near = 0.6f;
+
     /// <summary>Keeps a sign above the edges between two slopes.</summary>
     const float Lift = 0.09f;
 
     readonly Lazy<Template?> pattern = new(static () => BuiltIn.Load<Template>(PathDef.GroundBorder));
     readonly List<SceneObject> signs = [];
     int shown;
+
+    public bool AreSeen => shown > 0;
 
     public void Follow(Vector3 player)
     {
@@ -45,6 +50,18 @@ sealed class BorderSigns(int cells)
 
         for (var i = shown; i < signs.Count; i++)
             signs[i].OrNull()?.SetActive(false);
+    }
+
+    /// <summary>The sign that lies under the pointer; null for none.</summary>
+    public Vector3? FindAt(Ray ray)
+    {
+        for (var i = 0; i < shown; i++)
+        {
+            if (signs[i].OrNull()?.Transform.Position is { } place && ray.At((place.Y - ray.Origin.Y) / ray.Direction.Y).HorizonDistance(place) < Near)
+                return place;
+        }
+
+        return null;
     }
 
     public void Clear()

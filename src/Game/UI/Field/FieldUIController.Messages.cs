@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Zell.GameData;
 using Zell.Messages;
@@ -43,6 +44,9 @@ partial class FieldUIController
                 break;
             case UIMsg.MsgCode.OnGuideShowUI when ((List<int>)msg.Data!).Contains(NetGuideConst.JoyStick):
                 EnableTouchInput(true);
+                break;
+            case UIMsg.MsgCode.WalkToPlace:
+                hand?.WalkTo((Vector3)msg.Data!);
                 break;
             case UIMsg.MsgCode.ZombieWaveStateReceived when NetData.Instance.HomeData is { IsMyHome: true }:
                 NetData.Instance.ZWaveState?.CheckContext();

@@ -20,15 +20,20 @@ sealed class HouseWay
     /// <summary>Where the way ends.</summary>
     public Vector3 End { get; private set; }
 
+    /// <summary>The player has still to go through a door.</summary>
+    public bool LeadsThroughDoor => doorstep is not null;
+
     /// <summary>The room behind a wall or a door that lies under the pointer; null for none. Who is inside looks over the walls.</summary>
     public static Vector3? RoomBehind(Ray ray, MainPlayerComponent player) =>
         !IsIndoors(player.Position) && Physics.Current.Cast(ray, out var hit, RayLength, 1 << Layers.Obstacles)
         && hit.Object.GetAbove<HomeUnitInfra>() is { IsWall: true, Position: var room } && IsIndoors(room) ? room : null;
 
-    /// <summary>A place itself or, where nobody can stand there, the last one before it.</summary>
-    public static Vector3 Nearest(Vector3 from, Vector3 place)
+    /// <summary>A place itself or, where nobody can stand there or one would leave the map, the last one before it.</summary>
+    public static Vector3 Nearest(MainPlayerComponent player, Vector3 place)
     {
         const float Step = 0.5f;
+        var from = player.Position;
+        place = player.KeepInland(place);
         var back = (from - place).Normalized() * Step;
         for (var distance = place.HorizonDistance(from); distance > Step; distance -= Step)
         {
@@ -54,6 +59,20 @@ sealed class HouseWay
         }
 
         player.RequestPathMove(doorstep ?? place);
+    }
+
+    /// <summary>Goes off the map at a sign of its border.</summary>
+    public void Leave(MainPlayerComponent player, Vector3 sign)
+    {
+        End = sign;
+        doorstep = null;
+        player.RequestPathMove(sign, true);
+    }
+
+    public void Stop(MainPlayerComponent player)
+    {
+        doorstep = null;
+        player.PathStop(false);
     }
 
     public void Update(MainPlayerComponent player)

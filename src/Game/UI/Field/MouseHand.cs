@@ -34,6 +34,8 @@ sealed class MouseHand(TouchStick stick)
     static readonly float[] heights = [0, 1, 2, 3];
 
     readonly HouseWay way = new();
+    readonly MapWalk walk = new();
+    readonly WayOutHint wayOut = new();
 
     /// <summary>Whom the player goes to strike; null for nobody.</summary>
     ICharacterUnit? prey;
@@ -75,8 +77,24 @@ sealed class MouseHand(TouchStick stick)
         if (prey is not null)
             Chase(player, prey);
         way.Update(player);
+        walk.Update(player, way);
         leadsSince = isDown ? leadsSince : null;
-        stick.Lead = Time.Now - leadsSince > HoldTime ? WayTo(player, touch!.Value.Position) : Vector2.Zero;
+        var place = leadsSince is null ? null : PlaceAt(player, touch!.Value.Position);
+        stick.Lead = Time.Now - leadsSince > HoldTime ? WayTo(player, place) : Vector2.Zero;
+        player.IsLed = stick.Lead != Vector2.Zero;
+        wayOut.Update(player, place);
+    }
+
+    /// <summary>Leaves everything for a walk to a place of the large map.</summary>
+    public void WalkTo(Vector3 place)
+    {
+        if (!stick.Enabled || SceneUnitContainer.MainPlayer is not MainPlayerComponent { IsAlive: true, IsDriving: false } player)
+            return;
+
+        goal = null;
+        prey = null;
+        Hold(Key.None);
+        walk.Begin(player, way, place);
     }
 
     /// <summary>The scene ends while the button is down.</summary>
@@ -102,15 +120,30 @@ sealed class MouseHand(TouchStick stick)
         && !(button.Get<HotKey>() is not null && button.Get<Sprite>() is { Alpha: 0 });
 
     /// <summary>How the stick points to a place, as the camera sees it.</summary>
-    static Vector2 WayTo(MainPlayerComponent player, Vector2 pixels)
+    static Vector2 WayTo(MainPlayerComponent player, Vector3? place)
     {
-        if (Camera.Main is not { Transform: var eye } camera)
+        if (place is not { } goal || Camera.Main is not { Transform: var eye })
             return Vector2.Zero;
 
-        var way = PlaceAt(camera.RayThrough(pixels), player, 0) - player.Position;
+        var way = KeepInland(player, goal);
         var ahead = eye.Forward with { Y = 0 };
         return way.Length() < Stop ? Vector2.Zero : new Vector2(Vector3.Dot(way, eye.Right), Vector3.Dot(way, ahead) / ahead.LengthSquared()).Normalized();
     }
+
+    /// <summary>
+    /// The way to a place for somebody who doesn't want to leave the map: straight up to its border, and on along it only if he points more
+    /// along it than beyond.
+    /// </summary>
+    static Vector3 KeepInland(MainPlayerComponent player, Vector3 place)
+    {
+        var inland = player.KeepInland(place);
+        Vector3 way = place - player.Position, along = inland - player.Position, beyond = place - inland;
+        var share = MathF.Min(beyond.X == 0 ? 1 : along.X / way.X, beyond.Z == 0 ? 1 : along.Z / way.Z);
+        return share * way.Length() > Stop ? way : along.Length() > beyond.Length() ? along : Vector3.Zero;
+    }
+
+    static Vector3? PlaceAt(MainPlayerComponent player, Vector2 pixels) =>
+        Camera.Main is { } camera ? PlaceAt(camera.RayThrough(pixels), player, 0) : null;
 
     static Vector3 PlaceAt(Ray ray, MainPlayerComponent player, float height) =>
         ray.At((player.Position.Y + height - ray.Origin.Y) / ray.Direction.Y);
@@ -120,6 +153,7 @@ sealed class MouseHand(TouchStick stick)
         goal = null;
         prey = null;
         leadsSince = null;
+        walk.End();
         Hold(Key.None);
         if (Camera.Main is not { } camera)
             return;
@@ -134,10 +168,16 @@ sealed class MouseHand(TouchStick stick)
             return;
         }
 
+        if (prey is null && player.WayOutAt(ray) is { } sign)
+        {
+            way.Leave(player, sign);
+            return;
+        }
+
         if (prey is null && !Danger.IsHunted())
             goal = heights.Select(height => FindThing(player, At(height))).FirstOrDefault(thing => thing is not null);
         if (goal is null || goal != player.mCurFocus)
-            way.Go(player, prey?.Position ?? goal?.Center ?? HouseWay.RoomBehind(ray, player) ?? HouseWay.Nearest(player.Position, At(0)));
+            way.Go(player, prey?.Position ?? goal?.Center ?? HouseWay.RoomBehind(ray, player) ?? HouseWay.Nearest(player, At(0)));
         leadsSince = prey is null && goal is null ? Time.Now : null;
 
         Vector3 At(float height) => PlaceAt(ray, player, height);

@@ -48,6 +48,8 @@ public sealed partial class SmallMiniMap : INUICtrlMsg
         frame.Find<Button>("Bg").Clicked = OnExpendMiniMapClick;
         frame.Find<Button>("WeatherMask").Clicked = OnRecoverMiniMapClick;
         frame.Find<Button>("WeatherExpendBtn").Dragged = OnMapBgDrag;
+        frame.Find<Button>("WeatherExpendBtn").Clicked = OnMapClicked;
+        goalMark = miniMap.Find("IconList/Goal")!;
         rim.Find<Button>("CloseBtn").Clicked = OnRecoverMiniMapClick;
         OnRecoverMiniMapClick();
         ShowCoordinate(0, 0);
@@ -68,6 +70,9 @@ public sealed partial class SmallMiniMap : INUICtrlMsg
         {
             case (UIMsg.MsgCode.PostMainPlayerSpawned, _):
                 ResetMap(State.MainPlayerData?.CurMapId ?? 0);
+                break;
+            case (UIMsg.MsgCode.WalkGoalChanged, var place):
+                OnWalkGoalChanged((Vector3?)place);
                 break;
             case (UIMsg.MsgCode.EnterNearDead, _):
                 OnRecoverMiniMapClick();
@@ -95,7 +100,11 @@ public sealed partial class SmallMiniMap : INUICtrlMsg
         foreach (var srl in _UpdateIconList)
             _AllIcons[srl].Update(_MapCenter, PixelRate, 0);
         if (SceneUnitContainer.MainPlayer is { Position: var position })
+        {
             Follow(position);
+            ShowGoal(position);
+        }
+
         UpdateExpansion();
     }
 

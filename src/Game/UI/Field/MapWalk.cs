@@ -1,0 +1,63 @@
+using System.Numerics;
+using Engine;
+using Zell.Character;
+using Zell.Messages;
+
+namespace Zell.UI;
+
+/// <summary>
+/// A long way to a place of the large map, which shows where it leads. Whoever steers, strikes, is held up or meets somebody who is after him
+/// breaks it off.
+/// </summary>
+sealed class MapWalk
+{
+    /// <summary>Seconds without a step after which the player gets no farther.</summary>
+    const double Patience = 2;
+
+    /// <summary>Where the way leads; null while the player doesn't walk.</summary>
+    Vector3? goal;
+
+    /// <summary>Nobody has been after the player since he set out, or for a moment. Who flees from somebody isn't stopped by him.</summary>
+    bool isCalm;
+
+    Vector3 lastPlace;
+    double lastStep;
+
+    public void Begin(MainPlayerComponent player, HouseWay way, Vector3 place)
+    {
+        isCalm = false;
+        lastStep = Time.Now;
+        way.Go(player, place);
+        Show(way.End);
+    }
+
+    public void Update(MainPlayerComponent player, HouseWay way)
+    {
+        if (goal is null)
+            return;
+
+        if (player.Position != lastPlace)
+            lastStep = Time.Now;
+        lastPlace = player.Position;
+        var isHunted = Danger.IsHunted();
+        if ((isHunted && isCalm) || player.SkillMgr is { RunningSkill: not null } || Time.Now - lastStep > Patience)
+            way.Stop(player);
+        isCalm |= !isHunted;
+        if (player.IsSteering || !(player.PathFinding || way.LeadsThroughDoor))
+            End();
+        else if (!way.LeadsThroughDoor && player.PathEnd is { } end && end != goal)
+            Show(end);
+    }
+
+    public void End()
+    {
+        if (goal is not null)
+            Show(null);
+    }
+
+    void Show(Vector3? place)
+    {
+        goal = place;
+        Post(UIMsg.MsgCode.WalkGoalChanged, place);
+    }
+}
