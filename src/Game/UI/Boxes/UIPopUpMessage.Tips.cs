@@ -91,6 +91,9 @@ partial class UIPopUpMessage
         /// <summary>In a fight notes hang from here, in units over the middle, and so close to each other.</summary>
         const float Rim = 338, RimGap = 26;
 
+        /// <summary>So much lower a note hangs that stood over a panel, once the panel has uncovered the buttons of the display.</summary>
+        const float ButtonRoom = 62;
+
         const string AtRim = nameof(PathDef.CommonGroup.UITipBoxMessage) + "AtRim";
 
         bool IsCount => path == PathDef.CommonGroup.UITipBoxMessageForLeaveMap;
@@ -218,7 +221,16 @@ partial class UIPopUpMessage
             FitGround(tip, room.Least);
             if (uiRoot.GetAbove<UIRoot>() is { ActiveHeight: var height })
                 Lift(tip.Find<TweenPosition>(""), Math.Min(0, height / 2 - room.Place.Y - WidgetBounds.Below(tip).High.Y));
+            tip.Find<Panel>("").Run(UncoverButtons(tip));
             return tip;
+        }
+
+        static IEnumerator<IWaitable?> UncoverButtons(SceneObject tip)
+        {
+            while (Voices.Current.IsHeard(Voice.Panel))
+                yield return null;
+
+            Lift(tip.Find<TweenPosition>(""), -ButtonRoom);
         }
     }
 }

@@ -26,6 +26,7 @@ public sealed class UICtrlArsenalPanel : NUISubController, IFullScreenPanel
     Gold2SliverCtrl? mGold2Sliver;
     bool CanDrawItem = true;
     bool hasPrizes;
+    long shownSilver = -1;
     double _UpdateLeftTime = double.MinValue;
     double askedTime;
 
@@ -59,6 +60,8 @@ public sealed class UICtrlArsenalPanel : NUISubController, IFullScreenPanel
 
     static long Silver => NetData.Instance.MainPlayerData?.Silver ?? 0;
 
+    bool IsDrawing => !CanDrawItem || NetworkManager.Instance.Awaits<ProtoPlayLuckDrawResponse>();
+
     public void OpenSelf()
     {
         if (Draw is not { } draw)
@@ -67,7 +70,6 @@ public sealed class UICtrlArsenalPanel : NUISubController, IFullScreenPanel
         ShowPrizes(draw);
         mLuckyAwardList.ForEach(box => box.CheckOpenState());
         RefreshDrawLog();
-        Write("Up/SliverVal", $"{Silver}");
         ShowLuck(draw, draw.TodayFree);
     }
 
@@ -98,11 +100,7 @@ public sealed class UICtrlArsenalPanel : NUISubController, IFullScreenPanel
             case Code.ObtainArsenalAward:
                 mLuckyAwardList.Find(box => box.RewardId.Equals(msg.Data))?.OpenBox();
                 break;
-            case Code.UpdatePlayerSliver:
-                Write("Up/SliverVal", $"{Silver}");
-                CloseExchange();
-                break;
-            case Code.CloseGold2Sliver:
+            case Code.UpdatePlayerSliver or Code.CloseGold2Sliver:
                 CloseExchange();
                 break;
         }
@@ -111,6 +109,7 @@ public sealed class UICtrlArsenalPanel : NUISubController, IFullScreenPanel
     public override void OnUpdate()
     {
         base.OnUpdate();
+        ShowSilver();
         if (Draw is not { } draw)
             return;
 
@@ -197,7 +196,7 @@ public sealed class UICtrlArsenalPanel : NUISubController, IFullScreenPanel
     /// <summary>From the click until the light has stopped, or the server has refused, no second draw is paid for.</summary>
     void OnLuckyBtnClick()
     {
-        if (!CanDrawItem || NetworkManager.Instance.Awaits<ProtoPlayLuckDrawResponse>())
+        if (IsDrawing)
             return;
 
         if (Draw?.TodayFree != true && Silver < Tables.Globals.ActivityCost)
@@ -209,6 +208,16 @@ public sealed class UICtrlArsenalPanel : NUISubController, IFullScreenPanel
         NetworkManager.Instance.Ask<ProtoPlayLuckDrawResponse>(
             new AnswerCallback(() => CanDrawItem = false), server => server.ProtoPlayLuckDrawRequest(new()));
         mLuckyItemList.ForEach(cell => cell.SetHighLightState(false));
+    }
+
+    /// <summary>While the light runs, the sum would give the prize away.</summary>
+    void ShowSilver()
+    {
+        if (IsDrawing || shownSilver == Silver)
+            return;
+
+        shownSilver = Silver;
+        Write("Up/SliverVal", $"{Silver}");
     }
 
     void OnBuySliverClick() => mGold2Sliver ??= new Gold2SliverCtrl(myRoot.Parent!);
