@@ -105,6 +105,11 @@ partial class Settler
             return false;
 
         GoHome();
+
+        // The store may have changed its goods meanwhile.
+        if (OfferOf(id) is null)
+            return false;
+
         Buy(id, Bags.CountOf(id) + Math.Min(count, offer.iNum));
         return true;
     }

@@ -24,17 +24,23 @@ partial class MainPlayerComponent
     /// <summary>The player has reached the border and is leaving.</summary>
     bool mbPendingLeaveMap;
 
+    /// <summary>The player is beyond the border, but not by his own will.</summary>
+    bool isCarriedOut;
+
     /// <summary>
-    /// The ground that the player doesn't leave unless he means to; null when he has left it already, or when the guide leads him beyond.
+    /// The ground that the player doesn't leave unless he means to; null when he has left it by his own will, or when the guide leads him beyond.
     /// </summary>
-    Bounds? Inland
+    Bounds? Inland => WithinBorder is { } ground && (isCarriedOut || ground.Contains(Position))
+        && (NetData.Instance.GuideInfo?.WalkGoal is not { } goal || ground.Contains(goal)) ? ground : null;
+
+    /// <summary>Null on a map without a border.</summary>
+    static Bounds? WithinBorder
     {
         get
         {
             const float Height = 1000;
             var (low, high) = GroundAttrs.WithinBorder(BorderCells);
-            var ground = Bounds.Between(new Vector3(low.X, -Height, low.Y), new Vector3(high.X, Height, high.Y));
-            return ground.Contains(Position) && ground.Contains(NetData.Instance.GuideInfo?.WalkGoal ?? Position) ? ground : null;
+            return low == high ? null : Bounds.Between(new Vector3(low.X, -Height, low.Y), new Vector3(high.X, Height, high.Y));
         }
     }
 
@@ -79,11 +85,24 @@ partial class MainPlayerComponent
     {
         const float Margin = 0.05f;
         var step = base.FixStep(delta);
-        return IsLed && Inland is { } ground ? KeepWithin(ground, Position + step, Margin) - Position : step;
+        return IsLed && Inland is { } ground && ground.Contains(Position) ? KeepWithin(ground, Position + step, Margin) - Position : step;
     }
 
     static Vector3 KeepWithin(Bounds ground, Vector3 place, float margin) =>
         Vector3.Clamp(place, ground.Min + new Vector3(margin), ground.Max - new Vector3(margin));
+
+    /// <summary>
+    /// Whether a blow, or a leap of his own, has carried the player over the border. He doesn't leave then until he himself goes farther out.
+    /// </summary>
+    bool IsCarriedOut(Vector3 position)
+    {
+        if (CurrentCtrlMove is not null)
+            return isCarriedOut = true;
+
+        var outwards = WithinBorder is { } ground ? position - KeepWithin(ground, position, 0) : Vector3.Zero;
+        var goesOut = Vector3.Dot(stickWay, outwards) > 0 || (PathEnd is { } end && GroundAttrs.IsGroundBorder(end, BorderCells));
+        return isCarriedOut &= !goesOut;
+    }
 
     /// <summary>Begins or calls off leaving. Answers false once there is no way back.</summary>
     bool WatchBorder(Vector3 position)
@@ -92,13 +111,17 @@ partial class MainPlayerComponent
         borderSigns.Follow(position);
         if (GroundAttrs.IsGroundBorder(position, BorderCells))
         {
-            if (!mbPendingLeaveMap)
+            if (!mbPendingLeaveMap && !IsCarriedOut(position))
                 BeginLeaving();
         }
-        else if (!countDown.IsCountDownFinish)
+        else
         {
-            Post(UIMsg.MsgCode.OnShowQuitMapCountDown, false);
-            mbPendingLeaveMap = false;
+            isCarriedOut = false;
+            if (!countDown.IsCountDownFinish)
+            {
+                Post(UIMsg.MsgCode.OnShowQuitMapCountDown, false);
+                mbPendingLeaveMap = false;
+            }
         }
 
         return !(mbPendingLeaveMap && countDown.IsCountDownFinish);
