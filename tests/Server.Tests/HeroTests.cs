@@ -71,17 +71,43 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_is_alone_comes_upon_one_letter_at_a_time_until_there_are_enough()
+    public void Whoever_is_alone_finds_five_letters_near_home_in_two_nights_and_the_others_further_off()
     {
         world.Tables.CSVHeroInfo.RemoveAll(row => row.iID != Pike);
         Roster.Heroes.Clear();
-        Roster.Letters[Page] = 8;
-        foreach (var (seconds, letters) in new[] { (179, 8), (180, 9), (181, 9), (360, 10), (900, 10) })
+        Roster.Letters.Clear();
+        var home = world.Tables.CSVMapConfig.Find(map => map.iMapID == 90)!;
+        foreach (var (minutes, level, letters) in new[]
         {
-            edda.Player.Get<PlayTime>().Seconds = seconds;
+            (6, 1, 0), (7, 1, 1), (19, 5, 1), (20, 1, 2), (47, 1, 3), (59, 1, 3), (60, 1, 4), (95, 1, 5), (300, 2, 5), (300, 3, 6), (306, 3, 6),
+            (307, 3, 7), (500, 3, 8), (600, 3, 9), (700, 3, 10), (800, 3, 10),
+        })
+        {
+            home.iOpenLv = level;
+            edda.Player.Get<PlayTime>().Seconds = minutes * 60;
             world.Server.Raise(new Collected(edda.Player, Wood, 1));
-            Assert.Equal(letters, Roster.Letters[Page]);
+            Assert.Equal((minutes, letters), (minutes, Roster.Letters.GetValueOrDefault(Page)));
         }
+    }
+
+    [Theory]
+    [InlineData(4, false, false)]
+    [InlineData(5, false, true)]
+    [InlineData(4, true, true)]
+    public void Nobody_carries_the_first_letters(int found, bool hasCompany, bool carries)
+    {
+        world.Tables.CSVHeroInfo.RemoveAll(row => row.iID != Pike);
+        world.Tables.CSVMonsterGenerator.Find(row => row.iID == Monster)!.iListDropId = [77];
+        world.Tables.CSVDropNumber.Add(new() { iDropID = 77, iDropLimit = 1, iDropCeiling = 1, iListDropGroupID = { 77 } });
+        world.Tables.CSVDropGroup.Add(new() { iDropGroupID = 77, iItemID = Page, iRate = 1, iDropLimit = 1, iDropCeiling = 1 });
+        Roster.Letters[Page] = found;
+        if (!hasCompany)
+            Roster.Heroes.Clear();
+        edda.Visit(Bank);
+        var lines = world.Server.Feature<GmLines>();
+        lines.Run(edda.Player, $"monster:{Monster}:1:1");
+        lines.Run(edda.Player, "slay");
+        Assert.Equal(carries, edda.Map.Find<ProtoMapResItemUpdateResponse>() is not null);
     }
 
     [Fact]

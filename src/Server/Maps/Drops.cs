@@ -20,7 +20,8 @@ static class Drops
 
             var groups = server.Tables.CSVDropGroup.FindAll(row =>
                 drop.iListDropGroupID.Contains(row.iDropGroupID) && row is { iRate: > 0, iDropCeiling: > 0 }
-                && (finder is null || server.Tables.IsFoundBy(finder, row.iItemID)));
+                && (finder is null || (server.Tables.IsFoundBy(finder, row.iItemID)
+                    && !FirstLetters.AreCounted(server.Tables, finder, row.iItemID))));
             for (var left = Between(server.Dice, drop.iDropLimit, drop.iDropCeiling); left > 0 && groups.Count > 0; left--)
             {
                 var group = Pick(server.Dice, groups);
