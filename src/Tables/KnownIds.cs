@@ -25,6 +25,8 @@ public static class KnownIds
     public static class HomeBuildModel
     {
         public const int BoardFloor = 4001;
+        public const int BoardWall = 4011;
+        public const int BoardDoor = 4031;
         public const int OilLamp = 4060;
         public const int WallClock = 4065;
         public const int Bookshelf = 4070;

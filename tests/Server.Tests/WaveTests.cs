@@ -288,6 +288,33 @@ public sealed class WaveTests : IDisposable
         Assert.Equal(late, edda.Map.Take<ProtoZombieWaveStartResponse>().res.Count);
     }
 
+    /// <summary>He hears beforehand who that is. Who wants one thing, or follows the others, leaves nobody his place.</summary>
+    [Fact]
+    public void Each_of_the_next_nights_brings_somebody_else_along()
+    {
+        const int Jogger = 402, Dog = 414, Lamplighter = 407;
+        foreach (var (kind, habits) in new List<(int, List<int>)> { (Jogger, [0, 4, 2070]), (Dog, [0, 4, 2077]), (Lamplighter, [0, 2, 2075, Lamp]) })
+            world.Server.Tables.CSVMonsterGenerator.Add(new() { iID = kind, iMaxHP = 50, iListClanDamage = habits });
+        world.Server.Tables.CSVMonsterGenerator.Find(row => row.iID == Monster)!.iListClanDamage = [0, 4, 2070];
+        world.Server.Tables.CSVZombieWaveConfig[0].sMonsters = $"{Monster}#2;{Lamplighter}#1";
+        world.Server.Tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = 14, sParamVal = $"{Jogger}#2;{Dog}#1" });
+        Put(Lamp);
+
+        foreach (int[] kinds in new int[][]
+        {
+            [0, Monster, Monster, Lamplighter], [Jogger, Jogger, Jogger, Lamplighter], [Dog, Monster, Dog, Lamplighter],
+            [0, Monster, Monster, Lamplighter],
+        })
+        {
+            world.Server.Feature<GmLines>().Run(edda.Player, "wave:1:10m");
+            var guest = edda.Map.Take<ProtoZombieWaveStateResponse>().state.guest;
+            edda.Do.ProtoZombieWaveStartRequest(new());
+            Assert.Equal(kinds, edda.Map.Take<ProtoZombieWaveStartResponse>().res.Select(late => late.resDataId).Prepend(guest));
+            edda.Do.ProtoZombieWaveEndRequest(new());
+            edda.Map.Forget();
+        }
+    }
+
     /// <summary>Nobody comes sooner than in ten minutes, unless the night would be over by then; and he stays for a while.</summary>
     [Theory]
     [InlineData(31, 31)]

@@ -18,6 +18,9 @@ public sealed class WaveState
     /// <summary>None has ever been at the home, so the player doesn't know yet what they do there.</summary>
     public bool IsFirst { get; set; }
 
+    /// <summary>How many times they have been there.</summary>
+    public int Nights { get; set; }
+
     /// <summary>The comfort from which on such a wave comes as the warmest that has set out yet.</summary>
     public int WarmestYet { get; set; }
 

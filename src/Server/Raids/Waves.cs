@@ -23,6 +23,7 @@ sealed class Waves : Feature
     const int ArmsRow = 11;
     const int FirstDarkRow = 12;
     const int HurryRow = 13;
+    const int GuestsRow = 14;
 
     /// <summary>Milliseconds by which the client's clock may be ahead.</summary>
     const long Tolerance = 10_000;
@@ -300,15 +301,15 @@ sealed class Waves : Feature
         var state = player.Get<WaveState>();
         player.Send(new ProtoZombieWaveStateResponse
         {
-            state = state.Wave ?? (state.Foretold > 0 && RowFor(player) is { } next ? Begin(next, state.NextStart, state.Foretold) : new()),
+            state = state.Wave ?? (state.Foretold > 0 && RowFor(player) is { } next ? Begin(player, next, state.NextStart, state.Foretold) : new()),
         });
     }
 
-    static ProtoZombieWaveState Begin(CSVZombieWaveConfig row, int place, long time)
+    ProtoZombieWaveState Begin(Player player, CSVZombieWaveConfig row, int place, long time)
     {
         var starts = row.sStartPosition.Split(';');
         var start = ConfigText.ToV2(starts[place % starts.Length]);
-        return new() { posX = start.X, posY = start.Y, startTime = time, LuxuryLevel = row.iConfigID };
+        return new() { posX = start.X, posY = start.Y, startTime = time, LuxuryLevel = row.iConfigID, guest = GuestsOf(player).Kind };
     }
 
     string Param(int row) => Server.Tables.CSVZombieWaveParam.Find(param => param.iZombieWaveParamID == row)?.sParamVal ?? "0";
@@ -410,7 +411,7 @@ sealed class Waves : Feature
         var state = player.Get<WaveState>();
         state.IsPutOff = false;
         state.WarmestYet = Math.Max(state.WarmestYet, row.iLuxuryMin);
-        state.Wave = Begin(row, state.Foretold > 0 ? state.NextStart : Server.Dice.Next(byte.MaxValue), time);
+        state.Wave = Begin(player, row, state.Foretold > 0 ? state.NextStart : Server.Dice.Next(byte.MaxValue), time);
         state.Foretold = 0;
         Tell(player);
     }
@@ -461,7 +462,7 @@ sealed class Waves : Feature
         var row = Row(wave.LuxuryLevel);
         var arms = ArmsOf(player);
         var followers = arms + (IsForNewHosts(row) ? 0 : 1);
-        foreach (var kind in KindsIn(row))
+        foreach (var kind in KindsFor(player, row))
         {
             var isTooMany = WaitOf(kind) switch
             {
@@ -483,6 +484,27 @@ sealed class Waves : Feature
     /// <summary>One for each of the late.</summary>
     static IEnumerable<int> KindsIn(CSVZombieWaveConfig? row) => (row?.sMonsters ?? "").Split(';')
         .Select(static text => ConfigText.ToIITuple(text, '#')).SelectMany(static kind => Enumerable.Repeat(kind.Item1, kind.Item2));
+
+    /// <summary>Who comes along on one of a host's first nights, so that none is like the one before, and how many of them; nobody later on.</summary>
+    (int Kind, int Count) GuestsOf(Player player) =>
+        Param(GuestsRow).Split(';').ElementAtOrDefault(player.Get<WaveState>().Nights - 1) is { } guests ? ConfigText.ToIITuple(guests, '#') : default;
+
+    /// <summary>Guests take the places of the last who would come at once and for nothing particular.</summary>
+    List<int> KindsFor(Player player, CSVZombieWaveConfig? row)
+    {
+        var kinds = KindsIn(row).ToList();
+        var (guest, left) = GuestsOf(player);
+        for (var i = kinds.Count - 1; i >= 0 && left > 0; i--)
+        {
+            if (Server.Tables.Monster(kinds[i])?.iListClanDamage is not [0, _, _])
+                continue;
+
+            kinds[i] = guest;
+            left--;
+        }
+
+        return kinds;
+    }
 
     /// <summary>More than 0 for who lets the others go first, less for who joins them against an armed host.</summary>
     int WaitOf(int kind) => Server.Tables.Monster(kind)?.iListClanDamage is [var wait, ..] ? wait : 0;
@@ -631,6 +653,7 @@ sealed class Waves : Feature
         if (state.Nightfall > 0)
             player.News(state.NextTime - Now < Span(DayRow) * 5 / 4 ? "txt_server_wave_again" : "txt_server_wave_again_later");
         state.IsFirst = false;
+        state.Nights++;
         player.Send(new ProtoZombieWaveEndResponse { attackRecord = player.IsUp() ? record : null });
         if (!isOverdue && player.IsUp())
             Server.Raise(new WaveSurvived(player));

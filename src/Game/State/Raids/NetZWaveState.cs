@@ -16,6 +16,9 @@ public sealed class NetZWaveState
     /// <summary>Seconds before they are there from which their lantern is seen.</summary>
     public const int LanternTime = 200;
 
+    /// <summary>Seconds before they are there at which their host hears who comes along.</summary>
+    const int GuestTime = 330;
+
     const int SecondsPerMinute = 60;
     const int JustBegun = 20;
 
@@ -23,6 +26,9 @@ public sealed class NetZWaveState
     const int SameMoment = 45;
     const string BellSound = "Sound/bell";
     const string MakeReady = "txt_wave_make_ready";
+
+    /// <summary>Seconds before they are there from which, and up to which, their host is told that he could have a house by then.</summary>
+    const int LongEnough = 570, TooLate = 150;
 
     /// <summary>Seconds before they arrive, enough to lay down the hammer and take up a weapon.</summary>
     const int LastCall = 60;
@@ -43,7 +49,7 @@ public sealed class NetZWaveState
     static readonly (int Left, string? Text, string? Sound)[] signs =
     [
         (480, null, null),
-        (330, "txt_wave_sign_gate", "Sound/lid"),
+        (GuestTime, "txt_wave_sign_gate", "Sound/lid"),
         (LanternTime, "txt_wave_sign_lantern", null),
         (165, "txt_wave_sign_voice", "Sound/groan1"),
         (135, null, null),
@@ -58,6 +64,7 @@ public sealed class NetZWaveState
     bool mbArrivalAnnounced;
     bool isSetOutAnnounced;
     bool isLastCallMade;
+    bool isHouseAdvised;
 
     /// <summary>The minutes of which texts tell, and how many seconds were left when that was reckoned.</summary>
     (int Minutes, int Left) told;
@@ -77,6 +84,7 @@ public sealed class NetZWaveState
         }
         Config = LocalData.Instance.ZombieWaveConfig.GetValueOrDefault(state.LuxuryLevel);
         LostLuxury = state.costLuxury;
+        Guest = state.guest;
         isSetOutAnnounced = !IsAwaitingNight;
         heardAt = TimeLeft;
     }
@@ -105,6 +113,9 @@ public sealed class NetZWaveState
 
     /// <summary>The comfort that the wave had destroyed when the server told of it.</summary>
     public int LostLuxury { get; }
+
+    /// <summary>The kind that comes along only this night; 0 for none.</summary>
+    public int Guest { get; }
 
     /// <summary>They have seen the lamp, but will set out only when they can arrive in the dark.</summary>
     public bool IsAwaitingNight => Marched < -Tolerance;
@@ -261,6 +272,7 @@ public sealed class NetZWaveState
         {
             isSetOutAnnounced = before.isSetOutAnnounced;
             isLastCallMade = before.isLastCallMade;
+            isHouseAdvised = before.isHouseAdvised;
             told = before.told;
         }
         else if (before is { CanBeCalled: true } && !IsAwaitingNight && TimeLeft < WorthCalling)
@@ -350,7 +362,7 @@ public sealed class NetZWaveState
         NetworkManager.Instance.MapProxy?.ProtoZombieWaveEndRequest(new());
     }
 
-    /// <summary>Whoever waits for them at home hears them come nearer.</summary>
+    /// <summary>Whoever waits for them at home hears them come nearer. Who could still have a house is told so, wherever he is.</summary>
     void ShowSigns()
     {
         var left = TimeLeft;
@@ -359,21 +371,32 @@ public sealed class NetZWaveState
 
         var before = heardAt;
         heardAt = left;
-        if (NetData.Instance.MainPlayerData is not { IsHome: true })
+        if ((NetData.Instance.MainPlayerData is { IsHome: true } && ShowSign(before, left))
+            || isHouseAdvised || left is > LongEnough or < TooLate || !Readiness.CanHaveHouse)
             return;
 
+        isHouseAdvised = true;
+        Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.Format("txt_wave_build_house", MinutesLeft));
+    }
+
+    /// <summary>What is to be heard between two moments. Answers false when nothing is.</summary>
+    bool ShowSign(int before, int left)
+    {
         foreach (var (time, text, sound) in signs)
         {
             if (time >= before || time < left)
                 continue;
 
             // They may be there already, if the clock has leapt.
-            if ((text is null ? TellHost() : LocalData.Instance.Format(text, NameOf(Side))) is { } sign)
+            var isGuests = time == GuestTime && Guest != 0;
+            if ((text is null ? TellHost() : LocalData.Instance.Format(isGuests ? $"txt_wave_sign_{Guest}" : text, NameOf(Side))) is { } sign)
                 Post(UIMsg.MsgCode.ShowTipMsg, sign);
             if (sound is not null)
-                UISound.Play(sound);
-            return;
+                UISound.Play(isGuests ? $"Sound/guest{Guest}" : sound);
+            return true;
         }
+
+        return false;
     }
 
     /// <summary>How long they still march, and what is worth doing until then; null once they are there.</summary>
@@ -386,7 +409,8 @@ public sealed class NetZWaveState
         : "txt_wave_ready";
 
     string? TellMarch(string key) => !IsMarching ? null
-        : LocalData.Instance.Format(MinutesLeft == 0 ? "txt_wave_any_moment" : key, MinutesLeft, NameOf(Side), NightName, Lure);
+        : LocalData.Instance.Format(MinutesLeft == 0 ? "txt_wave_any_moment" : key, MinutesLeft, NameOf(Side), NightName,
+            Guest == 0 ? Lure : LocalData.Instance.GetString($"txt_wave_guest_{Guest}"));
 
     void Warn(Func<NetZWaveState, string?> text, bool isExplained = false)
     {

@@ -1,4 +1,5 @@
 using CSV;
+using Rules;
 using Zell.Scene;
 
 namespace Zell.GameData;
@@ -8,6 +9,19 @@ static class Readiness
 {
     /// <summary>The part of his health with which nobody should begin a fight, and of a weapon with which it won't outlast one.</summary>
     const float Sound = 0.8f, Whole = 0.25f;
+
+    /// <summary>The pieces of the smallest house.</summary>
+    static readonly int[] smallestHouse =
+    [
+        KnownIds.HomeBuildModel.BoardFloor, KnownIds.HomeBuildModel.BoardDoor,
+        KnownIds.HomeBuildModel.BoardWall, KnownIds.HomeBuildModel.BoardWall, KnownIds.HomeBuildModel.BoardWall,
+    ];
+
+    /// <summary>The host has no house, but all that the smallest is made of.</summary>
+    public static bool CanHaveHouse => !HasHouse && smallestHouse
+        .Select(static piece => LocalData.Instance.HomeBuildModel.GetValueOrDefault(piece)).OfType<CSVHomeBuildModel>()
+        .SelectMany(static piece => HomeRules.ParseItems(piece.sNeedItem)).GroupBy(static need => need.Id, static need => need.Count)
+        .All(static need => NetData.Instance.GetStockCount(need.Key) >= need.Sum());
 
     /// <summary>What is worth doing next, the most urgent first; null when nothing is lacking.</summary>
     public static string? Lack => Key is { } key ? LocalData.Instance.GetString(key) : null;
@@ -20,10 +34,15 @@ static class Readiness
         { } host when Weapon(host) is { } weapon && weapon.CurDurability < Whole * weapon.MaxDurability && !host.HasAnother(weapon) =>
             "txt_wave_ready_spare",
         _ when NetData.Instance.MyHomeData?.lBuilds.Exists(static build => build.IsBeaten) == true => "txt_wave_ready_mend",
-        _ when HomeSceneContainer.Ground?.Cells.Any(static cell => cell.HasRoof) == false => "txt_wave_ready_house",
+        _ when !HasHouse => "txt_wave_ready_house",
         _ when NetData.Instance.MyHomeData?.lBuilds.Exists(IsColdFire) == true => "txt_wave_ready_fire",
         _ => null,
     };
+
+    /// <summary>Whoever is away and has a door counts as housed.</summary>
+    static bool HasHouse => HomeSceneContainer.Ground is { } ground
+        ? ground.Cells.Any(static cell => cell.HasRoof)
+        : NetData.Instance.MyHomeData?.lBuilds.Exists(static build => HomeRules.IsDoor(build.ModelData)) != false;
 
     static bool IsColdFire(NetHomeBuild build) => build is NetHomeBuildProduction { BuildID: KnownIds.HomeBuildModel.Campfire, IsWarm: false };
 

@@ -37,6 +37,7 @@ public sealed partial class ProtoZombieWaveState : ProtoMessage
     public long monsterAppearTime { get; set; }
     public int LuxuryLevel { get; set; }
     public int costLuxury { get; set; }
+    public int guest { get; set; }
 
     internal override void Write(ref MessageWriter to)
     {
@@ -46,6 +47,7 @@ public sealed partial class ProtoZombieWaveState : ProtoMessage
         to.Long(32, monsterAppearTime);
         to.Int(40, LuxuryLevel);
         to.Int(48, costLuxury);
+        if (guest != 0) to.Int(56, guest);
         to.Unknown(this);
     }
 
@@ -60,7 +62,8 @@ public sealed partial class ProtoZombieWaveState : ProtoMessage
                 case 32: monsterAppearTime = from.Long(); break;
                 case 40: LuxuryLevel = from.Int(); break;
                 case 48: costLuxury = from.Int(); break;
-                default: from.Unknown(nextKey, this, 0x7e); break;
+                case 56: guest = from.Int(); break;
+                default: from.Unknown(nextKey, this, 0xfe); break;
             }
     }
 }
