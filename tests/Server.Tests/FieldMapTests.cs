@@ -460,7 +460,13 @@ public sealed class FieldMapTests : IDisposable
         edda.Give(Wood, 5);
         edda.Visit(Bank);
         lines.Run(edda.Player, "stranger:700");
-        edda.Do.PBRanomNpcAppearRequest(new() { searcher = edda.Map.Take<PBRanomNpcAppearResponse>().randomNpc.resId });
+        var thief = edda.Map.Take<PBRanomNpcAppearResponse>().randomNpc.resId;
+        edda.Do.PBRanomNpcAppearRequest(new() { searcher = thief });
+        Assert.Equal(2, Assert.Single(edda.Player.Get<Belongings>().Pocket).itemCount);
+
+        // Who comes back to the game finds him there, and he has had enough.
+        Assert.True(edda.Enter(Bank).mapRes.Single(unit => unit.resId == thief).hasRobbed);
+        edda.Do.PBRanomNpcAppearRequest(new() { searcher = thief });
         Assert.Equal(2, Assert.Single(edda.Player.Get<Belongings>().Pocket).itemCount);
 
         lines.Run(edda.Player, "slay");
@@ -579,6 +585,21 @@ public sealed class FieldMapTests : IDisposable
             edda.Do.C2SAddMonsterResource(new() { pos = new Pos { x = 3, y = 4 }, monster = { new Pair { key = id, value = 50 } } });
             return edda.Map.Find<S2CAddMonsterResource>()?.monster.Count ?? 0;
         }
+    }
+
+    [Theory]
+    [InlineData(2, 900, false)]
+    [InlineData(3, 899, false)]
+    [InlineData(3, 900, true)]
+    public void SomeSpareBeginners(int level, int played, bool comes)
+    {
+        edda.Visit(Bank);
+        edda.Player.Get<RoleState>().Level = level;
+        edda.Player.Get<PlayTime>().Seconds = played;
+        world.Tables.CSVSceneSpawnMonster.Add(new() { iMapID = Bank, iInitialState = 2, iListMonsterTeamID = [1] });
+        world.Tables.CSVSpawnMonster.Add(new() { iMonsterTeamID = 1, sMonsterIDAndNum = $"{Monster}#1" });
+        edda.Do.C2SAddMonsterResource(new() { pos = new Pos { x = 3, y = 4 }, monster = { new Pair { key = Monster, value = 1 } } });
+        Assert.Equal(comes, edda.Map.Find<S2CAddMonsterResource>() is not null);
     }
 
     [Fact]

@@ -15,6 +15,9 @@ sealed class MapSpawns : Feature
     /// <summary>Strangers leave beginners alone.</summary>
     const int StrangersLevel = 4;
 
+    /// <summary>What an event's initial state is that spares beginners, and up to which level and for how many seconds of play one is such.</summary>
+    const int ForSettled = 2, SettledLevel = 3, SettledTime = 15 * 60;
+
     /// <summary>The percentage by which a stranger has more hit points for each level after that.</summary>
     const int HealthPerLevel = 12;
 
@@ -64,15 +67,18 @@ sealed class MapSpawns : Feature
         if (Field.Of(Server, player) is not { } field || request is not { pos: { } at, monster: [var group] })
             return;
 
-        var count = Math.Min(Math.Min(group.value, field.Room), Allowance(field.Map.iMapID, group.key) - field.CountBrought(group.key));
+        var count = Math.Min(Math.Min(group.value, field.Room), Allowance(player, field.Map.iMapID, group.key) - field.CountBrought(group.key));
         if (count > 0 && float.IsFinite(at.x) && float.IsFinite(at.y))
             Tell(player, Enumerable.Range(0, count).Select(_ => field.Bring(group.key, FreePlace(field, new Vector2(at.x, at.y)))));
     }
 
     /// <summary>How many of a kind the events of a map bring in all, if each chooses the team that has most of them.</summary>
-    int Allowance(int mapId, int monsterId) => Server.Tables.CSVSceneSpawnMonster.Where(row => row.iMapID == mapId).Sum(row =>
-        row.iListMonsterTeamID.Select(
+    int Allowance(Player player, int mapId, int monsterId) => Server.Tables.CSVSceneSpawnMonster
+        .Where(row => row.iMapID == mapId && (row.iInitialState != ForSettled || IsSettled(player)))
+        .Sum(row => row.iListMonsterTeamID.Select(
             team => Team(team).Where(pair => pair.Id == monsterId).Sum(pair => pair.Count)).DefaultIfEmpty().Max());
+
+    static bool IsSettled(Player player) => player.Get<RoleState>().Level >= SettledLevel && player.Get<PlayTime>().Seconds >= SettledTime;
 
     IEnumerable<(int Id, int Count)> Team(int id) =>
         Server.Tables.CSVSpawnMonster.Where(row => row.iMonsterTeamID == id).SelectMany(row => row.Monsters());
@@ -118,14 +124,14 @@ sealed class MapSpawns : Feature
 
     /// <summary>
     /// A stranger who takes the player for dead helps himself to half of something, but to nothing that the player fights or heals with. Whoever
-    /// strikes him down has it back.
+    /// strikes him down has it back. He does so once, also when the player has left the game meanwhile.
     /// </summary>
     void SearchPockets(Player player, long serial)
     {
         var bags = new Bags(Server, player);
         var things = bags.Pocket.Items.Concat(bags.ExtraBag.Items)
             .Where(item => (ItemTypes)(Server.Tables.Item(item.itemId)?.iItemType ?? 0) is ItemTypes.Other or ItemTypes.Food or ItemTypes.Water).ToList();
-        if (things.Count == 0 || Field.Of(Server, player)?.FindAlive(serial) is not { resType: UnitKind.Stranger } stranger)
+        if (things.Count == 0 || Field.Of(Server, player)?.FindAlive(serial) is not { resType: UnitKind.Stranger, hasRobbed: false } stranger)
             return;
 
         var thing = things[Server.Dice.Next(things.Count)];
@@ -134,6 +140,7 @@ sealed class MapSpawns : Feature
         if (!bags.Take(id, count))
             return;
 
+        stranger.hasRobbed = true;
         new UnitMaker(Server, player).Put(stranger, id, count);
         bags.Tell();
         player.Tell("txt_server_pockets_searched", Server.NamesOf(Goods.Sum([(id, count)])));

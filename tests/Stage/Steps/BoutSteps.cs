@@ -60,12 +60,15 @@ static class BoutSteps
         ? Standing.FindAll(static late => late.CProperty is not FarmNetMonsterProperty { CsvGenerator.iListClanDamage: [> 0, ..] })
         : Standing;
 
-    /// <summary>"bout 106 3 step" fights three Constables, leaving each wind-up in time; "hold" only holds the key.</summary>
+    /// <summary>
+    /// "bout 106 3 step" fights three Constables, leaving each wind-up in time; "hold" only holds the key. Those of "102+103" come from two sides.
+    /// </summary>
     [Step("bout")]
     static void Bout(Play play, Line line)
     {
         play.Run("banish");
-        play.Run($"monster {line[0]} 3 0 {line[1]}");
+        foreach (var (index, kind) in line[0].Split('+').Index())
+            play.Run($"monster {kind} {(index % 2 == 0 ? 3 : -3)} 0 {line[1]}");
         Measure(play, line, LongestFight);
     }
 

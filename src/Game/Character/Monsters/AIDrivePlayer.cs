@@ -48,8 +48,13 @@ public sealed class AIDrivePlayer : AIDriveHuman
         base.OnAttacked(attackerProp, bulletCenter);
     }
 
-    /// <summary>He has come for the main player, and knows where he is.</summary>
-    public void HuntPlayer(int srl) => Mind?.HuntPlayer(srl);
+    /// <summary>He has come for the main player, and knows where he is. Whoever has robbed him already only stands about.</summary>
+    public void HuntPlayer(int srl)
+    {
+        hasWon = Stranger is { HasRobbed: true };
+        if (!hasWon)
+            Mind?.HuntPlayer(srl);
+    }
 
     /// <summary>The main player is down: the stranger goes his way, and isn't there when somebody helps the player up.</summary>
     public void OnPlayerDown()

@@ -76,10 +76,10 @@ partial class FarmResUtil
         unit.HuntPlayer(player.Srl);
         Post(UIMsg.MsgCode.AddNpcPlayerIcon, stranger);
         Post(UIMsg.MsgCode.AddPlayerTitle, unit.Srl);
-        ShowTip("txt_stranger_comes", stranger.Name);
+        ShowTip(stranger.HasRobbed ? "txt_stranger_stays" : "txt_stranger_comes", stranger.Name);
     }
 
-    /// <summary>Strangers whom a lost link has interrupted turn up once more.</summary>
+    /// <summary>Strangers whom a lost link has interrupted, or the player who left the game, turn up once more.</summary>
     public static void SendStrangersAgain()
     {
         foreach (var stranger in State?.mNpcPlayerUnits.Values.Where(IsAwaited) ?? [])

@@ -7,7 +7,8 @@ namespace Zell.Scene;
 /// <summary>Decides when and where monsters come on maps that the battle server doesn't keep, and asks the logic server for them.</summary>
 public sealed class FieldSceneSpawnMonster : Singleton<FieldSceneSpawnMonster>
 {
-    const int ArmedAtStart = 1;
+    /// <summary>The server lets nobody come to a beginner for the latter.</summary>
+    const int ArmedAtStart = 1, ArmedForSettled = 2;
 
     readonly Dictionary<int, SpawnMonsterBaseEvt> mAllEvts = [];
     readonly List<SpawnMonsterBaseEvt> mRemoveEvtLst = [];
@@ -21,7 +22,7 @@ public sealed class FieldSceneSpawnMonster : Singleton<FieldSceneSpawnMonster>
         mAllEvts.Clear();
         foreach (var row in tables.SceneSpawnMonsterLst.GetValueOrDefault(mapId) ?? [])
         {
-            if (row.iInitialState == ArmedAtStart)
+            if (row.iInitialState is ArmedAtStart or ArmedForSettled)
                 Arm(row);
         }
 

@@ -36,6 +36,7 @@ public sealed class BattleNpcProperty : PlayerPropertyCfg, IAIData
         mnCountry = GenCounty(resID);
         Level = 1;
         ResId = resID;
+        HasRobbed = proto.hasRobbed;
         aiData = tables.MonsterAI.GetValueOrDefault(row.iMonsterAI);
         mHairColor = tables.HairColor.GetValueOrDefault(row.iHairColorID);
         mHairStyle = tables.HairStyle.GetValueOrDefault(row.iHairID);
@@ -71,6 +72,9 @@ public sealed class BattleNpcProperty : PlayerPropertyCfg, IAIData
     public override float CombatSight => aiData?.fEyeSight ?? 0;
 
     public bool IsDone { get; set; }
+
+    /// <summary>The person has been through the player's pockets.</summary>
+    public bool HasRobbed { get; }
 
     public long ResId { get; set; }
 

@@ -17,6 +17,7 @@ public sealed partial class ProtoMapResource : ProtoMessage
     public ProtoMonsterForm? monsterForm { get; set; }
     public List<PBAttrValue> attrs { get; } = [];
     public List<ProtoBuff> buffs { get; } = [];
+    public bool hasRobbed { get; set; }
 
     internal override void Write(ref MessageWriter to)
     {
@@ -30,6 +31,7 @@ public sealed partial class ProtoMapResource : ProtoMessage
         to.Record(66, monsterForm);
         to.Records(74, attrs);
         to.Records(82, buffs);
+        if (hasRobbed != false) to.Bool(88, hasRobbed);
         to.Unknown(this);
     }
 
@@ -49,7 +51,8 @@ public sealed partial class ProtoMapResource : ProtoMessage
                 case 66: monsterForm = from.Record(monsterForm ?? new()); break;
                 case 74: attrs.Add(from.Record(new PBAttrValue())); break;
                 case 82: buffs.Add(from.Record(new ProtoBuff())); break;
-                default: from.Unknown(nextKey, this, 0x7fe); break;
+                case 88: hasRobbed = from.Bool(); break;
+                default: from.Unknown(nextKey, this, 0xffe); break;
             }
     }
 }
