@@ -16,6 +16,9 @@ public sealed class Pointer
     /// <summary>How far the pointer may slip before a press becomes a drag, in interface units.</summary>
     const float DragThreshold = 8;
 
+    /// <summary>The same for a hand that clicks a button once more from habit.</summary>
+    const float HabitThreshold = 24;
+
     readonly PointerTarget target = new();
     readonly List<PointerTouch> touches = [];
     readonly Input input = Input.Current;
@@ -111,6 +114,13 @@ public sealed class Pointer
         !(((IsSecondHalf(click, HasteTime) && lastClicked.Exists() && lastClicked != click.Item) || IsMeantForWorld(click))
             && click.Item.Get<Button>()?.CountsEveryClick != true)
         && Accepts?.Invoke(click) != false;
+
+    /// <summary>
+    /// Whether a press into the world was meant for a piece of the interface that has been clicked there just before, and has gone.
+    /// </summary>
+    public bool ComesTooLate(Vector2 place) => Time.Real - lastClickTime < DoubleClickTime
+        && (lastClicked.OrNull()?.Layer ?? Layers.UI) == Layers.UI
+        && (place - lastClickPlace)?.Length() < HabitThreshold * PixelView.Current.Scale;
 
     public void Select(SceneObject? item)
     {

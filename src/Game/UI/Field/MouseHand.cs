@@ -113,7 +113,7 @@ sealed class MouseHand(TouchStick stick)
     }
 
     bool IsFree(Vector2 pixels) => stick is { Enabled: true, TakesMouse: false } && !InputField.IsAnySelected
-        && !IsButtonAt(pixels) && !Pointer.Current.IsScreenCovered();
+        && !IsButtonAt(pixels) && !Pointer.Current.ComesTooLate(pixels) && !Pointer.Current.IsScreenCovered();
 
     /// <summary>One that isn't seen is there for its key alone.</summary>
     static bool IsButtonAt(Vector2 pixels) => Pointer.Current.FindAt(pixels) is { Layer: Layers.UI } button
