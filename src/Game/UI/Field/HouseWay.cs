@@ -6,7 +6,7 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>Leads the player to a place, and into his house or out of it by the door, which opens only as he stands before it.</summary>
+/// <summary>Leads the player to a place, at home through the doors, each of which opens only as he stands before it.</summary>
 sealed class HouseWay
 {
     const float RayLength = 100;
@@ -14,14 +14,14 @@ sealed class HouseWay
     /// <summary>Metres from the doorstep at which the door has opened.</summary>
     const float AtDoor = 0.35f;
 
-    /// <summary>Before which door the player changes from one side to the other; null when none is on his way.</summary>
-    Vector3? doorstep;
+    /// <summary>Where the player steps up to the doors that are still on his way.</summary>
+    Queue<Vector3> doorsteps = [];
 
     /// <summary>Where the way ends.</summary>
     public Vector3 End { get; private set; }
 
     /// <summary>The player has still to go through a door.</summary>
-    public bool LeadsThroughDoor => doorstep is not null;
+    public bool LeadsThroughDoor => doorsteps.Count > 0;
 
     /// <summary>The room behind a wall or a door that lies under the pointer; null for none. Who is inside looks over the walls.</summary>
     public static Vector3? RoomBehind(Ray ray, MainPlayerComponent player) =>
@@ -49,42 +49,36 @@ sealed class HouseWay
     public void Go(MainPlayerComponent player, Vector3 place)
     {
         End = place;
-        doorstep = null;
-        var isIndoors = IsIndoors(player.Position);
-        if (isIndoors != IsIndoors(place))
-        {
-            var doorsteps = HomeSceneContainer.Ground!.Doorways().Select(door => isIndoors ? door.Inside : door.Outside).ToList();
-            if (doorsteps.Count > 0)
-                doorstep = doorsteps.MinBy(step => step.HorizonDistance(player.Position) + step.HorizonDistance(place));
-        }
-
-        player.RequestPathMove(doorstep ?? place);
+        doorsteps = new(HomeSceneContainer.Ground?.DoorstepsBetween(player.Position, place) ?? []);
+        GoOn(player);
     }
 
     /// <summary>Goes off the map at a sign of its border.</summary>
     public void Leave(MainPlayerComponent player, Vector3 sign)
     {
         End = sign;
-        doorstep = null;
+        doorsteps.Clear();
         player.RequestPathMove(sign, true);
     }
 
     public void Stop(MainPlayerComponent player)
     {
-        doorstep = null;
+        doorsteps.Clear();
         player.PathStop(false);
     }
 
     public void Update(MainPlayerComponent player)
     {
         if (player.IsSteering)
-            doorstep = null;
-        if (doorstep is not { } step || step.HorizonDistance(player.Position) > AtDoor)
+            doorsteps.Clear();
+        if (!doorsteps.TryPeek(out var doorstep) || doorstep.HorizonDistance(player.Position) > AtDoor)
             return;
 
-        doorstep = null;
-        player.RequestPathMove(End);
+        doorsteps.Dequeue();
+        GoOn(player);
     }
+
+    void GoOn(MainPlayerComponent player) => player.RequestPathMove(doorsteps.TryPeek(out var doorstep) ? doorstep : End);
 
     static bool IsIndoors(Vector3 place) => HomeSceneContainer.Ground?.IsIndoors(place) == true;
 }

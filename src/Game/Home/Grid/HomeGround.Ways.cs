@@ -1,0 +1,65 @@
+using System.Numerics;
+using Rules;
+
+namespace Zell.Scene;
+
+/// <summary>Finds the way through the doors, which are shut until one stands before them.</summary>
+partial class HomeGround
+{
+    /// <summary>In place of a cell: all the ground around the grid.</summary>
+    const int Yard = -1;
+
+    /// <summary>What a door and the way round the grid cost, in cells.</summary>
+    const int DoorCost = 2, YardCost = HomeRules.Cells;
+
+    /// <summary>
+    /// Where one steps up to the doors on the way from one place to another, in their order. None when the way leads through no door, or when
+    /// there is no way.
+    /// </summary>
+    public List<Vector3> DoorstepsBetween(Vector3 from, Vector3 to)
+    {
+        int start = PlaceOf(from), goal = PlaceOf(to);
+        var open = new PriorityQueue<int, int>([(start, 0)]);
+        var ways = new Dictionary<int, (int Cost, int Before, Vector3? Doorstep)> { [start] = (0, start, null) };
+        while (open.TryDequeue(out var here, out var cost) && here != goal)
+        {
+            foreach (var (next, doorstep) in ExitsOf(here))
+            {
+                var sum = cost + 1 + (doorstep is null ? 0 : DoorCost) + (next == Yard ? YardCost : 0);
+                if (ways.TryGetValue(next, out var known) && known.Cost <= sum)
+                    continue;
+
+                ways[next] = (sum, here, doorstep);
+                open.Enqueue(next, sum);
+            }
+        }
+
+        List<Vector3> doorsteps = [];
+        for (var place = goal; ways.TryGetValue(place, out var way) && place != start; place = way.Before)
+        {
+            if (way.Doorstep is { } doorstep)
+                doorsteps.Insert(0, doorstep);
+        }
+
+        return doorsteps;
+    }
+
+    int PlaceOf(Vector3 position) => GetCell(position, out var isOffGrid) is var cell && isOffGrid ? Yard : cell.CellID;
+
+    /// <summary>Where one gets from a place without passing a wall, and where one steps up to the door if there is one between.</summary>
+    IEnumerable<(int Place, Vector3? Doorstep)> ExitsOf(int place) =>
+        from cell in place == Yard ? Cells : [GetCell(place)!]
+        from side in Enumerable.Range(0, Sides)
+        let across = GetNeigbourCell(cell.CellID, side)
+        where place != Yard || across is null
+        let isWall = !IsGap((cell, side)) || (across is not null && !IsGap((across, HomeRules.Opposite(side))))
+        let isDoor = IsDoorAt((cell, side)) || (across is not null && IsDoorAt((across, HomeRules.Opposite(side))))
+        where !isWall || isDoor
+        select (place == Yard ? cell.CellID : across?.CellID ?? Yard, isDoor ? DoorstepAt(cell, side, place != Yard) : (Vector3?)null);
+
+    static Vector3 DoorstepAt(HomeCell cell, int side, bool isWithin)
+    {
+        var (x, z) = HomeRules.Across(0, 0, side);
+        return cell.Center + new Vector3(x, 0, z) * (HomeCell.CellSize / 2 + (isWithin ? -DoorStep : DoorStep));
+    }
+}
