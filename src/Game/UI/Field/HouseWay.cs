@@ -12,7 +12,7 @@ sealed class HouseWay
     const float RayLength = 100;
 
     /// <summary>Metres from the doorstep at which the door has opened.</summary>
-    const float AtDoor = 0.35f;
+    const float AtDoor = 0.25f;
 
     /// <summary>Where the player steps up to the doors that are still on his way.</summary>
     Queue<Vector3> doorsteps = [];
