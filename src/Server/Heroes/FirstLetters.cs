@@ -19,8 +19,8 @@ sealed class FirstLetters : Feature
     /// <summary>The least seconds of play from one letter to the next.</summary>
     const int Pause = 7 * 60;
 
-    /// <summary>Maps that open from this level on are far enough for the others.</summary>
-    const int FarLevel = 3;
+    /// <summary>Maps that open from this level on are far enough for the others: all but Willow Bank.</summary>
+    const int FarLevel = 2;
 
     /// <summary>Whether a letter is one of those that nobody carries or keeps, since the player comes upon them by and by.</summary>
     public static bool AreCounted(TableSet tables, Player player, int letter) =>
@@ -40,7 +40,7 @@ sealed class FirstLetters : Feature
             return;
 
         var found = roster.Letters.GetValueOrDefault(writer.iFragmentItemID);
-        if (found >= needed || !(found < Near ? time >= found * Lasts : IsFarOff(player)))
+        if (found >= needed || time < Math.Min(found, Near) * Lasts || (found >= Near && !IsFarOff(player)))
             return;
 
         roster.LetterFound = time;
