@@ -100,6 +100,27 @@ public class SkillTests : IDisposable
         Assert.Null(skills.RunningSkill);
     }
 
+    /// <summary>A blow lasts a second.</summary>
+    [GameTheory]
+    [InlineData(0.2f, false, 1)]
+    [InlineData(0.5f, false, 2)]
+    [InlineData(0.5f, true, 1)]
+    public void A_tap_shortly_before_a_blow_is_over_starts_the_next(float time, bool isBroken, int casts)
+    {
+        Arena.Skill(1).fCtrlLimitTime = 1;
+        var caster = Arena.Friend();
+        caster.playerProperty!.csvData.iBaseSkill = 1;
+        var skills = new SkillManagerMain(caster);
+        caster.SkillMgr = skills;
+        skills.CastOnce(1);
+        arena.Run(time);
+        skills.CastOnce(1);
+        if (isBroken)
+            skills.ForceStopSkill();
+        arena.Run(3);
+        Assert.Equal(casts, caster.Notes.Count(note => note == "cast1"));
+    }
+
     static CSVEvtBullet Strike(float time) =>
         new() { fStartTime = time, iMoveType = 1, iCheckCount = 1, fLifeTime = 0.1f, iAreaType = 1, fListShapeParam = [2, 2] };
 

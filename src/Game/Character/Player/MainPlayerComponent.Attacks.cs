@@ -11,12 +11,6 @@ partial class MainPlayerComponent
     /// <summary>How many degrees the player may look past a target that he strikes.</summary>
     internal const float AimAngle = 10;
 
-    /// <summary>Seconds for which a tap counts that comes before the last blow is over.</summary>
-    const double Haste = 0.7;
-
-    /// <summary>Until when a tap that came too early is still meant.</summary>
-    double hastyUntil = double.NegativeInfinity;
-
     /// <summary>The attack button is held, and the player has not been able to begin.</summary>
     bool isHoldWaiting;
 
@@ -54,12 +48,15 @@ partial class MainPlayerComponent
     /// <summary>Turns towards a place at the player's own pace, even during a skill.</summary>
     internal void AimAt(Vector3 place) => SkillTurnDir((place - Position).HorizonDirection(), RotateSpeed);
 
+    /// <summary>Whether the weapon in the player's hands gets to somebody.</summary>
+    internal bool Reaches(ICharacterUnit unit) => IsInReach(unit.Position, (unit.CProperty?.ColliderSize.X ?? 0) / 2);
+
     /// <summary>Casts a skill group once, or again and again while the button is held.</summary>
     internal void Cast(int skillId, int useType)
     {
         isHoldWaiting = false;
         if (useType == CharacterMsg.UseSkillClickOnce)
-            hastyUntil = mySkillMgr?.UseSkillGroup(skillId) == false ? Time.Now + Haste : double.NegativeInfinity;
+            mySkillMgr?.CastOnce(skillId);
         else if (useType == CharacterMsg.UseSkillPressDown)
             mySkillMgr?.AutoCastStart(skillId);
     }
@@ -72,7 +69,7 @@ partial class MainPlayerComponent
         if (target != mnCurrentTargetSrl)
             ChangeTarget(target);
         if (SceneUnitContainer.GetUnit<CharacterCombat>(target) is { } enemy)
-            enemy.MarkReach(IsInReach(enemy.Position, (enemy.CProperty?.ColliderSize.X ?? 0) / 2));
+            enemy.MarkReach(Reaches(enemy));
     }
 
     void ChangeTarget(int target)
@@ -101,34 +98,23 @@ partial class MainPlayerComponent
         else if (!RefusesGun() && mySkillMgr is not null)
         {
             isHoldWaiting = useType == CharacterMsg.UseSkillPressDown;
-            if (isHoldWaiting || !IsReeling)
-                StopAutoCollecting();
-            if (IsReeling)
-            {
-                hastyUntil = isHoldWaiting ? double.NegativeInfinity : Time.Now + Haste;
+            StopAutoCollecting();
+            if (IsReeling && isHoldWaiting)
                 return;
-            }
 
             if (mnCurrentTargetSrl == 0 && mCurFocus is RobHomeWall wall)
                 ExplainWall(wall);
             mWeaponEquip?.RestoreNormal();
-            if (!TryTurn2Atk(mnCurrentTargetSrl, useType))
+            if (IsReeling || !TryTurn2Atk(mnCurrentTargetSrl, useType))
                 Cast(AtkSkillID, useType);
         }
     }
 
     /// <summary>
-    /// The button says only once that it is held. A player who reeled then, or broke off his turn, begins as soon as he can, and so does one
-    /// whose tap came a little early.
+    /// The button says only once that it is held. A player who reeled then, or broke off his turn, begins as soon as he can.
     /// </summary>
     void ResumeHold()
     {
-        if (Time.Now < hastyUntil && IsAlive && mInputAI is null && !IsReeling && mySkillMgr?.CanUseSkill() == true)
-        {
-            OnAttackButton(CharacterMsg.UseSkillClickOnce);
-            hastyUntil = double.NegativeInfinity;
-        }
-
         if (isHoldWaiting && mInputAI is null && !IsReeling && IsAlive)
             OnAttackButton(CharacterMsg.UseSkillPressDown);
     }

@@ -105,7 +105,6 @@ partial class MainPlayerComponent
     public void GoDown()
     {
         goesDownUntil = Time.Now + Fall;
-        hastyUntil = double.NegativeInfinity;
         isHoldWaiting = false;
     }
 

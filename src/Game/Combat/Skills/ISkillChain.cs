@@ -12,8 +12,8 @@ public interface ISkillChain : IUISkill
 
     bool CanUseSubSkill { get; }
 
-    /// <summary>The next skill follows without being asked for.</summary>
-    bool AutoNextCached { get; set; }
+    /// <summary>The next skill is asked for, and follows as soon as it can.</summary>
+    bool AutoNextCached { get; }
 
     void PostUseSubSkill();
 

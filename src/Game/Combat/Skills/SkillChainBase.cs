@@ -10,11 +10,16 @@ public class SkillChainBase(CSVSkillMain data) : ISkillChain
 
     const float NoCoolTime = 0.01f;
 
+    /// <summary>Seconds for which the next skill is asked for: long enough for a tap that comes a little early.</summary>
+    const double Haste = 0.7;
+
+    double askedUntil = LongAgo;
+
     public CSVSkillMain Data { get; } = data;
 
     public int UISkillId => Data.iSkillID;
 
-    public bool AutoNextCached { get; set; }
+    public bool AutoNextCached => Time.Now < askedUntil;
 
     public bool IsCoolingDown => CooledTime < Data.fCoolTime;
 
@@ -44,7 +49,5 @@ public class SkillChainBase(CSVSkillMain data) : ISkillChain
     {
     }
 
-    public virtual void SetAutoNext(bool on)
-    {
-    }
+    public void SetAutoNext(bool on) => askedUntil = on ? Time.Now + Haste : LongAgo;
 }

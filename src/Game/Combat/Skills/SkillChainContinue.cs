@@ -38,7 +38,8 @@ public class SkillChainContinue : SkillChainBase
     public override void PostUseSubSkill()
     {
         mnCurrentIdx = NextSubSkillIdx();
-        mbWaitCombo = AutoNextCached = false;
+        mbWaitCombo = false;
+        SetAutoNext(false);
         if (mnCurrentIdx > Count)
         {
             Reset();
@@ -53,10 +54,7 @@ public class SkillChainContinue : SkillChainBase
     public override void OnSubSkillEnd(int skillId)
     {
         if (Data.iListSubSkills.Contains(skillId))
-        {
             mbWaitCombo = true;
-            AutoNextCached = false;
-        }
     }
 
     public override bool OnUpdate()
@@ -77,11 +75,10 @@ public class SkillChainContinue : SkillChainBase
         mCastedSkill = null;
         mfCastTime = LongAgo;
         mfCoolStartTime = Time.Now;
-        mbWaitCombo = AutoNextCached = false;
+        mbWaitCombo = false;
+        SetAutoNext(false);
         OnIdxUpdate();
     }
-
-    public override void SetAutoNext(bool on) => AutoNextCached = on && (AutoNextCached || SinceCast < ComboWindow);
 
     protected virtual int NextSubSkillIdx() => mnCurrentIdx + 1;
 

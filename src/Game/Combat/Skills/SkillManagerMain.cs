@@ -35,25 +35,15 @@ public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer
 
     public override IUISkill? GetUISkill(int id) => mDictSkillChain.GetValueOrDefault(id);
 
-    public override bool UseSkillGroup(int id)
+    public override bool UseSkillGroup(int id) => Choose(id) && UseSkillChain(mCurrentChain);
+
+    /// <summary>Casts a group once. A player who asks a little early, in his last blow or while he reels, casts it as soon as he can.</summary>
+    public void CastOnce(int id)
     {
-        if (!mDictSkillChain.TryGetValue(id, out var chain))
-        {
-            MyLog.LogError($"尝试释放不属于自己的技能组: {id}");
-            return false;
-        }
-
-        if (chain.IsCoolingDown)
-        {
-            MyLog.LogWarning($"技能组冷却中: {id}");
-            return false;
-        }
-
-        if (mCurrentChain != chain)
-            mCurrentChain?.Reset();
-        mCurrentChain = chain;
-        mnLastCastSkill = id;
-        return UseSkillChain(chain);
+        if (CanUseSkill())
+            UseSkillGroup(id);
+        else if (Choose(id))
+            mCurrentChain!.SetAutoNext(true);
     }
 
     public bool UseSkillChain(ISkillChain? chain)
@@ -83,12 +73,10 @@ public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer
         mbAutoCast = true;
     }
 
+    /// <summary>Nothing more is cast by itself.</summary>
     public void AutoCastStop()
     {
-        if (!mbAutoCast)
-            return;
-
-        mCurrentChain?.AutoNextCached = false;
+        mCurrentChain?.SetAutoNext(false);
         mbAutoCast = false;
     }
 
@@ -122,6 +110,7 @@ public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer
         if (mOwner.CProperty is PlayerProperty property && mDictSkillChain.TryGetValue(property.AtkSkillID, out var chain))
             MinAttackRange = MiddleRange(chain.Data);
 
+        mCurrentChain?.SetAutoNext(false);
         if (!mbAutoCast)
             return;
 
@@ -186,6 +175,28 @@ public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer
         }
 
         skill.Reset(mark);
+    }
+
+    /// <summary>Makes a group the current one. Answers false when it can't be cast.</summary>
+    bool Choose(int id)
+    {
+        if (!mDictSkillChain.TryGetValue(id, out var chain))
+        {
+            MyLog.LogError($"尝试释放不属于自己的技能组: {id}");
+            return false;
+        }
+
+        if (chain.IsCoolingDown)
+        {
+            MyLog.LogWarning($"技能组冷却中: {id}");
+            return false;
+        }
+
+        if (mCurrentChain != chain)
+            mCurrentChain?.Reset();
+        mCurrentChain = chain;
+        mnLastCastSkill = id;
+        return true;
     }
 
     NetFarmResProperty? FindWorkedResource() =>
