@@ -88,13 +88,16 @@ public sealed class UCtrlMonthCardWidget : ActivityWidget
             return;
 
         if (state.IsMonthCardExpired)
+        {
             StoreCounter.ShowReduction(button, card.iDisplayPrice, card.iDiscount);
-        else
-            StoreCounter.ShowReduction(button, 0, 0);
-        if (state.IsMonthCardExpired)
             mLableReceiveLab.Text = $"{Tables.GetString("txt_moneySign")}{card.iPrice}";
+        }
         else
+        {
+            StoreCounter.ShowReduction(button, 0, 0);
             ShowToday(state);
+        }
+
         button.Find<Label>("TimeLabel").Text =
             state.mMonthCardLeftDays == 0 ? "" : Tables.Format("txt_MonthCardWidget_ReceiveBtn_TimeRemaining ", state.mMonthCardLeftDays);
     }
