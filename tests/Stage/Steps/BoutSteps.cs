@@ -62,6 +62,8 @@ static class BoutSteps
 
     /// <summary>
     /// "bout 106 3 step" fights three Constables, leaving each wind-up in time; "hold" only holds the key. Those of "102+103" come from two sides.
+    /// With "click", "clicks" and "press" it is the mouse that fights: with a click on each of them, with one after the other, or with the button
+    /// held. "evade" clicks, and leaves each wind-up with a click on the ground.
     /// </summary>
     [Step("bout")]
     static void Bout(Play play, Line line)
@@ -97,6 +99,7 @@ static class BoutSteps
         var game = play.Game;
         var isWary = line[^1] == "step";
         var isSlow = line[^1] is "stay" or "linger";
+        var mouse = Clicker.Knows(line[^1]) ? new Clicker(line[^1]) : null;
         var place = Player.Position;
         new Vitals(game.Server, game.Player).AddInfection(-100);
         var start = Time.Now;
@@ -109,6 +112,10 @@ static class BoutSteps
                 Approach(game, isWary);
             if (isLingering || (isSlow && Time.Now % Burst.Whole > Burst.Strikes))
                 Rest();
+            else if (mouse is { Evades: true } && Foes.Find(monster => Danger(monster) > 0) is { } blow)
+                mouse.Leave(WayOutOf(blow, place));
+            else if (mouse is not null && Foes.MinBy(DistanceTo) is { } nearest)
+                mouse.Strike(nearest);
             else if (Foes is { Count: > 0 } foes)
                 Act(foes, isWary, place);
             else
@@ -122,6 +129,7 @@ static class BoutSteps
         }
 
         Rest();
+        mouse?.Rest();
         play.Output.WriteLine($"{line}: {Time.Now - start:0} s, {lost}");
         game.Run(LastCry);
         play.Run(FormattableString.Invariant($"put {place.X},{place.Z}"));

@@ -105,6 +105,7 @@ partial class MainPlayerComponent
     public void GoDown()
     {
         goesDownUntil = Time.Now + Fall;
+        wardsUntil = double.NegativeInfinity;
         isHoldWaiting = false;
     }
 

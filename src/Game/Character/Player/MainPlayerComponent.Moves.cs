@@ -39,6 +39,7 @@ partial class MainPlayerComponent
         CancelFakeDeath();
         CancelOpenBox();
         StopAutoCollecting();
+        DropInputAI();
         SkillMgr?.ForceStopSkill();
         ForceStop();
 

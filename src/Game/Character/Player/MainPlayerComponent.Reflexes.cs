@@ -7,7 +7,7 @@ namespace Zell.Character;
 
 /// <summary>
 /// Lets a player who has his hands full look up in time. The key that he still holds for his work then strikes at whoever is upon him, but
-/// not half as fast as the one for it.
+/// not half as fast as the one for it. So does a single click on somebody.
 /// </summary>
 partial class MainPlayerComponent
 {
@@ -17,7 +17,13 @@ partial class MainPlayerComponent
     /// <summary>Seconds from one clumsy blow to the next.</summary>
     const double Fumble = 1.45;
 
+    /// <summary>Seconds for which a player who has gone for somebody waits for him to hit back.</summary>
+    const double Wariness = 5;
+
     double lastBeset = double.NegativeInfinity;
+
+    /// <summary>Until when the player wards off whoever is upon him, though he holds no key.</summary>
+    double wardsUntil = double.NegativeInfinity;
 
     /// <summary>The attack button is held.</summary>
     bool isAttackHeld;
@@ -33,14 +39,30 @@ partial class MainPlayerComponent
     /// <summary>The player defends himself with the key for his work.</summary>
     public bool IsClumsy => HoldsWorkKey && IsBeset && !isAttackHeld && stickWay == Vector3.Zero;
 
+    bool IsWarding => Time.Now < wardsUntil && !isAttackHeld && stickWay == Vector3.Zero && !PathFinding && !__hasPendingPathReq;
+
     bool HasHandsFull => mIsOpenChest || mInputAI is ArrivalAction || mySkillMgr is { IsCastingFarmSkill: true } or { IsAuto: true, WasLifeSkill: true };
+
+    /// <summary>
+    /// The player has struck at somebody, and from now on wards off whoever is upon him: until they leave him alone, or he goes his way with
+    /// the keys.
+    /// </summary>
+    public void StandGround()
+    {
+        wardsUntil = Time.Now + Wariness;
+        nextClumsyBlow = Time.Now + Fumble;
+    }
 
     void LookUp()
     {
         var assailant = IsAlive && !IsCollecting && !IsDriving ? Danger.FindAssailant() : null;
+        if (stickWay != Vector3.Zero && !IsLed)
+            wardsUntil = double.NegativeInfinity;
         if (assailant is not null)
         {
             lastBeset = Time.Now;
+            if (Time.Now < wardsUntil)
+                wardsUntil = Time.Now + Wariness;
             if (HasHandsFull)
                 Start(assailant);
         }
@@ -63,8 +85,8 @@ partial class MainPlayerComponent
 
     void StrikeBack(ICharacterUnit? assailant)
     {
-        if (assailant is null || !IsClumsy || Time.Now < nextClumsyBlow || mInputAI is not null || IsReeling || !CanUseSkill()
-            || !IsInReach(assailant.Position, (assailant.CProperty?.ColliderSize.X ?? 0) / 2))
+        if (assailant is null || !(IsClumsy || IsWarding) || Time.Now < nextClumsyBlow || mInputAI is not null || IsReeling || !CanUseSkill()
+            || !Reaches(assailant))
             return;
 
         nextClumsyBlow = Time.Now + Fumble;

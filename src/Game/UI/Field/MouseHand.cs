@@ -17,7 +17,7 @@ sealed class MouseHand(TouchStick stick)
 
     /// <summary>
     /// Metres around the place of a click in which somebody is meant, or one of those who come running, and within which he is struck. Else the
-    /// player goes up to him.
+    /// player goes up to him, or waits for him.
     /// </summary>
     const float Aim = 1.5f, WideAim = 2.5f, ArmsLength = 2.1f;
 
@@ -33,6 +33,9 @@ sealed class MouseHand(TouchStick stick)
     /// <summary>Metres above the ground at which a thing may have been clicked: one sees the crown of a tree far behind its trunk.</summary>
     static readonly float[] heights = [0, 1, 2, 3];
 
+    /// <summary>The same for somebody. The ground behind him is free.</summary>
+    static readonly float[] bodyHeights = [0, 1];
+
     readonly HouseWay way = new();
     readonly MapWalk walk = new();
     readonly WayOutHint wayOut = new();
@@ -40,8 +43,8 @@ sealed class MouseHand(TouchStick stick)
     /// <summary>Whom the player goes to strike; null for nobody.</summary>
     ICharacterUnit? prey;
 
-    /// <summary>Whom a single click on him makes the player fight to the end; null for nobody.</summary>
-    ICharacterUnit? foe;
+    /// <summary>The player has set out to him.</summary>
+    bool isOnWay;
 
     /// <summary>The key that is held as long as the button is.</summary>
     Key held;
@@ -64,7 +67,7 @@ sealed class MouseHand(TouchStick stick)
         var isDown = touch is { Phase: not TouchPhase.Ended };
         var player = SceneUnitContainer.MainPlayer as MainPlayerComponent;
         if (held != Key.None && !isDown && !GoesOn(player))
-            Hold(Key.None);
+            LetGo(player);
         if (player is not { IsAlive: true, IsDriving: false })
             return;
 
@@ -99,6 +102,14 @@ sealed class MouseHand(TouchStick stick)
 
     /// <summary>The scene ends while the button is down.</summary>
     public void LetGo() => Hold(Key.None);
+
+    /// <summary>A click is a single blow. From then on the player wards off whoever hits back.</summary>
+    void LetGo(MainPlayerComponent? player)
+    {
+        if (held == StrikeKey)
+            player?.StandGround();
+        Hold(Key.None);
+    }
 
     static Touch? Find()
     {
@@ -159,59 +170,57 @@ sealed class MouseHand(TouchStick stick)
             return;
 
         var ray = camera.RayThrough(pixels);
-        var aim = Danger.IsHunted() ? WideAim : Aim;
-        prey = heights.Select(height => FindMob(At(height), aim)).FirstOrDefault(mob => mob is not null);
-        var assailant = Danger.FindAssailant();
-        if (IsAtHand(player, prey) || (assailant is not null && At(0).HorizonDistance(assailant.Position) < WideAim))
-        {
-            Fight(IsAtHand(player, prey) ? prey : assailant);
+        isOnWay = false;
+        prey = bodyHeights.Select(height => FindMob(At(height))).FirstOrDefault(mob => mob is not null);
+        if (prey is not null)
             return;
-        }
 
-        if (prey is null && player.WayOutAt(ray) is { } sign)
+        if (player.WayOutAt(ray) is { } sign)
         {
             way.Leave(player, sign);
             return;
         }
 
-        if (prey is null && !Danger.IsHunted())
+        if (!Danger.IsHunted())
             goal = heights.Select(height => FindThing(player, At(height))).FirstOrDefault(thing => thing is not null);
         if (goal is null || goal != player.mCurFocus)
-            way.Go(player, prey?.Position ?? goal?.Center ?? HouseWay.RoomBehind(ray, player) ?? HouseWay.Nearest(player, At(0)));
-        leadsSince = prey is null && goal is null ? Time.Now : null;
+            way.Go(player, goal?.Center ?? HouseWay.RoomBehind(ray, player) ?? HouseWay.Nearest(player, At(0)));
+        leadsSince = goal is null ? Time.Now : null;
 
         Vector3 At(float height) => PlaceAt(ray, player, height);
     }
 
-    static bool IsAtHand(MainPlayerComponent player, ICharacterUnit? mob) => mob?.Position.HorizonDistance(player.Position) < ArmsLength;
-
     static IGroundFocus? FindThing(MainPlayerComponent player, Vector3 place) =>
         player.FindAt(place) is { } thing && thing.Center.HorizonDistance(place) < MathF.Max(Near, thing.Radius / 2) ? thing : null;
 
-    static ICharacterUnit? FindMob(Vector3 place, float aim) =>
-        SceneUnitContainer.Mobs.Where(mob => mob.IsAlive && mob.Position.HorizonDistance(place) < aim).MinBy(mob => mob.Position.HorizonDistance(place));
+    static ICharacterUnit? FindMob(Vector3 place) => SceneUnitContainer.Mobs
+        .Where(mob => mob.IsAlive && mob.Position.HorizonDistance(place) < (IsRunner(mob) ? WideAim : Aim))
+        .MinBy(mob => mob.Position.HorizonDistance(place));
 
-    void Fight(ICharacterUnit? mob)
-    {
-        prey = null;
-        Hold(StrikeKey);
-        foe = mob;
-    }
+    static bool IsRunner(ICharacterUnit mob) => mob is CharacterMovable { CurSpeed: > 0 } && Danger.IsHunted();
 
-    /// <summary>Strikes as soon as the player has come up to somebody, wherever that one has gone meanwhile.</summary>
+    /// <summary>
+    /// Strikes as soon as the player has come up to somebody, wherever that one has gone meanwhile. He waits for whoever comes by himself, and
+    /// breaks off no blow for him.
+    /// </summary>
     void Chase(MainPlayerComponent player, ICharacterUnit mob)
     {
-        if (player.IsSteering || !mob.IsAlive)
+        var isAssailant = mob == Danger.FindAssailant();
+        var isAtHand = player.Reaches(mob) && (isAssailant || mob.Position.HorizonDistance(player.Position) < ArmsLength);
+        var isComing = isAssailant && (IsRunner(mob) || !player.CanUseSkill());
+        if (mob.IsAlive && (isAtHand || (isAssailant && player.IsSteering)))
+        {
+            prey = null;
+            player.PathStop(false);
+            Hold(StrikeKey);
+        }
+        else if (player.IsSteering || !mob.IsAlive)
         {
             prey = null;
         }
-        else if (IsAtHand(player, mob))
+        else if (isOnWay ? mob.Position.HorizonDistance(way.End) > Aim : !isComing)
         {
-            player.PathStop(false);
-            Fight(mob);
-        }
-        else if (mob.Position.HorizonDistance(way.End) > Aim)
-        {
+            isOnWay = true;
             way.Go(player, mob.Position);
         }
     }
@@ -239,22 +248,6 @@ sealed class MouseHand(TouchStick stick)
     /// </summary>
     bool GoesOn(MainPlayerComponent? player)
     {
-        if (foe is not null)
-        {
-            if (player is not { IsAlive: true, IsSteering: false })
-                return false;
-
-            // Nobody turns to the next one while another bites him.
-            if (!foe.IsAlive || !IsAtHand(player, foe))
-                foe = Danger.FindAssailant() ?? (foe.IsAlive ? foe : null);
-            if (foe is null || IsAtHand(player, foe))
-                return foe is not null;
-
-            prey = foe;
-            way.Go(player, foe.Position);
-            return false;
-        }
-
         if (work is null || player is not { IsAlive: true, IsSteering: false })
             return false;
 
@@ -269,7 +262,6 @@ sealed class MouseHand(TouchStick stick)
     {
         if (held != Key.None)
             Input.Current.KeyUp(held);
-        foe = null;
         if (key == Key.None)
             work = null;
         held = key;
