@@ -44,8 +44,8 @@ partial class MainPlayerComponent
     bool HasHandsFull => mIsOpenChest || mInputAI is ArrivalAction || mySkillMgr is { IsCastingFarmSkill: true } or { IsAuto: true, WasLifeSkill: true };
 
     /// <summary>
-    /// The player has struck at somebody, and from now on wards off whoever is upon him: until they leave him alone, or he goes his way with
-    /// the keys.
+    /// The player has struck at somebody or goes off while he is hunted, with the mouse. Wherever he stands from now on he wards off whoever is
+    /// upon him: until they leave him alone, or he goes his way with the keys.
     /// </summary>
     public void StandGround()
     {

@@ -181,7 +181,9 @@ sealed class MouseHand(TouchStick stick)
             return;
         }
 
-        if (!Danger.IsHunted())
+        if (Danger.IsHunted())
+            player.StandGround();
+        else
             goal = heights.Select(height => FindThing(player, At(height))).FirstOrDefault(thing => thing is not null);
         if (goal is null || goal != player.mCurFocus)
             way.Go(player, goal?.Center ?? HouseWay.RoomBehind(ray, player) ?? HouseWay.Nearest(player, At(0)));
@@ -225,12 +227,13 @@ sealed class MouseHand(TouchStick stick)
         }
     }
 
-    /// <summary>Uses the thing as soon as the player stands at it.</summary>
+    /// <summary>Uses the thing as soon as the player stands at it. Whoever is caught on his way there has something else to do.</summary>
     void Follow(MainPlayerComponent player)
     {
         if (player.IsSteering || Danger.IsHunted())
         {
             goal = null;
+            player.StandGround();
         }
         else if (player.mCurFocus == goal)
         {
