@@ -116,8 +116,8 @@ partial class FetchBtnCtrl
             isKnocking = false;
             if (FarmResUtil.GetPointNear(player.Position, StepsAway) is { } point)
                 StepUpTo(point.myProperty!, point, player);
-            else if (Player is { IsHome: false } && IsBeforeScenery(player))
-                ShowTip("txt_collect_scenery");
+            else if (Player is { IsHome: false })
+                ShowTip(IsBeforeScenery(player) ? "txt_collect_scenery" : "txt_collect_nothing");
         }
     }
 
