@@ -65,10 +65,9 @@ public sealed class PointTests : IDisposable
     public void Letters_that_come_together_are_one_note_and_wait_to_be_read_there_and_in_the_bag()
     {
         const int Letter = 1401, Page = 1402;
-        foreach (var found in new[] { Letter, Page, Letter })
+        foreach (var letter in new[] { Letter, Page, Letter })
         {
-            Gm($"addItem:{found}:1");
-            Bus.Post(UIMsg.MsgCode.ShowCollectTipMsg, new List<ProtoBaseItem> { new() { itemId = found, itemCount = 1 } });
+            Find(letter);
             game.Run(0.8);
         }
 
@@ -96,6 +95,18 @@ public sealed class PointTests : IDisposable
         game.Press(Key.Escape);
         game.Run(0.5);
         Assert.Null(game.Seen("LetterSign"));
+
+        // Whoever has joined has nothing left to say by letter.
+        Gm("hero:1");
+        Find(Letter);
+        game.Run(3);
+        Assert.Null(game.Seen("LetterSign"));
+
+        void Find(int letter)
+        {
+            Gm($"addItem:{letter}:1");
+            Bus.Post(UIMsg.MsgCode.ShowCollectTipMsg, new List<ProtoBaseItem> { new() { itemId = letter, itemCount = 1 } });
+        }
     }
 
     [GameFact]

@@ -22,8 +22,12 @@ public sealed class NewLetters
 
     public int CountOf(int letter) => counts.GetValueOrDefault(letter);
 
+    /// <summary>Whoever has joined the player has nothing left to tell him by letter.</summary>
     public void Add(int letter, int count)
     {
+        if (HasJoined(letter))
+            return;
+
         counts[letter] = CountOf(letter) + count;
         Total += count;
         Latest = letter;
@@ -37,4 +41,7 @@ public sealed class NewLetters
         Latest = counts.Keys.FirstOrDefault();
         return count;
     }
+
+    static bool HasJoined(int letter) => NetData.Instance.HeroData is { } heroes
+        && LocalData.Instance.HeroInfos.Values.Any(hero => hero.iFragmentItemID == letter && heroes.GetHeroWithId(hero.iID) is not null);
 }
