@@ -5,7 +5,7 @@ namespace Server.Tests;
 
 public sealed class HeroTests : IDisposable
 {
-    const int Pike = 2, Page = 1402, Lunch = 1451, Bandage = 3100, Fists = 1000, Errand = 1;
+    const int Pike = 2, Page = 1402, Lunch = 1451, Bandage = 3100, Kit = 3110, Fists = 1000, Errand = 1;
     const long Serial = 8_000_000_000 + Pike;
 
     readonly ServerWorld world = new(tables =>
@@ -35,8 +35,10 @@ public sealed class HeroTests : IDisposable
             new() { iItemID = Page, iItemType = 22 },
             new() { iItemID = Lunch, iItemType = 29, iMaxCount = 5, iParamValue = 40 },
             new() { iItemID = Bandage, iItemType = 12, iMaxCount = 5 },
+            new() { iItemID = Kit, iItemType = 12, iMaxCount = 5, fItemValue = 50 },
         ]);
         tables.CSVSupplyItem.Add(new() { iSupplyID = Bandage, iAddHp = 10 });
+        tables.CSVSupplyItem.Add(new() { iSupplyID = Kit, iAddHp = 50 });
     });
 
     readonly TestPlayer edda;
@@ -215,6 +217,12 @@ public sealed class HeroTests : IDisposable
         Hero.Wounds = 15;
         world.Step(2);
         Assert.Equal((15, 2), (Hero.Wounds, Bags.CountOf(Bandage)));
+
+        edda.Give(Bandage, 2);
+        edda.Give(Kit, 4);
+        Hero.Wounds = 19;
+        world.Step(15);
+        Assert.Equal((0, 4, 3), (Hero.Wounds, Bags.CountOf(Bandage), Bags.CountOf(Kit)));
 
         Hero.Wounds = 5;
         Hit((5, Walker), Scratch, (2, Serial));

@@ -41,8 +41,8 @@ sealed class HeroCare : Feature
     }
 
     /// <summary>
-    /// A hero who may help himself does so below half of his hit points, with what heals best for its price, and bandages before kits. He leaves
-    /// the player a few meals, something for his wounds, and whatever quenches thirst.
+    /// A hero who may help himself does so below half of his hit points, with what heals best for its price, and bandages before kits; below a
+    /// quarter of them he takes what heals most. He leaves the player a few meals, something for his wounds, and whatever quenches thirst.
     /// </summary>
     protected internal override void OnSecond(Player player)
     {
@@ -52,12 +52,14 @@ sealed class HeroCare : Feature
         foreach (var hero in roster.Heroes.Where(hero => 2 * hero.Wounds > Server.Tables.MostHealth(hero) && hero.HelpsAgain <= Server.Clock.Now))
         {
             var bags = new Bags(Server, player);
+            var isGrave = 4 * hero.Wounds > 3 * Server.Tables.MostHealth(hero);
             var choice = bags.Pocket.Items.Concat(bags.ExtraBag.Items)
                 .Where(item => GoodOf(item.itemId).Health > 0 && Server.Tables.Supply(item.itemId) is not { iAddThirsty: > 0 })
                 .GroupBy(item => LeftOf(item.itemId))
                 .Where(static kind => kind.Sum(item => item.itemCount) > kind.Key.Count)
                 .SelectMany(static kind => kind)
-                .OrderBy(item => Server.Tables.Item(item.itemId)!.fItemValue / GoodOf(item.itemId).Health)
+                .OrderByDescending(item => isGrave ? Math.Min(hero.Wounds, GoodOf(item.itemId).Health) : 0)
+                .ThenBy(item => Server.Tables.Item(item.itemId)!.fItemValue / GoodOf(item.itemId).Health)
                 .ThenBy(item => GoodOf(item.itemId).Health)
                 .FirstOrDefault();
             if (choice is not null && Give(player, hero.Serial, bags.HolderOf(choice)!, choice))
