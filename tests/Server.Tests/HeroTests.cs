@@ -220,8 +220,10 @@ public sealed class HeroTests : IDisposable
 
         edda.Give(Bandage, 2);
         edda.Give(Kit, 4);
+        Hero.Wounds = 0;
+        world.Step(20);
         Hero.Wounds = 19;
-        world.Step(15);
+        world.Step(2);
         Assert.Equal((0, 4, 3), (Hero.Wounds, Bags.CountOf(Bandage), Bags.CountOf(Kit)));
 
         Hero.Wounds = 5;
