@@ -28,6 +28,9 @@ public sealed class NZombieLocCtrl : INUICtrl
     static readonly Vector2 nameStart = new(30, 20);
     const float NameHeight = 26;
 
+    /// <summary>The row of buttons along the lower rim, and half the pin over it.</summary>
+    const float ButtonRow = 128;
+
     /// <summary>In square points: nobody steps aside for less.</summary>
     const float Bearable = 60;
 
@@ -36,6 +39,8 @@ public sealed class NZombieLocCtrl : INUICtrl
     readonly Transform pin;
     readonly Camera? mUICam;
     readonly Label mMovingTime;
+    readonly float pinHeight;
+    readonly float timeHeight;
     int mnUIMovingTime = -1;
 
     /// <param name="root">The marker.</param>
@@ -47,6 +52,8 @@ public sealed class NZombieLocCtrl : INUICtrl
         pin = root.Find("Pin")!.Transform;
         mUICam = uiCam;
         mMovingTime = root.Find<Label>("MovingTime");
+        pinHeight = pin.LocalPosition.Y;
+        timeHeight = mMovingTime.Transform.LocalPosition.Y;
         root.Find<Button>("Pin").Clicked = static () => Post(UIMsg.MsgCode.ShowTipMsg, NetData.Instance.ZWaveState?.TellMarch());
         OnUpdate();
     }
@@ -68,6 +75,18 @@ public sealed class NZombieLocCtrl : INUICtrl
 
         var share = (float)Math.Max(0, wave.TimePast) / Math.Max(1, LocalData.Instance.ZWaveParam.MarchTime);
         myRoot.SetActive(MainMapSceneContainer.ZombieMoveCurve is not { } way || WorldAnchor.Place(myRoot, way.GetPoint(float.Lerp(MarkedFrom, MarkedTo, share)), mUICam));
+        StayOverButtons();
+    }
+
+    /// <summary>Where the way runs below the buttons, pin and time stay over them.</summary>
+    void StayOverButtons()
+    {
+        if (myRoot.GetAbove<UIRoot>() is not { ActiveHeight: var height } screen)
+            return;
+
+        var rise = Math.Max(0, ButtonRow - height / 2 - screen.Transform.ToLocal(myRoot.Transform.Position).Y - pinHeight);
+        pin.LocalPosition = pin.LocalPosition with { Y = pinHeight + rise };
+        mMovingTime.Transform.LocalPosition = mMovingTime.Transform.LocalPosition with { Y = timeHeight + rise };
     }
 
     void StepAside()
