@@ -33,7 +33,6 @@ public sealed class BuildEditUtil(HomeUnit unit) : HomeEditUtil(unit)
 
         PutDown();
         mEditUnit.SetMode(HomeUnit.InEdit);
-        BuildingView.Show(Center, false);
     }
 
     /// <summary>A building that stands is turned by the server.</summary>

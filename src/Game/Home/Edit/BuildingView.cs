@@ -4,7 +4,7 @@ using Zell.Messages;
 
 namespace Zell.Scene;
 
-/// <summary>The view while one builds. It rests until the player works near its rim, so that his next click lands where he aims.</summary>
+/// <summary>The view while one builds. It rests while the player points, so that his next click lands where he aims.</summary>
 static class BuildingView
 {
     /// <summary>How far a place that was too near a rim comes in, as a share of the picture: what is built beside it needs no new move.</summary>
@@ -21,9 +21,9 @@ static class BuildingView
     /// <summary>How far from the middle of the plot the view begins at most, in metres: from there on, half of it would show what lies outside.</summary>
     const float FarthestStart = HomeCell.GroundMaxX * HomeCell.CellSize / 2 - 5;
 
-    /// <summary>The part of the picture between its rims and the row of buildings.</summary>
+    /// <summary>The part of the picture between its rims and the row of buildings. To the right it ends at the panel.</summary>
+    const float Highest = 0.95f;
     static readonly Vector2 Low = new(0.05f, 0.27f);
-    static readonly Vector2 High = new(0.95f, 0.95f);
 
     /// <summary>Begins over the plot when the player stands at its edge.</summary>
     public static void Begin()
@@ -35,12 +35,11 @@ static class BuildingView
         Post(CameraMsg.MsgCode.LockViewMove, (Vector3.Clamp(rig.LookAtPos, -limit, limit) - rig.LookAtPos) with { Y = 0 });
     }
 
-    /// <summary>Lets the view glide to a place of the ground that lies too near a rim.</summary>
-    /// <param name="isNew">Beside the picture stands what is about to be built.</param>
-    public static void Show(Vector3 place, bool isNew)
+    /// <summary>Lets the view glide to where something new is offered, if that lies too near a rim or under the panel that tells about it.</summary>
+    public static void Show(Vector3 place)
     {
         if (CameraDriven.Main is not { } rig || Camera.Main is not { } camera
-            || Turn(camera.ToViewport(place - rig.WayLeft), isNew) is not { } wanted)
+            || Turn(camera.ToViewport(place - rig.WayLeft)) is not { } wanted)
             return;
 
         var eye = camera.Transform.Position;
@@ -50,9 +49,9 @@ static class BuildingView
     }
 
     /// <summary>Where in the picture a place should come to stand; null where it is well seen.</summary>
-    static Vector2? Turn(Vector3 seen, bool isNew)
+    static Vector2? Turn(Vector3 seen)
     {
-        var high = isNew ? High with { X = 1 - PanelWidth / ScreenHeight / Screen.Current.Aspect } : High;
+        var high = new Vector2(1 - PanelWidth / ScreenHeight / Screen.Current.Aspect, Highest);
         var place = new Vector2(seen.X, seen.Y);
         if (place.X < NotesWidth / ScreenHeight / Screen.Current.Aspect)
             high.Y = BelowNotes;

@@ -60,7 +60,12 @@ partial class HomeEditUtils
             ShowTip("txt_home_gap_for_door");
         EditAddCreateBuild(ground.GetBestCorner(model, cell, ori), model, ori);
         if (CurFocus is not null)
-            TurnTo(CurFocus, rests: isNext && hasPointed);
+        {
+            if (!isNext || !hasPointed)
+                BuildingView.Show(CurFocus.Center);
+            TurnTo(CurFocus);
+        }
+
         hasPointed = false;
     }
 

@@ -199,11 +199,9 @@ public sealed partial class HomeEditUtils
             ShowTip("txt_home_util_need_floor", Tables.LanguageParseData.GetStringFromNowLanguage(floor.sItemName));
     }
 
-    void TurnTo(HomeEditUtil building, bool rests = false)
+    void TurnTo(HomeEditUtil building)
     {
         State.HomeData?.HoldOver(building.CurCellId, building.ModelData);
-        if (!rests)
-            BuildingView.Show(building.Center, CurEditMode == EditMode_Create);
         fromMiddle = building.Center - (mCameraDriven?.LookAtPos ?? building.Center);
         Post(UIMsg.MsgCode.ShowHomeBuildMenu, building.Center);
     }
