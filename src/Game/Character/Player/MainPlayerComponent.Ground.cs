@@ -51,6 +51,9 @@ partial class MainPlayerComponent
             OnEnterFocusZone();
     }
 
+    /// <summary>The serial of the thing that the player has clicked, which he means wherever he faces; 0 for none.</summary>
+    public long ClickedSrl { get; set; }
+
     /// <summary>What the player could act on if he stood at a place; null for nothing.</summary>
     public IGroundFocus? FindAt(Vector3 place) => FindFocus(place).Focus;
 
@@ -85,7 +88,7 @@ partial class MainPlayerComponent
     (IGroundFocus? Focus, IGroundFocusProvider? Provider) FindFocus(Vector3 position)
     {
         var ground = GroundAttrs.FocusProvider;
-        var wanted = (mInputAI as ISearchItemInputAI)?.TargetResSrl ?? 0;
+        var wanted = (mInputAI as ISearchItemInputAI)?.TargetResSrl ?? (mySkillMgr is { WorkedSrl: > 0 and var worked } ? worked : ClickedSrl);
         ReadOnlySpan<IGroundFocusProvider?> providers =
             [NetData.Instance.FarmMapResource, HomeSceneContainer.FocusProvider, UdpUnitWrapper.FocusProvider, ground];
         (IGroundFocus?, IGroundFocusProvider?) best = default;
@@ -95,6 +98,10 @@ partial class MainPlayerComponent
             if (provider is null || !provider.GetGroundFuncAttr(IsCollecting, provider == ground ? wanted : 0, position, out var focus)
                 || !Attention.IsMeant(focus!, position))
                 continue;
+
+            // Nobody turns from his work to what stands beside it.
+            if (wanted != 0 && focus is GroundAttrs.CellAttr { ResSrl: var srl } && srl == wanted)
+                return (focus, provider);
 
             var distance = Attention.DistanceTo(focus!, position) * (focus == mCurFocus ? Loyalty : 1);
             if (distance < least)

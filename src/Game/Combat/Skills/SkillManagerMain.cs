@@ -25,6 +25,9 @@ public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer
 
     public bool mbAutoCast { get; private set; }
 
+    /// <summary>The server's serial of what the player works on until it is done; 0 for nothing.</summary>
+    public long WorkedSrl => IsAuto && WasLifeSkill ? mnLifeSkillTargetSrl : 0;
+
     public bool WasLifeSkill => mLifeSkills.Contains(mnLastCastSkill);
 
     public float GetMaxSkillRange(int id) => mDictSkillChain.GetValueOrDefault(id)?.Data.fMaxRange ?? MinAttackRange;

@@ -58,6 +58,12 @@ partial class GroundAttrs
             return focus is not null;
         }
 
+        internal CellAttr? FindNearest(Vector3 place)
+        {
+            FormatPos(place, out var x, out var z);
+            return CellAttrs.GetValueOrDefault(CellId.Pack(x, z))?.MinBy(attr => attr.Center.HorizonDistance(place));
+        }
+
         internal bool HasAttr(int x, int z) => CellAttrs.TryGetValue(CellId.Pack(x, z), out var attrs) && attrs.Count > 0;
 
         internal void Register(CellAttr attr)

@@ -77,6 +77,9 @@ public sealed partial class GroundAttrs : Component
 
     public static Vector3 GetBoundSize() => _Bounds.Size;
 
+    /// <summary>Of the things that are within reach of a place the one that lies nearest to it; null for none.</summary>
+    public static CellAttr? FindNearest(Vector3 place) => _instance?.FindNearest(place);
+
     public static void RegisterAttr(long resSrl, Vector3 worldPos, CSVMapCollectPoint data) =>
         _instance?.Register(new CellAttr(resSrl, data.iCollectPointID, CollectPoint, worldPos, data.fItemActiveRange) { Tools = data.iListUseWeaponId });
 

@@ -31,7 +31,7 @@ sealed class MouseHand(TouchStick stick)
     const float HoldTime = 0.25f, Stop = 0.6f;
 
     /// <summary>Metres above the ground at which a thing may have been clicked: one sees the crown of a tree far behind its trunk.</summary>
-    static readonly float[] heights = [0, 1, 2, 3];
+    static readonly float[] heights = [0, 0.5f, 1, 1.5f, 2, 2.5f, 3];
 
     /// <summary>The same for somebody. The ground behind him is free.</summary>
     static readonly float[] bodyHeights = [0, 1];
@@ -51,6 +51,9 @@ sealed class MouseHand(TouchStick stick)
 
     /// <summary>What the player walks to; null for nothing.</summary>
     IGroundFocus? goal;
+
+    /// <summary>The player has set out for it once more, after something had stopped him.</summary>
+    bool triesAgain;
 
     /// <summary>Since when the player goes after the pointer; null when he doesn't.</summary>
     double? leadsSince;
@@ -75,6 +78,7 @@ sealed class MouseHand(TouchStick stick)
             Begin(player, pixels);
         else if (isDown && held == UseKey && player.IsBeset)
             Hold(StrikeKey);
+        player.ClickedSrl = (goal ?? work) is GroundAttrs.CellAttr thing ? thing.ResSrl : 0;
         if (goal is not null)
             Follow(player);
         if (prey is not null)
@@ -162,6 +166,7 @@ sealed class MouseHand(TouchStick stick)
     void Begin(MainPlayerComponent player, Vector2 pixels)
     {
         goal = null;
+        triesAgain = false;
         prey = null;
         leadsSince = null;
         walk.End();
@@ -183,8 +188,8 @@ sealed class MouseHand(TouchStick stick)
 
         if (Danger.IsHunted())
             player.StandGround();
-        else
-            goal = heights.Select(height => FindThing(player, At(height))).FirstOrDefault(thing => thing is not null);
+        if (Danger.FindAssailant() is null)
+            goal = FindThing(player, ray);
         if (goal is null || goal != player.mCurFocus)
             way.Go(player, goal?.Center ?? HouseWay.RoomBehind(ray, player) ?? HouseWay.Nearest(player, At(0)));
         leadsSince = goal is null ? Time.Now : null;
@@ -192,8 +197,16 @@ sealed class MouseHand(TouchStick stick)
         Vector3 At(float height) => PlaceAt(ray, player, height);
     }
 
-    static IGroundFocus? FindThing(MainPlayerComponent player, Vector3 place) =>
-        player.FindAt(place) is { } thing && thing.Center.HorizonDistance(place) < MathF.Max(Near, thing.Radius / 2) ? thing : null;
+    /// <summary>The thing that was clicked. Of several it is the one whose middle is nearest to the pointer.</summary>
+    static IGroundFocus? FindThing(MainPlayerComponent player, Ray ray) => (
+        from height in heights
+        let place = PlaceAt(ray, player, height)
+        from thing in new[] { GroundAttrs.FindNearest(place), player.FindAt(place) }
+        where thing is not null
+        let distance = thing.Center.HorizonDistance(place)
+        where distance < MathF.Max(Near, thing.Radius / 2)
+        orderby distance
+        select thing).FirstOrDefault();
 
     static ICharacterUnit? FindMob(Vector3 place) => SceneUnitContainer.Mobs
         .Where(mob => mob.IsAlive && mob.Position.HorizonDistance(place) < (IsRunner(mob) ? WideAim : Aim))
@@ -230,7 +243,7 @@ sealed class MouseHand(TouchStick stick)
     /// <summary>Uses the thing as soon as the player stands at it. Whoever is caught on his way there has something else to do.</summary>
     void Follow(MainPlayerComponent player)
     {
-        if (player.IsSteering || Danger.IsHunted())
+        if (player.IsSteering || Danger.FindAssailant() is not null)
         {
             goal = null;
             player.StandGround();
@@ -242,6 +255,11 @@ sealed class MouseHand(TouchStick stick)
             goal = null;
             player.PathStop(false);
             Hold(UseKey);
+        }
+        else if (!triesAgain && !player.PathFinding && goal is not null)
+        {
+            triesAgain = true;
+            way.Go(player, goal.Center);
         }
     }
 
@@ -255,8 +273,9 @@ sealed class MouseHand(TouchStick stick)
             return false;
 
         // To where one works on a large thing the way may lead round it.
-        var isAtIt = player.IsBeset || player.IsMoving || player.mCurFocus == work;
-        if (isAtIt && (player.IsMoving || player.SkillMgr is { RunningSkill: not null }))
+        var isOnTheMove = player.IsMoving || player.PathFinding;
+        var isAtIt = player.IsBeset || isOnTheMove || player.mCurFocus == work;
+        if (isAtIt && (isOnTheMove || player.SkillMgr is { RunningSkill: not null }))
             lastBlow = Time.Now;
         return isAtIt && Time.Now - lastBlow < Patience;
     }
