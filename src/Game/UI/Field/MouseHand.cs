@@ -64,6 +64,9 @@ sealed class MouseHand(TouchStick stick)
     /// <summary>When the player last worked on it.</summary>
     double lastBlow;
 
+    /// <summary>Somebody keeps the player from it, or has driven him away from it.</summary>
+    bool isKeptFromWork;
+
     public void Update()
     {
         var touch = Find();
@@ -272,10 +275,15 @@ sealed class MouseHand(TouchStick stick)
         if (work is null || player is not { IsAlive: true, IsSteering: false })
             return false;
 
+        // He goes back to it when a blow has thrown him aside.
+        if (isKeptFromWork && !player.IsBeset && player.mCurFocus != work && GroundAttrs.FindNearest(work.Center) == work)
+            way.Go(player, work.Center);
+        isKeptFromWork = player.IsBeset;
+
         // To where one works on a large thing the way may lead round it.
         var isOnTheMove = player.IsMoving || player.PathFinding;
         var isAtIt = player.IsBeset || isOnTheMove || player.mCurFocus == work;
-        if (isAtIt && (isOnTheMove || player.SkillMgr is { RunningSkill: not null }))
+        if (isAtIt && (player.IsBeset || isOnTheMove || player.SkillMgr is { RunningSkill: not null }))
             lastBlow = Time.Now;
         return isAtIt && Time.Now - lastBlow < Patience;
     }
