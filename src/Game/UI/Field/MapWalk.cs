@@ -25,6 +25,7 @@ sealed class MapWalk
 
     public void Begin(MainPlayerComponent player, HouseWay way, Vector3 place)
     {
+        End();
         isCalm = false;
         lastStep = Time.Now;
         way.Go(player, place);
