@@ -3,6 +3,7 @@ using Engine;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Network;
+using Zell.Scene;
 
 namespace Zell.UI;
 
@@ -44,13 +45,21 @@ static class StoreCounter
         buy.Object.Get<Sprite>()?.SetGrey(isLimited && left < 1);
     }
 
-    /// <summary>Nobody buys his life in the middle of a fight: the store hands out nothing while somebody is after the player. Tells him so.</summary>
+    /// <summary>
+    /// Nobody buys his life in the middle of a fight, nor anything where the late walk: the key to why the store hands out nothing, or null.
+    /// </summary>
+    public static string? FindHindrance() => Danger.IsHunted() ? "txt_store_hunted"
+        : SceneUnitContainer.MainPlayer is not null && NetData.Instance.MainPlayerData is { IsHome: false, IsFriendHome: false } ? "txt_store_far"
+        : null;
+
+    /// <summary>Whether the store hands out nothing. Tells the player why.</summary>
     public static bool IsShut()
     {
-        var isHunted = Danger.IsHunted();
-        if (isHunted)
-            ShowTip("txt_store_hunted");
-        return isHunted;
+        if (FindHindrance() is not { } reason)
+            return false;
+
+        ShowTip(reason);
+        return true;
     }
 
     public static void BuyForGold(int mallId)
@@ -62,10 +71,14 @@ static class StoreCounter
         StartWait();
     }
 
+    /// <summary>Asks for what comes by post: that finds the player anywhere, but for a fight.</summary>
     public static void Order(int payForId)
     {
-        if (IsShut())
+        if (Danger.IsHunted())
+        {
+            ShowTip("txt_store_hunted");
             return;
+        }
 
         NetworkManager.Instance.LoginProxy?.ProtoRechargeOrderRequest(new() { payForId = payForId });
         StartWait();

@@ -1,6 +1,5 @@
 using Engine;
 using Rules;
-using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
@@ -30,7 +29,7 @@ public sealed class StoreCommonController : IStoreContent
     int _SubType;
     int LastSelectGoodsId;
     int openTimeHour;
-    bool isHunted;
+    string? hindrance;
 
     public StoreCommonController(SceneObject uiRoot, SceneObject parent, int subTab)
     {
@@ -104,7 +103,7 @@ public sealed class StoreCommonController : IStoreContent
 
     public void OnUpdate()
     {
-        if (isHunted != Danger.IsHunted())
+        if (hindrance != StoreCounter.FindHindrance())
             Select(curItemCtrl);
 
         if (GlobalDate.Now.Hour != openTimeHour)
@@ -141,12 +140,12 @@ public sealed class StoreCommonController : IStoreContent
         curItemCtrl = cell;
         chosenGoods.SetActive(cell is not null);
         StoreCounter.ShowLimit(remainNum, btnBuy, cell?.LimitedType ?? 0, cell?.RemainNum ?? 0);
-        isHunted = Danger.IsHunted();
+        hindrance = StoreCounter.FindHindrance();
         if (cell is null)
             return;
 
-        myRoot.Find<Label>("Footer/Note").Text = isHunted ? "txt_store_hunted" : IsTooMuch ? "txt_store_no_room" : "txt_store_prices";
-        if (isHunted || IsTooMuch)
+        myRoot.Find<Label>("Footer/Note").Text = hindrance ?? (IsTooMuch ? "txt_store_no_room" : "txt_store_prices");
+        if (hindrance is not null || IsTooMuch)
             btnBuy.Object.Get<Sprite>()?.SetGrey(true);
         cell.ShowSelect(true);
         LastSelectGoodsId = cell.GoodsId;
