@@ -52,7 +52,18 @@ partial class MainPlayerComponent
     }
 
     /// <summary>The serial of the thing that the player has clicked, which he means wherever he faces; 0 for none.</summary>
-    public long ClickedSrl { get; set; }
+    public long ClickedSrl
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            RefreshGroundInteraction(Position);
+        }
+    }
 
     /// <summary>What the player could act on if he stood at a place; null for nothing.</summary>
     public IGroundFocus? FindAt(Vector3 place) => FindFocus(place).Focus;
@@ -99,9 +110,11 @@ partial class MainPlayerComponent
                 || !Attention.IsMeant(focus!, position))
                 continue;
 
-            // Nobody turns from his work to what stands beside it.
+            // Nobody turns from his work to what stands beside it, nor goes on to that when he has clicked one thing and has done with it.
             if (wanted != 0 && focus is GroundAttrs.CellAttr { ResSrl: var srl } && srl == wanted)
                 return (focus, provider);
+            if (ClickedSrl != 0 && focus is GroundAttrs.CellAttr { Tools.Count: > 0, ResSrl: var other } && other != ClickedSrl)
+                continue;
 
             var distance = Attention.DistanceTo(focus!, position) * (focus == mCurFocus ? Loyalty : 1);
             if (distance < least)

@@ -64,6 +64,9 @@ sealed class MouseHand(TouchStick stick)
     /// <summary>When the player last worked on it.</summary>
     double lastBlow;
 
+    /// <summary>When the player last walked to a thing or worked on it.</summary>
+    double lastInMind;
+
     /// <summary>Somebody keeps the player from it, or has driven him away from it.</summary>
     bool isKeptFromWork;
 
@@ -81,7 +84,7 @@ sealed class MouseHand(TouchStick stick)
             Begin(player, pixels);
         else if (isDown && held == UseKey && player.IsBeset)
             Hold(StrikeKey);
-        player.ClickedSrl = (goal ?? work) is GroundAttrs.CellAttr thing ? thing.ResSrl : 0;
+        KeepInMind(player);
         if (goal is not null)
             Follow(player);
         if (prey is not null)
@@ -170,6 +173,7 @@ sealed class MouseHand(TouchStick stick)
     {
         goal = null;
         triesAgain = false;
+        player.ClickedSrl = 0;
         prey = null;
         leadsSince = null;
         walk.End();
@@ -240,6 +244,21 @@ sealed class MouseHand(TouchStick stick)
         {
             isOnWay = true;
             way.Go(player, mob.Position);
+        }
+    }
+
+    /// <summary>The player means what he has clicked, until the key with which he worked on it has been let go.</summary>
+    void KeepInMind(MainPlayerComponent player)
+    {
+        const double Pause = 0.3;
+        if ((goal ?? work) is GroundAttrs.CellAttr thing)
+        {
+            player.ClickedSrl = thing.ResSrl;
+            lastInMind = Time.Now;
+        }
+        else if (Time.Now - lastInMind > Pause)
+        {
+            player.ClickedSrl = 0;
         }
     }
 
