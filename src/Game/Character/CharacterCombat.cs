@@ -198,10 +198,7 @@ public abstract partial class CharacterCombat : CharacterMovable
             mBoundCollider.Enabled = enabled;
     }
 
-    /// <summary>The preferred target, unless it is out of sight or excepted.</summary>
+    /// <summary>The preferred target in sight, unless it is excepted.</summary>
     protected TargetResult.Target? FirstTarget(HashSet<int>? exception) =>
-        mTargetPool is { Count: > 0, Targets: [var first, ..] } && first.Distance <= CProperty?.CombatSight
-            && exception?.Contains(first.UnitSrl) != true
-            ? first
-            : null;
+        mTargetPool?.Choose(CProperty?.CombatSight ?? 0) is { } first && exception?.Contains(first.UnitSrl) != true ? first : null;
 }

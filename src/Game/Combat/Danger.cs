@@ -73,9 +73,11 @@ public sealed class Danger
     public static bool IsHunted() =>
         NetData.Instance.MainPlayerData is { IsNearDeathState: true } || FindPursuer(Reach) is not null;
 
-    /// <summary>The nearest of those who are about to strike the player; null for nobody.</summary>
+    /// <summary>
+    /// The nearest of those who are about to strike the player; null for nobody. Somebody behind a wall doesn't keep him from his work.
+    /// </summary>
     public static ICharacterUnit? FindAssailant() =>
-        FindPursuer(ArmsLength) is { } mob && SceneUnitContainer.MainPlayer is { } player && IsFreeWay(mob.Position, player.Position) ? mob : null;
+        FindPursuer(ArmsLength) is { } mob && SceneUnitContainer.MainPlayer is { } player && GeometryExtensions.IsInTheClear(mob.Position, player.Position) ? mob : null;
 
     /// <summary>
     /// A shared map's server doesn't tell whom its monsters are after, only that they fight. The bodies of the gone wait to be used again.
@@ -115,9 +117,4 @@ public sealed class Danger
 
         return nearest;
     }
-
-    /// <summary>Somebody behind a wall doesn't keep the player from his work.</summary>
-    static bool IsFreeWay(Vector3 from, Vector3 to) =>
-        GeometryExtensions.CanMoveAmount((to - from).HorizonDirection(), from, GeometryExtensions.OverLowThings)
-        || GeometryExtensions.CanReachPastCorner(from, to);
 }

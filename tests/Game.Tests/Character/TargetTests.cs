@@ -72,6 +72,23 @@ public class TargetTests : IDisposable
         Assert.Equal(0, game.Player.GetCombatTargetSrl([near.Srl]));
     }
 
+    /// <summary>A wall stands two metres east of the player. Foes are told by how far east they are.</summary>
+    [GameTheory]
+    [InlineData("4 -7", -7)]
+    [InlineData("3 -7 -5", -5)]
+    [InlineData("4 -9", 0)]
+    [InlineData("3 -9", 3)]
+    public void Nobody_aims_through_a_wall_while_another_can_be_struck(string around, int expected)
+    {
+        game.Player.myPlayerInfo!.csvData.fCombatSight = 8;
+        game.Grid.Block(22, 0, 22, 39);
+        foreach (var foe in around.Split(' '))
+            Add(float.Parse(foe), 1);
+        game.World.Frames(2);
+        var chosen = SceneUnitContainer.GetUnit(game.Player.mnCurrentTargetSrl);
+        Assert.Equal(expected, MathF.Round(chosen?.Position.X ?? 0));
+    }
+
     Foe Add(float distance, int weight)
     {
         LocalData.Instance.MonsterGenerator[weight] = new() { iID = weight, iWeight = weight };

@@ -15,19 +15,27 @@ partial class HeroComponent
 
     SkillMgrAI? mySkillMgr;
 
+    /// <summary>How far from his place and from the player he fights.</summary>
+    public float FightRadius => Property.Data?.fListFollowPlayerDistance is [var radius, ..] ? radius : 0;
+
     public int SaveSkillId => Property.Data?.iSaveSkill ?? 0;
 
-    /// <summary>The enemy whom he can reach or, failing that, the one who is upon the player.</summary>
+    /// <summary>
+    /// The enemy whom he can reach or, failing that, the one who is upon the player. Round a wall he only goes for somebody near the player.
+    /// </summary>
     public override int GetCombatTargetSrl(HashSet<int>? exception)
     {
-        if (base.GetCombatTargetSrl(exception) is var own and > 0)
-            return own;
+        var own = SceneUnitContainer.GetUnit<CharacterCombat>(base.GetCombatTargetSrl(exception));
+        if (own is not null && !AttackCheck.IsWalledOff(Position, own))
+            return own.Srl;
+        if (SceneUnitContainer.MainPlayer is not CharacterCombat player)
+            return 0;
 
         var range = NetData.Instance.HeroData?.AtkState1 == EHeroAtkState1.DefendAttack ? DefendRange : AidRange;
-        return SceneUnitContainer.MainPlayer is CharacterCombat { TargetPool: { Count: > 0, Targets: [var nearest, ..] } }
-            && nearest.Distance <= range && exception?.Contains(nearest.UnitSrl) != true
-                ? nearest.UnitSrl
-                : 0;
+        if (player.TargetPool?.Choose(range) is { } nearest && exception?.Contains(nearest.UnitSrl) != true)
+            return nearest.UnitSrl;
+
+        return own is not null && own.Position.HorizonDistance(player.Position) <= FightRadius ? own.Srl : 0;
     }
 
     /// <summary>Whether a wall keeps his blows from somebody.</summary>

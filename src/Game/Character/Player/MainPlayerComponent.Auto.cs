@@ -171,8 +171,9 @@ partial class MainPlayerComponent
     void FightBack(int attacker)
     {
         var isOnTheWay = attacker == mnAILockedMonsterSrl && mInputAI is DelayAtkSkillCaster;
+        var isOnTheWayRound = attacker == mnAILockedMonsterSrl && PathFinding;
         mnAILockedMonsterSrl = attacker;
-        if (isOnTheWay || SceneUnitContainer.GetUnit<CharacterCombat>(attacker) is null)
+        if (isOnTheWay || SceneUnitContainer.GetUnit<CharacterCombat>(attacker) is not { } foe)
             return;
 
         mySkillMgr?.CancelAutoLifeSkill();
@@ -181,6 +182,9 @@ partial class MainPlayerComponent
             return;
 
         DropInputAI();
+        if (AttackCheck.IsWalledOff(Position, foe) && (isOnTheWayRound || MoveTo(foe.Position, EAIMoveType.TaskGuide)))
+            return;
+
         if (!TryMove2Atk(attacker, CharacterMsg.UseSkillPressDown))
             Cast(AtkSkillID, CharacterMsg.UseSkillPressDown);
     }

@@ -49,14 +49,15 @@ partial class AttackCheck
         if (check.Type is not (ToEnemy or ToEnemyAndFarmRes) || check.Param.SkipDamage)
             return false;
 
-        var source = SourceOf(check.Param, check.Caster);
-        var nearest = Vector3.Clamp(source, unit.mBound.Min, unit.mBound.Max);
-        return !IsClear(source, nearest) && !IsClear(source, unit.mBound.Center);
+        return IsWalledOff(SourceOf(check.Param, check.Caster), unit);
     }
 
-    static bool IsClear(Vector3 source, Vector3 place) =>
-        GeometryExtensions.CanMoveAmount((place - source).HorizonDirection(), source, GeometryExtensions.OverLowThings)
-        || GeometryExtensions.CanReachPastCorner(source, place);
+    /// <summary>Whether a wall or a shut door keeps every blow and shot from somebody.</summary>
+    internal static bool IsWalledOff(Vector3 source, ICharacterUnit unit)
+    {
+        var nearest = Vector3.Clamp(source, unit.mBound.Min, unit.mBound.Max);
+        return !GeometryExtensions.IsInTheClear(source, nearest) && !GeometryExtensions.IsInTheClear(source, unit.mBound.Center);
+    }
 
     /// <summary>Where a blow comes from. Its area may begin an arm's length ahead, and so beyond a wall.</summary>
     static Vector3 SourceOf(AttackCheckParam param, ISceneUnit caster)

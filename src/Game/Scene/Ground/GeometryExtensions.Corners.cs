@@ -14,6 +14,10 @@ partial class GeometryExtensions
 
     const int Walls = 1 << Layers.Default | 1 << Layers.Obstacles;
 
+    /// <summary>Whether no wall is between two places, or only the end of one.</summary>
+    public static bool IsInTheClear(Vector3 from, Vector3 to) =>
+        CanMoveAmount((to - from).HorizonDirection(), from, OverLowThings) || CanReachPastCorner(from, to);
+
     /// <summary>
     /// Whether a blow reaches past the end of a wall. The grid closes whole cells, which is more than a wall fills: whoever stands in a gap
     /// wouldn't reach those right beside it.

@@ -228,7 +228,8 @@ sealed class MouseHand(TouchStick stick)
     void Chase(MainPlayerComponent player, ICharacterUnit mob)
     {
         var isAssailant = mob == Danger.FindAssailant();
-        var isAtHand = player.Reaches(mob) && (isAssailant || mob.Position.HorizonDistance(player.Position) < ArmsLength);
+        var isAtHand = player.Reaches(mob)
+            && (isAssailant || (mob.Position.HorizonDistance(player.Position) < ArmsLength && !AttackCheck.IsWalledOff(player.Position, mob)));
         var isComing = isAssailant && (IsRunner(mob) || !player.CanUseSkill());
         if (mob.IsAlive && (isAtHand || (isAssailant && player.IsSteering)))
         {

@@ -26,8 +26,7 @@ public abstract class AbstractSingleState(HeroFsm root)
 
     protected HeroComponent Hero => root.Role;
 
-    /// <summary>How far from his place and from the player a hero fights.</summary>
-    protected float FightRadius => Distance(0);
+    protected float FightRadius => Hero.FightRadius;
 
     /// <summary>How far from the player a hero who follows turns to fight.</summary>
     protected float TurnRadius => Distance(1);
