@@ -17,6 +17,9 @@ public class ExtraBagCtrl(SceneObject root, SceneObject dragPanel) : SlotGrid<Ex
 
     const int RowLength = 5;
 
+    /// <summary>The hint is no wider than this, and has a margin on both sides; so much ground is free between two cells.</summary>
+    const float HintWidth = 330, Margin = 8, Gap = 4;
+
     readonly Vector3? hintPlace = root.Find("BagWidget/NoBag")?.Transform.LocalPosition;
     (int Index, long Box) beside;
 
@@ -68,11 +71,16 @@ public class ExtraBagCtrl(SceneObject root, SceneObject dragPanel) : SlotGrid<Ex
 
         var way = WayToBagBeside() ?? (Usable == 0 ? LocalData.Instance.GetString(WayToBag()) : LargerBag.WayFor(player));
         hint.SetActive(way is not null);
-        hint.Find<Label>("Label").Text = way ?? "";
 
         // In rows that are lacking whole or, without any, beside the cells of the last one.
         var rows = (Usable + RowLength - 1) / RowLength;
         var isInLast = rows * RowLength >= LocalData.Instance.Globals.ExtraBagMaxGridNum;
+        var lacking = rows * RowLength - Usable;
+        var width = isInLast ? MathF.Min(HintWidth, lacking * 2 * HalfCell - Gap) : HintWidth;
+        hint.Find<Widget>("").Width = width;
+        var label = hint.Find<Label>("Label");
+        label.Width = width - 2 * Margin;
+        label.Text = way ?? "";
         hint.Transform.LocalPosition =
             place + new Vector3(isInLast ? Usable % RowLength : 0, isInLast ? 1 - rows : -rows, 0) * HalfCell;
     }
