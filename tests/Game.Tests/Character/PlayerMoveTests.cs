@@ -3,6 +3,7 @@ using Engine;
 using Game.Tests.Scene;
 using Zell.Character;
 using Zell.Messages;
+using Zell.Scene;
 
 namespace Game.Tests.Character;
 
@@ -97,6 +98,19 @@ public class PlayerMoveTests : IDisposable
         Assert.True(Player.IsArrived(goal));
         Assert.True(widest > 4);
         Assert.Equal((0, false), (Player.CurSpeed, Player.MoveTo(goal, EAIMoveType.TaskGuide)));
+    }
+
+    [GameFact]
+    public void The_player_goes_round_what_appears_on_his_way()
+    {
+        var goal = new Vector3(6, 0, 0);
+        Player.MoveTo(goal, EAIMoveType.TaskGuide);
+        game.World.Until(() => Player.Position.X > 1, "the player on his way");
+        game.Grid.Block(26, 16, 27, 23);
+        Player.GoRound();
+        var isFree = true;
+        game.World.Until(() => !(isFree &= GeometryExtensions.IsWalkable(Player.Position)) || !Player.PathFinding, "the goal");
+        Assert.Equal((true, true), (isFree, Player.IsArrived(goal)));
     }
 
     [GameFact]

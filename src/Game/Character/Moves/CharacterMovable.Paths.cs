@@ -13,6 +13,9 @@ partial class CharacterMovable : IPathConsumer
     PathRequest? mRequest;
     Quaternion mPathMoveEndRot = Quaternion.Identity;
 
+    /// <summary>How the way was found that the character follows; null for one that leads straight to its end, whatever lies there.</summary>
+    PathOptions? wayOptions;
+
     public bool PathFinding => mRequest is not null || mCurrentPath is not null;
 
     public EAIMoveType RecentReqType { get; set; }
@@ -51,6 +54,7 @@ partial class CharacterMovable : IPathConsumer
             return false;
 
         mPathMoveEndRot = FacingTo(position);
+        wayOptions = WayOptions;
         mRequest = new PathRequest(Position, position, mPathUnitProp, this) { Options = WayOptions };
         PathService.Current.Queue(mRequest);
         PostPathReqSent(mRequest);
@@ -76,6 +80,7 @@ partial class CharacterMovable : IPathConsumer
         RecentReqType = moveType;
         mPathMoveEndRot = FacingTo(position);
         mRequest = null;
+        wayOptions = null;
         mCurrentPath = new GridPath(position);
         return true;
     }
@@ -93,6 +98,19 @@ partial class CharacterMovable : IPathConsumer
         }
 
         PostPathConsume();
+    }
+
+    /// <summary>
+    /// Something has closed the ground: the character looks for another way to where it goes, if this one leads through closed cells now.
+    /// </summary>
+    public void GoRound()
+    {
+        if (mRequest is not null || wayOptions is not { } options || mCurrentPath is not { Count: > 0 } path || IsFree(path))
+            return;
+
+        mRequest = new PathRequest(Position, path.Last, mPathUnitProp, this) { Options = options };
+        PathService.Current.Queue(mRequest);
+        PostPathReqSent(mRequest);
     }
 
     /// <summary>Ends the way that the character follows.</summary>
@@ -173,6 +191,20 @@ partial class CharacterMovable : IPathConsumer
     {
         mRequest = null;
         mCurrentPath = null;
+    }
+
+    bool IsFree(GridPath path)
+    {
+        var from = Position;
+        for (var i = 0; i < path.Count; i++)
+        {
+            if (!GeometryExtensions.CanMoveAmount((path[i] - from).HorizonDirection(), from, 0))
+                return false;
+
+            from = path[i];
+        }
+
+        return true;
     }
 
     Quaternion FacingTo(Vector3 position) =>

@@ -140,8 +140,14 @@ partial class FarmResUnit
         if (mbPendingEnableObstacle)
             return;
 
+        // The player's way may lead through it, too, and on a busy machine he is there before the model.
+        var player = SceneUnitContainer.MainPlayer as CharacterCombat;
+        var standsFree = player is { IsRiding: false } && GeometryExtensions.IsWalkable(player.Position);
         mCoveredCells.Close(grid, boxes);
         MoveOutMonsters();
+        if (standsFree && !GeometryExtensions.IsWalkable(player!.Position))
+            player.TeleportTo(GeometryExtensions.GetWayOut(player.Position));
+        player?.GoRound();
     }
 
     /// <summary>Far points block nothing, so a monster may stand in one, or in a corner that it closes.</summary>
