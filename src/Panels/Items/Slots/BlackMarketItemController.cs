@@ -24,7 +24,11 @@ public sealed class BlackMarketItemController : ItemController
         if (ItemInfo is not { } wanted)
             return;
 
-        _ItemNumber.Text = ItemCell.NeedText(wanted.TendingSellNum, wanted.ItemNum);
+        // Red is what the player doesn't have, and not what he hasn't laid down yet.
+        var atHand = NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(wanted.ItemId) ?? 0;
+        _ItemNumber.Text = atHand + wanted.TendingSellNum >= wanted.ItemNum
+            ? $"{wanted.TendingSellNum}/{wanted.ItemNum}"
+            : ItemCell.NeedText(wanted.TendingSellNum, wanted.ItemNum);
         _ItemIcon.Alpha = wanted.TendingSellNum != 0 ? 1 : 0.5f;
     }
 
