@@ -17,7 +17,7 @@ sealed class MouseHand(TouchStick stick)
 
     /// <summary>
     /// Metres around the place of a click in which somebody is meant, or one of those who come running, and within which he is struck. Else the
-    /// player goes up to him, or waits for him.
+    /// player goes up to him, or waits for him. A gun gets to him from where the player stands.
     /// </summary>
     const float Aim = 1.5f, WideAim = 2.5f, ArmsLength = 2.1f;
 
@@ -228,8 +228,8 @@ sealed class MouseHand(TouchStick stick)
     void Chase(MainPlayerComponent player, ICharacterUnit mob)
     {
         var isAssailant = mob == Danger.FindAssailant();
-        var isAtHand = player.Reaches(mob)
-            && (isAssailant || (mob.Position.HorizonDistance(player.Position) < ArmsLength && !AttackCheck.IsWalledOff(player.Position, mob)));
+        var isNear = player.CurMinAtkRange > ArmsLength || mob.Position.HorizonDistance(player.Position) < ArmsLength;
+        var isAtHand = player.Reaches(mob) && (isAssailant || (isNear && !AttackCheck.IsWalledOff(player.Position, mob)));
         var isComing = isAssailant && (IsRunner(mob) || !player.CanUseSkill());
         if (mob.IsAlive && (isAtHand || (isAssailant && player.IsSteering)))
         {
