@@ -18,6 +18,9 @@ public sealed class Fidget(Random dice)
     /// <summary>Metres from which it walks up to what it visits.</summary>
     const float RunUp = 2.5f;
 
+    /// <summary>Metres within which it points at something.</summary>
+    const float InView = 9;
+
     static readonly Key[] HotKeys =
     [
         Key.Escape, Key.Escape, Key.Enter, Key.Tab, Key.E, Key.F, Key.Space, Key.B, Key.N, Key.M, Key.J, Key.H, Key.C, Key.X, Key.R, Key.Q,
@@ -72,8 +75,11 @@ public sealed class Fidget(Random dice)
             case < 90:
                 Hold(game, dice.Any(HotKeys), 0.05);
                 break;
-            case < 94:
+            case < 93:
                 Hold(game, dice.Any(WalkKeys), 3 * dice.NextDouble());
+                break;
+            case < 96:
+                Point(game);
                 break;
             default:
                 Visit(game);
@@ -119,6 +125,8 @@ public sealed class Fidget(Random dice)
             return "the player can't walk";
         if (Camera.Main is not { IsRunning: true })
             return "the map isn't drawn";
+        if (Input.Current.IsHeld(Key.Space))
+            return "a key stays down";
 
         return game.Server.Players.Of(NetData.Instance.LoginInfo?.AccName ?? "").Any(role => role.IsPlaying) ? null : "no server listens";
     }
@@ -181,13 +189,37 @@ public sealed class Fidget(Random dice)
         Hold(game, () => Input.Current.KeyDown(key), () => Input.Current.KeyUp(key), seconds);
     }
 
-    /// <summary>Chance alone would seldom lead it to a bench, a chest, a vehicle or a monster.</summary>
-    void Visit(GameDriver game)
+    /// <summary>The player, if he is free to go about on a map; else null.</summary>
+    MainPlayerComponent? Free(GameDriver game)
     {
         for (var tries = 0; tries < 2 && Hindrance(game) is not null; tries++)
             Hold(game, Key.Escape, 0.2);
-        if (Hindrance(game) is not null || SceneUnitContainer.MainPlayer is not MainPlayerComponent { IsDriving: false } player
-            || Sights().GroupBy(sight => sight.Kind).ToList() is not [_, ..] kinds)
+        return Hindrance(game) is null && SceneUnitContainer.MainPlayer is MainPlayerComponent { IsDriving: false } player ? player : null;
+    }
+
+    /// <summary>Works and fights with the mouse alone: clicks on what is near, or on the ground, a few times or for a while.</summary>
+    void Point(GameDriver game)
+    {
+        if (Free(game) is not { } player)
+            return;
+
+        var places = Sights().Select(sight => sight.Place).Where(place => Vector3.Distance(place, player.Position) < InView).ToList();
+        for (var clicks = dice.Next(1, 6); clicks > 0; clicks--)
+        {
+            var ground = player.Position + new Vector3(dice.Next(-5, 6), 0, dice.Next(-4, 5));
+            var pixel = Hands.PixelOf(places.Count == 0 || dice.Next(3) == 0 ? ground : dice.Any(places));
+            if (Hands.IsOnScreen(pixel))
+                Hold(game, () => Input.Current.Press(pixel), Input.Current.Release, dice.Next(3) == 0 ? 2 * dice.NextDouble() : 0.07);
+            game.Run(dice.NextDouble());
+        }
+
+        Deed = "point about";
+    }
+
+    /// <summary>Chance alone would seldom lead it to a bench, a chest, a vehicle or a monster.</summary>
+    void Visit(GameDriver game)
+    {
+        if (Free(game) is not { } player || Sights().GroupBy(sight => sight.Kind).ToList() is not [_, ..] kinds)
             return;
 
         var (kind, key, place) = dice.Any([.. dice.Any(kinds)]);

@@ -15,7 +15,9 @@ static class MonsterSteps
     static void Monster(Play play, Line line)
     {
         var player = SceneUnitContainer.MainPlayer?.Position ?? throw new StageException("The player is on no map");
+        var last = SceneUnitContainer.Mobs.LastOrDefault();
         play.Run(Invariant($"gm monster:{line[0]}:{player.X + line.Number(1)}:{player.Z + line.Number(2)}:{line.Number(3, 1)}"));
+        play.Game.Until(() => SceneUnitContainer.Mobs.LastOrDefault() is { } mob && mob != last, "the monster", 5);
         play.Remembered["it"] = SceneUnitContainer.Mobs[^1];
     }
 
