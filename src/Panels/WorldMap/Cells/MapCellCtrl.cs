@@ -182,9 +182,8 @@ public partial class MapCellCtrl : INUICtrlMsg
     }
 
     /// <summary>Points from the edge of the screen to the place while it is out of sight.</summary>
-    protected void PointAt(MainMapUnit unit, string template)
+    protected void PointAt(MainMapUnit unit, string template, bool isHidden)
     {
-        var isHidden = !unit.UIVisible;
         if (isHidden)
             (mPosMarker ??= MakeMarker(template, 0.05f, 0.2f, 0.9f)).OnUpdate(unit.Position);
         mPosMarker?.SetActive(isHidden);

@@ -27,8 +27,10 @@ public sealed class MapCellHome(SceneObject uiRoot, Camera? uiCam, CSVMapConfig 
 
     public override void OnUpdateContent(MainMapUnit unit)
     {
-        PointAt(unit, PathDef.MainCity.HomePosMarker);
-        if (!unit.UIVisible)
+        // Half a name at the edge of the screen is no way home.
+        var isHidden = !unit.UIVisible || unit.MarkerScreenPos.X < 0 || unit.MarkerScreenPos.X > Screen.Current.Width;
+        PointAt(unit, PathDef.MainCity.HomePosMarker, isHidden);
+        if (isHidden)
         {
             SelfTran.SetActive(false);
             return;

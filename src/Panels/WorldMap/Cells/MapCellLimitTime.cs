@@ -18,7 +18,7 @@ public sealed class MapCellLimitTime(SceneObject uiRoot, Camera? uiCam, CSVMapCo
 
     public override void OnUpdateContent(MainMapUnit unit)
     {
-        PointAt(unit, PathDef.MainCity.EvtPosMarker);
+        PointAt(unit, PathDef.MainCity.EvtPosMarker, !unit.UIVisible);
         base.OnUpdateContent(unit);
         UpdateLimitTime();
     }
