@@ -14,6 +14,11 @@ static class BlowAreas
 {
     const int Box = 2, Sector = 3;
 
+    /// <summary>
+    /// Metres by which an area may show more than the blow reaches. A blow also hits whoever has only a shoulder within its reach.
+    /// </summary>
+    const float Brim = 0.3f;
+
     /// <summary>The area of a blow that goes all around.</summary>
     const float Round = 360;
 
@@ -28,7 +33,7 @@ static class BlowAreas
 
             var shown = TextLine.ParseFloats(rim.Attribute("reach")!.Value)[^1];
             var (reach, angle) = ShapeOf(blow);
-            if (MathF.Abs(shown - reach) > 0.01f)
+            if (shown < reach - 0.01f || shown > reach + Brim + 0.01f)
                 mistakes.Add(tables.PlaceOf(blow), Say($"The blow reaches {reach} m, but the red area of \"{skill.sSkillName}\" {shown} m."));
             if (float.Parse(rim.Attribute("angle")?.Value ?? "0", CultureInfo.InvariantCulture) is var width && width != angle)
                 mistakes.Add(tables.PlaceOf(blow), Say($"The blow covers {angle}°, but the red area of \"{skill.sSkillName}\" {width}°."));

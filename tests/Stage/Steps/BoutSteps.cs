@@ -27,8 +27,17 @@ static class BoutSteps
     const float Margin = 0.6f;
     const int Charged = 2;
 
+    /// <summary>A bullet's area that is a strip ahead.</summary>
+    const int Lane = 2;
+
     /// <summary>Seconds for which somebody strikes who looks up in between, and until he strikes again.</summary>
     static readonly (double Strikes, double Whole) Burst = (1.2, 1.9);
+
+    /// <summary>Seconds for which somebody steps aside who fights to a beat without looking, and until he does so again.</summary>
+    static readonly (double Steps, double Whole) Beat = (0.5, 1);
+
+    /// <summary>Steps to one side before he goes back.</summary>
+    const int Dance = 8;
 
     /// <summary>Hit points at which the player is healed, so that a lost fight is measured to its end as well.</summary>
     const int Hurt = 60;
@@ -62,6 +71,7 @@ static class BoutSteps
 
     /// <summary>
     /// "bout 106 3 step" fights three Constables, leaving each wind-up in time; "hold" only holds the key. Those of "102+103" come from two sides.
+    /// "rhythm" steps aside and strikes by turns, whatever they do.
     /// With "click", "clicks" and "press" it is the mouse that fights: with a click on each of them, with one after the other, or with the button
     /// held. "evade" clicks, and leaves each wind-up with a click on the ground.
     /// </summary>
@@ -112,6 +122,8 @@ static class BoutSteps
                 Approach(game, isWary);
             if (isLingering || (isSlow && Time.Now % Burst.Whole > Burst.Strikes))
                 Rest();
+            else if (line[^1] == "rhythm")
+                Sway(Time.Now - start);
             else if (mouse is { Evades: true } && Foes.Find(monster => Danger(monster) > 0) is { } blow)
                 mouse.Leave(WayOutOf(blow, place));
             else if (mouse is not null && Foes.MinBy(DistanceTo) is { } nearest)
@@ -169,9 +181,24 @@ static class BoutSteps
             Input.Current.KeyUp(Key.Space);
     }
 
+    static void Sway(double seconds)
+    {
+        var side = seconds % (2 * Dance * Beat.Whole) < Dance * Beat.Whole ? Vector3.UnitX : -Vector3.UnitX;
+        var isStepping = seconds % Beat.Whole < Beat.Steps;
+        Walker.Steer(isStepping ? side : Vector3.Zero);
+        if (isStepping)
+            Input.Current.KeyUp(Key.Space);
+        else
+            Input.Current.KeyDown(Key.Space);
+    }
+
+    /// <summary>Straight back, but out of a lane to the side.</summary>
     static Vector3 WayOutOf(MonsterComponent blow, Vector3 place)
     {
         var away = (Player.Position - blow.Position).Normalized();
+        if (BulletOf(blow.SkillMgr?.RunningSkill) is { iAreaType: Lane })
+            return (Player.Position - blow.Position - blow.Direction * Ahead(blow)).Normalized() is var side && side != default
+                ? side : new Vector3(away.Z, 0, -away.X);
         return Vector3.Distance(Player.Position, place) > Ring ? Aside(away, place - Player.Position) : away;
     }
 
@@ -201,12 +228,21 @@ static class BoutSteps
     /// <summary>How deep the player stands in the reach of a blow that he has seen coming, with a margin; 0 when none is.</summary>
     static float Danger(MonsterComponent monster)
     {
-        if (monster.SkillMgr?.RunningSkill is not { Data.iListBullets: [var first, ..] } skill
-            || !LocalData.Instance.EvtBullets.TryGetValue(first, out var bullet) || skill.TimePast > bullet.fStartTime + bullet.fLifeTime
-            || (skill.Data.iCastType != Charged && skill.TimePast < Reaction))
+        if (monster.SkillMgr?.RunningSkill is not { } skill || BulletOf(skill) is not { } bullet
+            || skill.TimePast > bullet.fStartTime + bullet.fLifeTime || (skill.Data.iCastType != Charged && skill.TimePast < Reaction))
             return 0;
 
         var reach = bullet.fListShapeParam[0] + bullet.fMoveSpeed * bullet.fLifeTime + 2 * Margin;
-        return MathF.Max(0, reach - DistanceTo(monster));
+        var depth = MathF.Max(0, reach - DistanceTo(monster));
+        if (bullet.iAreaType != Lane || depth == 0)
+            return depth;
+
+        var aside = (Player.Position - monster.Position - monster.Direction * Ahead(monster)).Length();
+        return Ahead(monster) < 0 ? 0 : MathF.Max(0, bullet.fListShapeParam[1] / 2 + 2 * Margin - aside);
     }
+
+    static float Ahead(MonsterComponent monster) => Vector3.Dot(Player.Position - monster.Position, monster.Direction);
+
+    static CSVEvtBullet? BulletOf(SKillRuntime? skill) =>
+        skill?.Data.iListBullets is [var first, ..] ? LocalData.Instance.EvtBullets.GetValueOrDefault(first) : null;
 }

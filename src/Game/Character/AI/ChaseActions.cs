@@ -8,9 +8,19 @@ using Zell.Utils;
 namespace Zell.AI;
 
 /// <summary>Goes for the target, as long as home is not too far behind.</summary>
-public sealed class BTActionMonsterChase(IAIMoveable? mover, float fChaseRange, BTPrecondition? precondition)
+/// <param name="mover">Who goes.</param>
+/// <param name="fChaseRange">Metres from home at which he turns back.</param>
+/// <param name="flanks">Rather than stand behind another who is at the target already, he goes round to its other side.</param>
+/// <param name="precondition">When he does so at all.</param>
+public sealed class BTActionMonsterChase(IAIMoveable? mover, float fChaseRange, bool flanks, BTPrecondition? precondition)
     : BTActionMove(mover, precondition)
 {
+    /// <summary>Metres from the target within which hunters take their sides, and at which they go round it.</summary>
+    const float Melee = 6, Berth = 2.4f;
+
+    /// <summary>The degrees between two hunters who don't get in each other's way, and those that one goes round at a time.</summary>
+    const float Apart = 75, Round = 60;
+
     /// <summary>The seconds for which a way to a near target is kept.</summary>
     const float mfMaxChaseDuration = 1;
 
@@ -36,12 +46,40 @@ public sealed class BTActionMonsterChase(IAIMoveable? mover, float fChaseRange, 
         var way = target.Position - self.Position;
         var reach = mover.CurMinAtkRange;
         var step = way.Length() < reach ? AnyOf(8) * (reach + target.mBound.Extents.Length()) : way.Normalized() * (way.Length() - reach);
+        if (flanks && FindWayRound(self, target) is { } round)
+            step = round;
         mCurTargetSrl = seen.UnitSrl;
         if (!mover.MoveTo(self.Position + step, EAIMoveType.ChaseTarget))
             return BTResult.Ended;
 
         mfLastChaseStartTime = Time.Now;
         return BTResult.Running;
+    }
+
+    /// <summary>The way to the side of the target on which nobody stands; null for who is the first there, or has a side for himself.</summary>
+    static Vector3? FindWayRound(ISceneUnit self, ISceneUnit target)
+    {
+        var bearing = (self.Position - target.Position).HorizonDirection();
+        if (bearing.Length() is > Melee or < Rotation.Smallest)
+            return null;
+
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (mobs[i] is not AIDriveComponent { IsAlive: true } other || other == self || other.mnLockedTargetSrl != target.Srl)
+                continue;
+
+            var taken = (other.Position - target.Position).HorizonDirection();
+            if (taken.Length() >= bearing.Length() || Rotation.Angle(taken, bearing) >= Apart)
+                continue;
+
+            var turn = Vector3.Cross(taken, bearing).Y < 0 ? -Round : Round;
+            var side = Vector3.Transform(bearing.Normalized(), Rotation.Yaw(turn)) * MathF.Min(Berth, bearing.Length());
+            var way = (target.Position + side - self.Position).HorizonDirection();
+            return GeometryExtensions.CanMoveAmount(way, self.Position, 0) ? way : null;
+        }
+
+        return null;
     }
 
     bool KeepsWay(TargetResult.Target seen) => seen.UnitSrl == mCurTargetSrl

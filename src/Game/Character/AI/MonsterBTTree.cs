@@ -62,8 +62,12 @@ public abstract class MonsterBTTree(CSVMonsterAI? aiData, CharacterCombat parent
         return selector.children is null ? null : selector;
     }
 
-    protected BTNode Chase(CSVMonsterAI row) =>
-        new BTActionMonsterChase(Owner, row.fChaseRange, new BTPreconditionNull(Slots.TargetPos, BTPreconditionNull.NullFunction.NotNull));
+    /// <summary>Those who turn after somebody in a blow also know how to go round him.</summary>
+    protected BTNode Chase(CSVMonsterAI row)
+    {
+        var hasTarget = new BTPreconditionNull(Slots.TargetPos, BTPreconditionNull.NullFunction.NotNull);
+        return new BTActionMonsterChase(Owner, row.fChaseRange, row.iListSkills.Exists(SKillRuntime.Follows), hasTarget);
+    }
 
     protected static BTNode Sequence(params ReadOnlySpan<BTNode> steps)
     {

@@ -87,7 +87,7 @@ partial class AttackCheck
         var height = param.fListShapeParam[2];
         var box = unit.mBound;
         center = GetStartPosition(param, caster) + Vector3.UnitY * height / 2;
-        return IsLevelWith(box, center.Y, height / 2) && IsBoundInSector(box, caster, radius, angle);
+        return IsLevelWith(box, center.Y, height / 2) && IsBodyNear(unit, caster, radius) && IsBoundInSector(box, caster, radius, angle);
     }
 
     /// <summary>The size is the radius; only the corners of a unit count.</summary>
@@ -117,6 +117,10 @@ partial class AttackCheck
 
         bool IsAhead(Vector3 direction) => Rotation.Angle(direction, caster.Direction) <= angle / 2;
     }
+
+    /// <summary>The bounds of a body that stands askew are wider than the body, and would be hit where it isn't.</summary>
+    static bool IsBodyNear(ISceneUnit unit, ISceneUnit caster, float radius) => unit.mBoxBound is not { LocalBounds.Extents: var half }
+        || unit.mBound.Center.HorizonDistance(caster.Position) <= radius + half.HorizonSize();
 
     static bool IsLevelWith(Bounds box, float middle, float halfHeight) =>
         box.Max.Y >= middle - halfHeight && box.Min.Y <= middle + halfHeight;

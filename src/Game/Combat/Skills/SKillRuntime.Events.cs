@@ -10,8 +10,14 @@ partial class SKillRuntime
     /// <summary>A value of <see cref="CSVSkill.iParamType"/>: the server brings monsters against somebody who has come with several friends.</summary>
     internal const int CallsForCrowd = 6;
 
+    /// <summary>For so many seconds a monster turns after whom it means to hit.</summary>
+    const int FollowsTarget = 7;
+
     /// <summary>The other values.</summary>
     protected const int CollectsItems = 2, HidesBody = 3, FakesDeath = 4;
+
+    /// <summary>Whether somebody who uses a skill turns after his target meanwhile.</summary>
+    internal static bool Follows(int id) => LocalData.Instance.Skills.GetValueOrDefault(id) is { iParamType: FollowsTarget };
 
     /// <summary>The events of some ids of a skill. An id that its table lacks is logged.</summary>
     internal static List<ISkillEvent> MakeEvents<TRow>(
@@ -36,6 +42,7 @@ partial class SKillRuntime
         var owner = mOwner;
         if (Numbers.TryFloat(skill.sParameters, out var time) && ParameterEvt(time) is { } special)
             AppendSkillEvt(special);
+        followTime = skill.iParamType == FollowsTarget ? time : 0;
 
         Parse(skill.iListAnimations, tables.EvtAnimations, "动作", "evtanimation", row => new SkillPlayAnimationEvt(row, owner));
         Parse(skill.iListMoves, tables.EvtSkillMoves, "移动", "skillmove", row => new SkillMoveEvt(row, owner));

@@ -16,6 +16,9 @@ public partial class SKillRuntime
     /// <summary>The events that belong to this cast only.</summary>
     readonly List<ISkillEvent> mlRuntimeSkillEvt = [];
 
+    /// <summary>Seconds for which the caster turns after his target, wherever that goes.</summary>
+    float followTime;
+
     bool mbEnded;
 
     public SKillRuntime(CSVSkill data, CharacterCombat owner)
@@ -164,6 +167,8 @@ public partial class SKillRuntime
 
     void SkillTurn()
     {
+        if (TimePast < followTime && SceneUnitContainer.GetUnit(Target?.UnitSrl ?? 0) is { } prey)
+            mOwner.SkillTurnTo(prey.Position);
         if (Target is { } target && mDataSkillMain is { iAutolLockTarget: KeepsFacingTarget } && mOwner is not MonsterComponent)
             mOwner.SkillTurnTo(target.Pos);
     }
