@@ -53,6 +53,13 @@ public sealed class Input
 
     public bool IsHeld(Key key) => held.Contains(key);
 
+    /// <summary>Whether a key is held once all that was fed in this frame has been taken.</summary>
+    public bool StaysHeld(Key key)
+    {
+        var last = fedKeys.FindLastIndex(fed => fed.Key == key);
+        return last < 0 ? IsHeld(key) : fedKeys[last].Down;
+    }
+
     public bool WentDown(Key key) => pressed.Contains(key);
 
     public bool WentUp(Key key) => released.Contains(key);

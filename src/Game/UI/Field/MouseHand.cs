@@ -308,10 +308,13 @@ sealed class MouseHand(TouchStick stick)
         return isAtIt && Time.Now - lastBlow < Patience;
     }
 
+    /// <summary>Never lets go of a key that the player holds himself.</summary>
     void Hold(Key key)
     {
         if (held != Key.None)
             Input.Current.KeyUp(held);
+        if (key != Key.None && Input.Current.StaysHeld(key))
+            key = Key.None;
         if (key == Key.None)
             work = null;
         held = key;
