@@ -51,8 +51,8 @@ partial class MainPlayerComponent
             OnEnterFocusZone();
     }
 
-    /// <summary>The serial of the thing that the player has clicked, which he means wherever he faces; 0 for none.</summary>
-    public long ClickedSrl
+    /// <summary>The thing that the player has clicked, which he means wherever he faces; null for none.</summary>
+    public IGroundFocus? Clicked
     {
         get;
         set
@@ -65,8 +65,21 @@ partial class MainPlayerComponent
         }
     }
 
-    /// <summary>What the player could act on if he stood at a place; null for nothing.</summary>
-    public IGroundFocus? FindAt(Vector3 place) => FindFocus(place).Focus;
+    long ClickedSrl => (Clicked as GroundAttrs.CellAttr)?.ResSrl ?? 0;
+
+    /// <summary>What the player could act on if he stood at a place: of each sort the thing that he would mean.</summary>
+    public IEnumerable<IGroundFocus> FindAt(Vector3 place)
+    {
+        IGroundFocusProvider?[] providers = [NetData.Instance.FarmMapResource, HomeSceneContainer.FocusProvider, UdpUnitWrapper.FocusProvider];
+        foreach (var provider in providers)
+        {
+            if (provider?.GetGroundFuncAttr(IsCollecting, 0, place, out var focus) == true && Attention.IsMeant(focus!, place))
+                yield return focus!;
+        }
+
+        if (GroundAttrs.FindNearest(place) is { } thing)
+            yield return thing;
+    }
 
     /// <summary>A trap, a mine or a fence of a raided home strikes. Answers false when another has struck in this frame.</summary>
     public bool OnHomeBuildDamage(long buildSrl)
@@ -98,6 +111,9 @@ partial class MainPlayerComponent
 
     (IGroundFocus? Focus, IGroundFocusProvider? Provider) FindFocus(Vector3 position)
     {
+        if (Clicked is { } clicked and not GroundAttrs.CellAttr && HasAtHand(clicked, position))
+            return (clicked, NetData.Instance.FarmMapResource);
+
         var ground = GroundAttrs.FocusProvider;
         var wanted = (mInputAI as ISearchItemInputAI)?.TargetResSrl ?? (mySkillMgr is { WorkedSrl: > 0 and var worked } ? worked : ClickedSrl);
         ReadOnlySpan<IGroundFocusProvider?> providers =
@@ -126,6 +142,11 @@ partial class MainPlayerComponent
 
         return best;
     }
+
+    /// <summary>Nobody reaches through a wall, and in a stranger's home a trap strikes whatever one means.</summary>
+    static bool HasAtHand(IGroundFocus thing, Vector3 position) => Attention.Touches(thing, position)
+        && NetData.Instance.HomeData is not { IsMyHome: false }
+        && HomeSceneContainer.Ground?.DoorstepsBetween(position, thing.Center) is null or [];
 
     /// <summary>In a fight only the ring under the target counts.</summary>
     void UpdateFocusRing() => mGroundFocus.OrNull()?.SetActive(mCurFocus is { Radius: > 0 } && !Danger.Current.IsNear);

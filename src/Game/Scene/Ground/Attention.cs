@@ -91,6 +91,10 @@ static class Attention
         return thing.Center.HorizonDistance(from) < PrecedenceOf(thing) ? 0 : distance;
     }
 
+    /// <summary>Whether the player has a thing at hand.</summary>
+    public static bool Touches(IGroundFocus thing, Vector3 from) =>
+        thing is HomeNetBuildProp building ? GapTo(building, from) < ArmsLength : thing.Center.HorizonDistance(from) < Beside;
+
     /// <summary>Which of two things seems nearer to the player; the first when there is no second.</summary>
     public static IGroundFocus? Nearer(IGroundFocus? first, IGroundFocus? second, Vector3 from) =>
         first is null || (second is not null && DistanceTo(second, from) < DistanceTo(first, from)) ? second : first;

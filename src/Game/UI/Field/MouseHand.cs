@@ -173,7 +173,7 @@ sealed class MouseHand(TouchStick stick)
     {
         goal = null;
         triesAgain = false;
-        player.ClickedSrl = 0;
+        player.Clicked = null;
         prey = null;
         leadsSince = null;
         walk.End();
@@ -208,12 +208,23 @@ sealed class MouseHand(TouchStick stick)
     static IGroundFocus? FindThing(MainPlayerComponent player, Ray ray) => (
         from height in heights
         let place = PlaceAt(ray, player, height)
-        from thing in new[] { GroundAttrs.FindNearest(place), player.FindAt(place) }
-        where thing is not null
+        from thing in player.FindAt(place)
         let distance = thing.Center.HorizonDistance(place)
-        where distance < MathF.Max(Near, thing.Radius / 2)
+        where BodyOf(thing) is { } body ? body.IsBetween(ray.Origin, place) : distance < MathF.Max(Near, thing.Radius / 2)
         orderby distance
         select thing).FirstOrDefault();
+
+    /// <summary>
+    /// A building and a little around it: it stands in the middle of its square, and who clicks the ground beside it means that. Null for any
+    /// other thing.
+    /// </summary>
+    static Bounds? BodyOf(IGroundFocus thing)
+    {
+        const float Rim = 0.35f;
+        return thing is HomeNetBuildProp { UnitSrl: var srl } && SceneUnitContainer.GetUnit<HomeUnit>(srl) is { mBound: { Size.Y: > 0 } body }
+            ? body with { Extents = body.Extents + new Vector3(Rim) }
+            : null;
+    }
 
     static ICharacterUnit? FindMob(Vector3 place) => SceneUnitContainer.Mobs
         .Where(mob => mob.IsAlive && mob.Position.HorizonDistance(place) < (IsRunner(mob) ? WideAim : Aim))
@@ -252,15 +263,12 @@ sealed class MouseHand(TouchStick stick)
     void KeepInMind(MainPlayerComponent player)
     {
         const double Pause = 0.3;
-        if ((goal ?? work) is GroundAttrs.CellAttr thing)
-        {
-            player.ClickedSrl = thing.ResSrl;
+        if ((goal ?? work) is { } thing)
+            player.Clicked = thing;
+        if (goal is not null || held == UseKey)
             lastInMind = Time.Now;
-        }
         else if (Time.Now - lastInMind > Pause)
-        {
-            player.ClickedSrl = 0;
-        }
+            player.Clicked = null;
     }
 
     /// <summary>Uses the thing as soon as the player stands at it. Whoever is caught on his way there has something else to do.</summary>
