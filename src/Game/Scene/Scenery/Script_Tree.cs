@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Zell.Scene;
@@ -29,6 +30,14 @@ public sealed class Script_Tree : Component
 
     /// <summary>Seconds between two steps of the sway.</summary>
     public float updateTreeRotationFrequency { get; private set; } = 0.1f;
+
+    /// <summary>Whether the trunk of a tree stands within so many metres of a place, to each side.</summary>
+    public static bool StandsAt(Vector3 place, float reach)
+    {
+        var touched = new List<Collider>();
+        Physics.Current.FindTouching(new Bounds(place, new Vector3(reach)), touched);
+        return touched.Exists(static trunk => trunk.Object.GetBelow<Script_Tree>() is not null);
+    }
 
     public void UpdateLOD()
     {

@@ -45,7 +45,11 @@ sealed class MapWalk
             way.Stop(player);
         isCalm |= !isHunted;
         if (player.IsSteering || !(player.PathFinding || way.LeadsThroughDoor))
+        {
             End();
+            if (isHunted)
+                player.StandGround();
+        }
         else if (!way.LeadsThroughDoor && player.PathEnd is { } end && end != goal)
             Show(end);
     }

@@ -24,6 +24,9 @@ sealed class MouseHand(TouchStick stick)
     /// <summary>Metres between the place of a click and the middle of a small thing that is meant.</summary>
     const float Near = 0.8f;
 
+    /// <summary>Seconds after which he lets somebody run who is faster.</summary>
+    const double Breath = 4;
+
     /// <summary>Seconds within which the work on a thing has to begin.</summary>
     const double Patience = 1.5;
 
@@ -60,6 +63,9 @@ sealed class MouseHand(TouchStick stick)
 
     /// <summary>What wants many blows, and gets them from a single click; null for nothing.</summary>
     IGroundFocus? work;
+
+    /// <summary>When the player set out after somebody.</summary>
+    double preySince;
 
     /// <summary>When the player last worked on it.</summary>
     double lastBlow;
@@ -184,6 +190,7 @@ sealed class MouseHand(TouchStick stick)
         var ray = camera.RayThrough(pixels);
         isOnWay = false;
         prey = bodyHeights.Select(height => FindMob(At(height))).FirstOrDefault(mob => mob is not null);
+        preySince = Time.Now;
         if (prey is not null)
             return;
 
@@ -197,8 +204,11 @@ sealed class MouseHand(TouchStick stick)
             player.StandGround();
         if (Danger.FindAssailant() is null)
             goal = FindThing(player, ray);
+        var tree = goal is null ? FindUselessTree(player, ray) : null;
+        if (tree is not null)
+            ShowTip("txt_collect_tree_stays");
         if (goal is null || goal != player.mCurFocus)
-            way.Go(player, goal?.Center ?? HouseWay.RoomBehind(ray, player) ?? HouseWay.Nearest(player, At(0)));
+            way.Go(player, goal?.Center ?? HouseWay.RoomBehind(ray, player) ?? HouseWay.Nearest(player, tree ?? At(0)));
         leadsSince = goal is null ? Time.Now : null;
 
         Vector3 At(float height) => PlaceAt(ray, player, height);
@@ -211,8 +221,22 @@ sealed class MouseHand(TouchStick stick)
         from thing in player.FindAt(place)
         let distance = thing.Center.HorizonDistance(place)
         where BodyOf(thing) is { } body ? body.IsBetween(ray.Origin, place) : distance < MathF.Max(Near, thing.Radius / 2)
-        orderby distance
+        orderby thing is RobHomeWall, distance
         select thing).FirstOrDefault();
+
+    /// <summary>Where a tree stands that was clicked, at its trunk or its crown, though it only belongs to the scenery; null for none.</summary>
+    static Vector3? FindUselessTree(MainPlayerComponent player, Ray ray)
+    {
+        const float Crown = 2, TrunkReach = 0.2f, CrownReach = 0.7f;
+        foreach (var height in heights)
+        {
+            var place = PlaceAt(ray, player, height) with { Y = player.Position.Y + 1 };
+            if (Script_Tree.StandsAt(place, height < Crown ? TrunkReach : CrownReach))
+                return place;
+        }
+
+        return null;
+    }
 
     /// <summary>
     /// A building and a little around it: it stands in the middle of its square, and who clicks the ground beside it means that. Null for any
@@ -251,6 +275,11 @@ sealed class MouseHand(TouchStick stick)
         else if (player.IsSteering || !mob.IsAlive)
         {
             prey = null;
+        }
+        else if (!isAssailant && Time.Now - preySince > Breath)
+        {
+            prey = null;
+            way.Stop(player);
         }
         else if (isOnWay ? mob.Position.HorizonDistance(way.End) > Aim : !isComing)
         {

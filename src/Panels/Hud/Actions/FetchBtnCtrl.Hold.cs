@@ -156,12 +156,7 @@ partial class FetchBtnCtrl
     }
 
     /// <summary>Whether the player stands at a tree that only belongs to the scenery.</summary>
-    static bool IsAtUselessTree()
-    {
-        var touched = new List<Collider>();
-        Physics.Current.FindTouching(new Bounds(SceneUnitContainer.MainPlayer!.Position, new Vector3(TreeReach)), touched);
-        return touched.Exists(static trunk => trunk.Object.GetBelow<Script_Tree>() is not null);
-    }
+    static bool IsAtUselessTree() => Script_Tree.StandsAt(SceneUnitContainer.MainPlayer!.Position, TreeReach);
 
     void Gather(GroundAttrs.CellAttr cell)
     {
