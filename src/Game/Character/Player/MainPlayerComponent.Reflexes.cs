@@ -7,15 +7,15 @@ namespace Zell.Character;
 
 /// <summary>
 /// Lets a player who has his hands full look up in time. The key that he still holds for his work then strikes at whoever is upon him, but
-/// not half as fast as the one for it. So does a single click on somebody.
+/// not half as fast as the one for it. So does a single click on somebody, a little faster.
 /// </summary>
 partial class MainPlayerComponent
 {
     /// <summary>Seconds for which a player stays on his guard when nobody is upon him any more.</summary>
     const double Guard = 0.8;
 
-    /// <summary>Seconds from one clumsy blow to the next.</summary>
-    const double Fumble = 1.45;
+    /// <summary>Seconds from one clumsy blow to the next, and from one with which he wards somebody off.</summary>
+    const double Fumble = 1.45, Poise = 0.95;
 
     /// <summary>Seconds for which a player who has gone for somebody waits for him to hit back.</summary>
     const double Wariness = 5;
@@ -50,7 +50,7 @@ partial class MainPlayerComponent
     public void StandGround()
     {
         wardsUntil = Time.Now + Wariness;
-        nextClumsyBlow = Time.Now + Fumble;
+        nextClumsyBlow = Time.Now + Poise;
     }
 
     void LookUp()
@@ -89,7 +89,7 @@ partial class MainPlayerComponent
             || !Reaches(assailant))
             return;
 
-        nextClumsyBlow = Time.Now + Fumble;
+        nextClumsyBlow = Time.Now + (IsClumsy ? Fumble : Poise);
         OnAttackButton(CharacterMsg.UseSkillClickOnce);
     }
 }
