@@ -1,5 +1,6 @@
 using System.Numerics;
 using CSV;
+using Engine;
 using Rules;
 using Zell.Scene;
 
@@ -82,6 +83,19 @@ public sealed class HomeGroundTests
         ground.GetCell(9, 9)!.AssignUtil(7);
         ground.GetCell(12, 11)!.AssignUtil(HomeCell.MapResource);
         Assert.Equal(misfit, ground.FindMisfit(Kennel, HomeCell.FormatCellId(x, z), 1));
+    }
+
+    /// <summary>The door stands at the north side of a cell.</summary>
+    [Theory]
+    [InlineData(0, 0, 0.55, 0.55, true)]
+    [InlineData(0, 2.5, 0.55, 0.55, true)]
+    [InlineData(0, 0, 0.2, 0.2, false)]
+    [InlineData(1.2, 1.25, 0.9, 0.1, false)]
+    public void A_door_needs_a_free_step_on_both_sides(float x, float z, float halfWidth, float halfDepth, bool isShut)
+    {
+        var cell = ground.GetCell(5, 5)!;
+        var box = new Bounds(cell.Center + new Vector3(x, 0, z), new Vector3(halfWidth, 1, halfDepth));
+        Assert.Equal(isShut, HomeGround.IsInDoorway(box, (cell, 1)));
     }
 
     [Theory]

@@ -32,9 +32,14 @@ public sealed partial class HomeEditUtils
     public HomeEditUtil? CurFocus { get; private set; }
 
     /// <summary>What stands in the way of the building in hand; null for nothing.</summary>
-    public HomeUnit? Obstacle => CurFocus is { Misfit: Misfit.Taken, ModelData: { } model }
-        ? HomeSceneContainer.GetUnit<HomeUnit>(ground.FindObstacle(model, CurFocus.CurCellId, CurFocus.CurOri))
-        : null;
+    public HomeUnit? Obstacle => CurFocus switch
+    {
+        { Misfit: Misfit.Taken, ModelData: { } model } =>
+            HomeSceneContainer.GetUnit<HomeUnit>(ground.FindObstacle(model, CurFocus.CurCellId, CurFocus.CurOri)),
+        { Misfit: Misfit.Doorway, ModelData: { } model } when NetHomeBuild.IsDoor(model) && ground.GetCell(CurFocus.CurCellId) is { } cell =>
+            ground.FindInDoorway((cell, CurFocus.CurOri)),
+        _ => null,
+    };
 
     public bool IsActive => mGroundRoot.Exists() && mGroundRoot.ActiveInHierarchy;
 

@@ -12,6 +12,9 @@ partial class HomeGround
     /// <summary>Metres from a door to where one stands before it.</summary>
     const float DoorStep = 0.8f;
 
+    /// <summary>What has to stay free for whoever goes through a door: so many metres before and behind it, and to the sides of its middle.</summary>
+    const float FreeStep = 1, HalfWay = 0.25f;
+
     /// <summary>Whether the outline of the floor to which a side belongs has one free side left, and no door.</summary>
     public bool LeavesGapForDoor(HomeCell cell, int side) =>
         FloorAcross(cell, side) is null && Outline(cell, side).Count(IsGap) == 1 && !Outline(cell, side).Any(IsDoorAt);
@@ -27,6 +30,29 @@ partial class HomeGround
         let middle = (cell.Center + outside.Center) / 2
         let step = (outside.Center - middle).Normalized() * DoorStep
         select (middle - step, middle + step);
+
+    /// <summary>The doors along the sides of some cells.</summary>
+    public IEnumerable<(HomeCell Cell, int Side)> DoorsOf(IEnumerable<int> cellIds) =>
+        from id in cellIds
+        let cell = GetCell(id)
+        where cell is not null
+        from side in Enumerable.Range(0, Sides)
+        where IsDoorAt((cell, side))
+        select (cell, side);
+
+    /// <summary>What keeps people from a door that stands, or is to stand, at a side of a cell; null for nothing.</summary>
+    public HomeUnit? FindInDoorway((HomeCell Cell, int Side) door) => new[] { door.Cell, GetNeigbourCell(door.Cell.CellID, door.Side) }
+        .Select(static cell => HomeSceneContainer.GetUnit<HomeUnit>(cell?.UtilSrl ?? 0))
+        .FirstOrDefault(unit => unit?.IsInDoorway(door) == true);
+
+    /// <summary>Whether a box keeps people from a door at a side of a cell.</summary>
+    public static bool IsInDoorway(Bounds box, (HomeCell Cell, int Side) door)
+    {
+        var (x, z) = HomeRules.Across(0, 0, door.Side);
+        var middle = door.Cell.Center + new Vector3(x, 0, z) * (HomeCell.CellSize / 2);
+        var gap = Vector3.Abs(box.Center - middle) - box.Extents;
+        return x == 0 ? gap.Z < FreeStep && gap.X < HalfWay : gap.X < FreeStep && gap.Z < HalfWay;
+    }
 
     /// <summary>Whether one thing stands on both sides.</summary>
     bool CutsThrough((HomeCell Cell, int Side) edge) =>

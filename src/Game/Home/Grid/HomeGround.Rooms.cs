@@ -108,9 +108,12 @@ partial class HomeGround
         return Enumerable.Range(0, RoomSize * Shade).Any(i => GetCell(x + i % RoomSize, z + i / RoomSize) is { UtilSrl: >= 1 });
     }
 
-    /// <summary>Whoever furnishes a floor goes on there while it has room.</summary>
-    HomeCell? FirstAtHand(HomeCell? start, IEnumerable<HomeCell> free) =>
-        (start is { FloorSrl: > 0 } ? free.FirstOrDefault(cell => cell.FloorSrl > 0) : null) ?? FirstInView(free);
+    /// <summary>Whoever furnishes a floor goes on there while it has room. Doors are kept free while there is any other place.</summary>
+    HomeCell? FirstAtHand(HomeCell? start, IEnumerable<HomeCell> free, CSVHomeBuildModel model)
+    {
+        free = free.OrderBy(cell => DoorsOf(GetSquare(GetCellX(cell.CellID), GetCellZ(cell.CellID), model.iSize).Select(part => part.CellID)).Any());
+        return (start is { FloorSrl: > 0 } ? free.FirstOrDefault(cell => cell.FloorSrl > 0) : null) ?? FirstInView(free);
+    }
 
     /// <summary>The first cell that no house hides, or failing that, the first one.</summary>
     HomeCell? FirstInView(IEnumerable<HomeCell> free) => free.FirstOrDefault(cell => !IsHidden(cell)) ?? free.FirstOrDefault();

@@ -43,12 +43,12 @@ partial class HomeGround
     }
 
     public HomeCell? GetNextPlacebaleCell(CSVHomeBuildModel model, int x, int z) =>
-        FirstAtHand(GetCell(x, z), Rings(x, z).Where(cell => cell.Placable(model)));
+        FirstAtHand(GetCell(x, z), Rings(x, z).Where(cell => cell.Placable(model)), model);
 
     /// <summary>The nearest cell from which all cells of a large building are free, with no wall between them.</summary>
     public HomeCell? GetNextRoomyCell(CSVHomeBuildModel model, HomeCell start) =>
         FirstAtHand(start, Rings(GetCellX(start.CellID), GetCellZ(start.CellID)).Prepend(start)
-            .Where(cell => FindMisfit(model, cell.CellID, ori_fwd) == Misfit.None));
+            .Where(cell => FindMisfit(model, cell.CellID, ori_fwd) == Misfit.None), model);
 
     /// <summary>
     /// The lowest corner of a building that is to cover a cell: the cell itself, unless a large building fits better when it is moved.

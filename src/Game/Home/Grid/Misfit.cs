@@ -4,6 +4,7 @@ namespace Zell.Scene;
 public enum Misfit
 {
     None,
+    Doorway,
     Taken,
     NeedsFloor,
     NeedsGround,

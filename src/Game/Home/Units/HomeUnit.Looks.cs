@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Zell.GameData;
 
 namespace Zell.Scene;
 
@@ -73,13 +74,30 @@ partial class HomeUnit
     /// <summary>Goes to where the player holds the building, and shows whether it fits there.</summary>
     public virtual void RefreshMoveState(int curOri)
     {
-        Misfit = HomeSceneContainer.Ground?.FindMisfit(Model, BuildingProp.CellId, curOri) ?? Misfit.Edge;
-        SetMode(Misfit == Misfit.None ? ValidHot : InvalidHot);
         TakePlace();
+        Misfit = HomeSceneContainer.Ground?.FindMisfit(Model, BuildingProp.CellId, curOri) ?? Misfit.Edge;
+        if (Misfit == Misfit.None && IsDoorShutBy(curOri))
+            Misfit = Misfit.Doorway;
+        SetMode(Misfit == Misfit.None ? ValidHot : InvalidHot);
 
         // It may lie right in another of its kind, and would flicker with it.
         if (Misfit != Misfit.None || HomeSceneContainer.Ground?.GetCell(BuildingProp.CellId)?.GivesWay(Model, curOri) == true)
             Transform.LocalScale = new Vector3(Swollen);
+    }
+
+    /// <summary>Whether its boxes keep people from a door at a side of a cell.</summary>
+    public bool IsInDoorway((HomeCell Cell, int Side) door) =>
+        mLoadedGo?.GetAllBelow<BoxCollider>(false).Any(box => HomeGround.IsInDoorway(box.Bounds, door)) == true;
+
+    /// <summary>Whether nobody could get through a door any more, or through this one.</summary>
+    bool IsDoorShutBy(int curOri)
+    {
+        if (HomeSceneContainer.Ground is not { } ground)
+            return false;
+        if (NetHomeBuild.IsDoor(Model))
+            return ground.GetCell(BuildingProp.CellId) is { } cell && ground.FindInDoorway((cell, curOri)) is not null;
+
+        return Model.iType != NetHomeBuild.type_base && ground.DoorsOf(BuildingProp.OccupyCells).Any(IsInDoorway);
     }
 
     static Material[] ReplaceMaterial(string path, Material[] own) =>

@@ -106,6 +106,8 @@ public partial class HomeUnit : Component, ICharacterUnit
             ShowDamage();
         if (mbFixed)
             EnableObstacles();
+        else if (CurMode is ValidHot or InvalidHot)
+            RefreshMoveState(BuildingProp.Orientation);
         UpdateState();
     }
 

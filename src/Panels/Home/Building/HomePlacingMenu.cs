@@ -18,7 +18,7 @@ public abstract class HomePlacingMenu : HomeBuildMenu
     const float ReasonMargin = 32;
 
     static readonly string[] MisfitTexts =
-        ["", "txt_home_misfit_taken", "txt_home_misfit_floor", "txt_home_util_need_ground", "txt_home_misfit_wall", "txt_home_misfit_edge"];
+        ["", "txt_home_misfit_doorway", "txt_home_misfit_taken", "txt_home_misfit_floor", "txt_home_util_need_ground", "txt_home_misfit_wall", "txt_home_misfit_edge"];
 
     readonly int showingId;
     readonly Label reason;
@@ -96,6 +96,7 @@ public abstract class HomePlacingMenu : HomeBuildMenu
             Misfit.Taken when model.iSize > 1 => "txt_home_misfit_taken_large",
             Misfit.Taken when NetHomeBuild.IsFloor(model)
                 && HomeSceneContainer.Ground?.GetCell(Edit?.CurFocus?.CurCellId ?? 0) is { FloorSrl: >= 1 } => "txt_home_misfit_floored",
+            Misfit.Doorway when NetHomeBuild.IsDoor(model) => "txt_home_misfit_before_door",
             Misfit.NeedsFloor when NetHomeBuild.IsWall(model) => "txt_home_wall_need_floor",
             _ => MisfitTexts[(int)misfit],
         };
