@@ -56,6 +56,25 @@ public sealed class FieldMapTests : IDisposable
         Assert.Equal(walks, edda.Visit(Bank).mapRes.Exists(unit => unit.resDataId == 121));
     }
 
+    [Theory]
+    [InlineData(7, false)]
+    [InlineData(8, true)]
+    public void NobodyFindsAGunBeforeHeCouldMakeOne(int level, bool finds)
+    {
+        const int Revolver = 2105;
+        using var armed = new ServerWorld(static tables =>
+        {
+            AddTo(tables);
+            tables.CSVItemAll.Add(new() { iItemID = Revolver, iItemType = (int)ItemTypes.Weapon, iMaxCount = 1 });
+            tables.CSVWeapon.Add(new() { iWeaponID = Revolver, iWeaponType = 1 });
+            tables.CSVDrawing.Add(new() { iDrawingID = Revolver, iItemID = Revolver, iStudyRoleLevel = 8 });
+            tables.CSVDropGroup.ForEach(static group => group.iItemID = Revolver);
+        });
+        var player = new TestPlayer(armed, "Edda");
+        player.Player.Get<RoleState>().Level = level;
+        Assert.Equal(finds, player.Visit(Bank).mapRes.Single(static unit => unit.resId == Cupboard).items.Count > 0);
+    }
+
     [Fact]
     public void WhoComesBackToTheGameOnHisDoorstepGoesIn()
     {

@@ -9,7 +9,6 @@ namespace Server;
 /// <summary>What everybody brings into a fight, and how much their hits do.</summary>
 static class Fighters
 {
-    const int Gun = 1;
     const int AlsoAtThings = 3;
     const int FiresAtEnd = 1;
 
@@ -65,7 +64,7 @@ static class Fighters
     {
         var shakes = player.Get<VitalState>().Infection >= server.Tables.Global("InfectCantUseRangeWeaponVaule", int.MaxValue);
         return server.Tables.HasStep([SkillOf(server.Tables, player.Get<RoleState>().Type, weapon)], step)
-            && !(shakes && weapon?.iWeaponType == Gun);
+            && !(shakes && weapon is { IsGun: true });
     }
 
     /// <summary>Whether a step belongs to one of the things that a player does with his hands.</summary>

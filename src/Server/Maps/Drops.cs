@@ -9,7 +9,9 @@ static class Drops
     /// <summary>Each drop draws some of its groups, none of them twice, and each group gives some of its item.</summary>
     /// <param name="server">Whose tables and dice are used.</param>
     /// <param name="drops">The rows of the drops.</param>
-    /// <param name="finder">Who finds them, on a map of his own: money that he can't spend yet isn't among them.</param>
+    /// <param name="finder">
+    /// Who finds them, on a map of his own: money that he can't spend yet isn't among them, nor a gun before he could make one.
+    /// </param>
     public static List<ProtoBaseItem> Draw(this LocalServer server, IEnumerable<int> drops, Player? finder = null)
     {
         var found = new List<ProtoBaseItem>();
@@ -20,7 +22,7 @@ static class Drops
 
             var groups = server.Tables.CSVDropGroup.FindAll(row =>
                 drop.iListDropGroupID.Contains(row.iDropGroupID) && row is { iRate: > 0, iDropCeiling: > 0 }
-                && (finder is null || (server.Tables.IsFoundBy(finder, row.iItemID)
+                && (finder is null || (server.Tables.IsFoundBy(finder, row.iItemID) && !IsGunTooEarly(server, finder, row.iItemID)
                     && !FirstLetters.AreCounted(server.Tables, finder, row.iItemID))));
             for (var left = Between(server.Dice, drop.iDropLimit, drop.iDropCeiling); left > 0 && groups.Count > 0; left--)
             {
@@ -33,6 +35,10 @@ static class Drops
 
         return found;
     }
+
+    /// <summary>A gun takes the danger out of the first nights, so none is found before the level at which players make their first.</summary>
+    static bool IsGunTooEarly(LocalServer server, Player finder, int itemId) => server.Tables.Weapon(itemId) is { IsGun: true }
+        && finder.Get<RoleState>().Level < server.Tables.CSVWeapon.FindAll(weapon => weapon.IsGun).Min(gun => server.MakingLevels.Of(gun.iWeaponID));
 
     static int Between(Random dice, int least, int most) => dice.Next(least, Math.Max(least, most) + 1);
 

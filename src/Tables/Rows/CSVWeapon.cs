@@ -6,5 +6,7 @@ partial class CSVWeapon
 {
     public List<AttrPair> AttrLst = [];
 
+    public bool IsGun => iWeaponType == 1;
+
     public override void PrePostDeserialize(TableSet tables) => AttrLst = tables.Attributes.Parse(sAttribute);
 }
