@@ -62,15 +62,16 @@ public sealed class OpenChestController : INUICtrlMsg
                 SetOpening(false);
                 break;
             case Code.PlayerRelive or Code.CancelOpenChest:
-                SetOpening(false);
-                if (chest is not null && Stop() is { MapSrl: >= 1 } left)
-                    OnCancel(left);
+                Cancel();
                 break;
         }
     }
 
     public void OnUpdate()
     {
+        // What the chest holds would lie on what the player has turned to.
+        if (chest is not null && Voices.Current.IsHeard(Voice.Panel))
+            Cancel();
         if (!IsRunning)
             return;
 
@@ -157,6 +158,13 @@ public sealed class OpenChestController : INUICtrlMsg
         _OpenTimeDetla = 0;
         _OpenChestGo.SetActive(true);
         Show();
+    }
+
+    void Cancel()
+    {
+        SetOpening(false);
+        if (chest is not null && Stop() is { MapSrl: >= 1 } left)
+            OnCancel(left);
     }
 
     /// <summary>Takes the bar away, and answers with its chest.</summary>
