@@ -44,13 +44,16 @@ public static class ItemTip
         if (item is ISlotItem { Attack: > 0 } strong)
             text.Append(CultureInfo.InvariantCulture, $"\n{texts.GetString("txt_bag_damage")}{colon}{DamageWith(strong)}");
         if (item is ISlotItem { Defense: > 0 } thick)
-            text.Append(CultureInfo.InvariantCulture, $"\n{texts.GetString("txt_bag_armour")}{colon}{thick.Defense}");
+            text.Append(CultureInfo.InvariantCulture, $"\n{texts.GetString("txt_bag_armour")}{colon}{Compare(item, $"{thick.Defense}", static piece => piece.Defense)}");
         if (item is NetEquipment { EquipData.iHP: > 0 and var health })
-            text.Append(CultureInfo.InvariantCulture, $"\n{texts.GetString("txt_life_Lab")}{colon}+{health}");
+            text.Append(CultureInfo.InvariantCulture, $"\n{texts.GetString("txt_life_Lab")}{colon}{Compare(item, $"+{health}", static piece => piece.AddMaxHP)}");
         if (texts.Bagpack.TryGetValue(row.iItemID, out var bag))
             text.Append('\n').Append(texts.Format("txt_drawing_bag", bag.Raw.iAddGrid));
         foreach (var value in values)
-            text.Append('\n').Append(value.Desc).Append(colon).Append(value.StrValue);
+        {
+            text.Append('\n').Append(value.Desc).Append(colon)
+                .Append(Compare(item, value.StrValue, piece => piece.EquipData.AttrLst.Find(own => own.Id == value.Id)?.Value ?? 0));
+        }
         if (item is NetWeaponItem weapon)
         {
             var speed = weapon.AttackSpeed.ToString("0.00", CultureInfo.InvariantCulture);
@@ -75,9 +78,21 @@ public static class ItemTip
         var then = now - ((held as ISlotItem)?.Attack ?? 0) + weapon.Attack;
         var key = held == weapon ? "txt_bag_damage_held" : then > now ? "txt_bag_damage_more" : "txt_bag_damage_less";
         return LocalData.Instance.Format(key, Number(then), Number(now));
-
-        static string Number(float value) => value.ToString("0.#", CultureInfo.InvariantCulture);
     }
+
+    /// <summary>What a piece of clothing gives, and what the one gives now that the player wears in its place.</summary>
+    static string Compare(NetItem? item, string value, Func<NetEquipment, float> read)
+    {
+        if (item is not NetEquipment piece || NetData.Instance.MainPlayerData?.GetEquipSlot(piece.EquipPos) is not { } slot
+            || slot.WearingItem == piece)
+            return value;
+
+        var now = slot.WearingItem is NetEquipment worn ? read(worn) : 0;
+        var then = read(piece);
+        return then == now ? value : LocalData.Instance.Format(then > now ? "txt_bag_worn_more" : "txt_bag_worn_less", value, Number(now));
+    }
+
+    static string Number(float value) => value.ToString("0.#", CultureInfo.InvariantCulture);
 
     /// <summary>How many lie in the crates at home. Of what a player has none, he reads what lies there that it is made of.</summary>
     static string DescribeStores(int itemId)
