@@ -133,6 +133,7 @@ partial class UserNodeStub
     protected override void OnProtoZombieWaveStateResponse(PBCMD code, ProtoZombieWaveStateResponse ret)
     {
         var before = State.ZWaveState;
+        State.IsNightUncertain = false;
         State.ZWaveState = ret.state is { startTime: > 0 } ? new NetZWaveState(ret.state) : null;
         if (State.ZWaveState is { } wave)
         {

@@ -146,7 +146,8 @@ sealed class Waves : Feature
     protected internal override void OnSecond(Player player)
     {
         var state = player.Get<WaveState>();
-        Foretell(player, state);
+        if (Foresee(player, state))
+            Tell(player);
         TellOfQuiet(player, state);
         if (IsNear(state) && Server.Feature<HomeCompany>().HasCompany(player))
         {
@@ -169,22 +170,22 @@ sealed class Waves : Feature
             SetOut(player, row, start);
     }
 
-    /// <summary>Whoever has met the late sees a day before when the next come, and from where.</summary>
-    void Foretell(Player player, WaveState state)
+    /// <summary>Whoever has met the late sees a day before when the next come, and from where. Answers whether he has to be told.</summary>
+    bool Foresee(Player player, WaveState state)
     {
         if (state is not { Wave: null, IsFirst: false, NextTime: > 0, Nightfall: > 0 })
-            return;
+            return false;
 
         var start = ByNight(state, Math.Max(Now, state.NextTime));
         if (start + Span(MarchRow) > Now + Span(DayRow) || Server.Feature<HomeCompany>().HasCompany(player))
             start = 0;
         if (Math.Abs(start - state.Foretold) <= Tolerance || (start > 0 && RowFor(player) is null))
-            return;
+            return false;
 
         if (state.Foretold == 0)
             state.NextStart = Server.Dice.Next(byte.MaxValue);
         state.Foretold = start;
-        Tell(player);
+        return true;
     }
 
     /// <summary>Nobody shall wait up at home for the late in a night in which they don't come.</summary>
@@ -260,6 +261,7 @@ sealed class Waves : Feature
             }
         }
 
+        Foresee(player, state);
         Tell(player);
     }
 

@@ -18,6 +18,10 @@ partial class NetData
     [PlayersOwn]
     public bool IsNightTold { get; set; }
 
+    /// <summary>The server has been told of the player's nights, and hasn't answered yet whether somebody comes.</summary>
+    [PlayersOwn]
+    public bool IsNightUncertain { get; set; }
+
     /// <summary>Moves on what changes with time while the player is on a map.</summary>
     public void OnSceneUpdate()
     {

@@ -211,8 +211,12 @@ public sealed class NetZWaveState
     }
 
     /// <summary>Tells when it grows dark here, and how much nearer that has come since the player has lain down. The timetable comes back.</summary>
-    public static void TellNight(int slept) => NetworkManager.Instance.MapProxy?.ProtoZombieWaveStateRequest(
-        new() { untilDark = SunLightSwitcher.UntilDark, slept = slept, sunAhead = (int)Math.Round(SunLightSwitcher.Ahead) });
+    public static void TellNight(int slept)
+    {
+        NetData.Instance.IsNightUncertain = true;
+        NetworkManager.Instance.MapProxy?.ProtoZombieWaveStateRequest(
+            new() { untilDark = SunLightSwitcher.UntilDark, slept = slept, sunAhead = (int)Math.Round(SunLightSwitcher.Ahead) });
+    }
 
     /// <summary>Lets them come, or settles how it went, once after each arrival at home.</summary>
     public void CheckContext()

@@ -74,8 +74,11 @@ public sealed class WaveSign : INUICtrl
         };
     }
 
-    /// <summary>Nobody comes next night: who has met the late is told a day before that they do.</summary>
-    static bool IsQuiet => NetData.Instance is { ZWaveState: null, GuideInfo: not { ZombieWaveNoticed: 0 } };
+    /// <summary>
+    /// Nobody comes next night: who has met the late is told a day before that they do. Of the day into which he sleeps he hears once it has come.
+    /// </summary>
+    static bool IsQuiet => NetData.Instance is { ZWaveState: null, IsNightUncertain: false, GuideInfo: not { ZombieWaveNoticed: 0 } }
+        && !SleepersSun.Current.IsRunning;
 
     /// <summary>
     /// At home they are there as soon as their way is over, though it takes a moment until they can be counted. Whoever has this night behind him
