@@ -372,9 +372,19 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         if (State is { FarmMapResource.Stand: not null, MainPlayerData.CurHP: > 0 })
             return texts.GetString("txt_back_in_danger");
 
-        return Waiting == 0
-            ? texts.GetString(IsHostIndoors ? "txt_wave_is_at_door" : "txt_wave_is_here")
-            : texts.Format(Waiting == 1 ? "txt_wave_follower" : "txt_wave_followers", Waiting, NetZWaveState.NameOf(FollowersSide), Walking - Waiting);
+        if (Waiting == 0)
+            return texts.GetString(IsHostIndoors ? "txt_wave_is_at_door" : "txt_wave_is_here");
+
+        // One who doesn't wait with those who follow is at his host's back already.
+        var isAtBack = hunters.Count > Waiting;
+        var text = (isAtBack, Waiting) switch
+        {
+            (true, 1) => "txt_wave_follower_behind",
+            (true, _) => "txt_wave_followers_behind",
+            (_, 1) => "txt_wave_follower",
+            _ => "txt_wave_followers",
+        };
+        return texts.Format(text, Waiting, NetZWaveState.NameOf(FollowersSide), Walking - Waiting);
     }
 
     /// <summary>The first two call on the host, if he is in his house. Else the second goes where the first does.</summary>
