@@ -89,13 +89,14 @@ partial class Settler
         });
     }
 
-    /// <summary>Buys something until the bags hold so many.</summary>
+    /// <summary>Buys something until the bags hold so many, at home: nobody delivers where the late walk.</summary>
     public void Buy(int id, int count)
     {
         var missing = count - Bags.CountOf(id);
         if (missing <= 0)
             return;
 
+        GoHome();
         Repeat("Somebody is always after him, and the shop's sign stays away", () =>
         {
             Heed();
