@@ -28,7 +28,7 @@ sealed class FidgetSteps(Play play, int seed, bool tellsAll)
     [
         ["gm map:101", "walk Chariot 3.3", "key F"],
         ["gm map:102", "gm wear:2025", "monster 102 5 1", "monster 103 -3 -5"],
-        ["gm health:100", "gm wear:2045", "monster 108 6 0 2", "monster 106 -6 -2"],
+        ["gm wear:2045", "monster 108 6 0 2", "monster 106 -6 -2"],
         ["gm stand:411", "gm raidOffer:411:0:99010", "click MapCell/EnterBtn"],
         ["gm stand:411", "gm raidOffer:411:0:ID", "click MapCell/EnterBtn"],
         [

@@ -65,11 +65,9 @@ public sealed class DrivePanel : UIBasePanel
     {
         mDriveInfoView.Refresh();
         mChariot = SceneUnitContainer.Car as ChariotComponent;
-        if (mChariot is null)
-            MyLog.LogError("未找到场景中载具");
     }
 
-    /// <summary>A vehicle goes when the link is lost; the player comes back on foot.</summary>
+    /// <summary>A vehicle goes when the link is lost or the player leaves the map just then; he comes back on foot.</summary>
     protected override void OnUpdate()
     {
         if (mChariot.Missing())
