@@ -62,6 +62,20 @@ public sealed class InventoryTests : IDisposable
         Assert.Equal(fits, player.Inventory.CanAddSomeItems(new() { [Stone] = stones, [Bread] = breads }));
     }
 
+    [GameTheory]
+    [InlineData(ItemTypes.SilverCoin, true)]
+    [InlineData(ItemTypes.HeroChip, true)]
+    [InlineData(ItemTypes.Food, false)]
+    public void Money_and_letters_need_no_room(ItemTypes kind, bool fits)
+    {
+        const int Find = 900;
+        var player = Player();
+        Tables.ItemAll[Find] = new() { iItemID = Find, iItemType = (int)kind, iMaxCount = 1 };
+        Tables.Globals.PocketMaxGridNum = 1;
+        player.Inventory = new NetInventory(Items("1:1*20@0"), []);
+        Assert.Equal(fits, player.Inventory.CanAddItem([Find]));
+    }
+
     [GameFact]
     public void Items_know_their_kind_their_wear_and_their_durability()
     {

@@ -29,6 +29,8 @@ partial class Settler
     /// <summary>Eats, drinks, rests his mind, dresses his wounds, and takes medicine along.</summary>
     public void Provision(int kits)
     {
+        // The shop delivers nothing where the late walk.
+        GoHome();
         Eat();
         var bandages = Enumerable.Range(1, Bandages).LastOrDefault(count => CanMake(Bandage, count)) - InHand(Bandage);
         if (Bags.CountOf(FirstAidKit) == 0 && bandages > 0)

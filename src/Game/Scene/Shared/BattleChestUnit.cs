@@ -50,7 +50,12 @@ public sealed class BattleChestUnit : SharedChest
 
     public void FinishOpen() => ChangeOpenState(State.Opened);
 
-    public void AbortOpen() => ChangeOpenState(State.Normal);
+    /// <summary>A player who still stands before it can open it anew.</summary>
+    public void AbortOpen()
+    {
+        ChangeOpenState(State.Normal);
+        Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
+    }
 
     /// <summary>Only the server closes an opened chest.</summary>
     public void ChangeOpenState(State s)

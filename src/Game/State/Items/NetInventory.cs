@@ -1,4 +1,5 @@
 using Game.ServerCore.pb;
+using Rules;
 using Zell.Utils;
 
 namespace Zell.GameData;
@@ -96,7 +97,9 @@ public sealed partial class NetInventory
 
     public bool ContainItem(long itemsrl) => GetHeroItem<NetItem>(itemsrl) is not null;
 
-    public bool CanAddItem(List<int> items) => Pocket.CanAddItem(items) || ExtraBag.CanAddItem(items);
+    /// <summary>Whether there is room for any of the items. Money, letters and the like need none.</summary>
+    public bool CanAddItem(List<int> items) => Pocket.CanAddItem(items) || ExtraBag.CanAddItem(items)
+        || items.Exists(static id => LocalData.Instance.ItemAll.GetValueOrDefault(id) is { } row && StackRule.IsMoney(row));
 
     /// <summary>Whether there is room for something that is made of other things: now, or in a slot that those things leave.</summary>
     public bool CanMake(int itemId, List<(int Id, int Count)> needs) =>
