@@ -25,6 +25,9 @@ partial class FetchBtnCtrl
     /// <summary>The same when he stands at something else, for which he lacks the tool.</summary>
     const float StepsAside = 4;
 
+    /// <summary>When a tap last found nothing.</summary>
+    double emptyTap = double.NegativeInfinity;
+
     static void OpenBox(long resSrl)
     {
         Post(Code.OnOpenMapBox, resSrl);
@@ -117,8 +120,18 @@ partial class FetchBtnCtrl
             if (FarmResUtil.GetPointNear(player.Position, StepsAway) is { } point)
                 StepUpTo(point.myProperty!, point, player);
             else if (Player is { IsHome: false })
-                ShowTip(IsBeforeScenery(player) ? "txt_collect_scenery" : "txt_collect_nothing");
+                TellOfNothing(player);
         }
+    }
+
+    /// <summary>One tap can be meant for what has just been taken. Whoever taps again looks for something.</summary>
+    void TellOfNothing(MainPlayerComponent player)
+    {
+        if (IsBeforeScenery(player))
+            ShowTip("txt_collect_scenery");
+        else if (Time.Now - emptyTap < Impatience)
+            ShowTip("txt_collect_nothing");
+        emptyTap = Time.Now;
     }
 
     /// <summary>Somebody who has fallen is about to burst. Whoever looked into his sack meanwhile wouldn't see it.</summary>
