@@ -14,11 +14,17 @@ sealed class MapWalk
     /// <summary>Seconds without a step after which the player gets no farther.</summary>
     const double Patience = 2;
 
+    /// <summary>Metres within which a pursuer breaks off the walk.</summary>
+    const float Close = 8;
+
     /// <summary>Where the way leads; null while the player doesn't walk.</summary>
     Vector3? goal;
 
     /// <summary>Nobody has been after the player since he set out, or for a moment. Who flees from somebody isn't stopped by him.</summary>
     bool isCalm;
+
+    /// <summary>Somebody has broken off the walk, and may take his time to come up.</summary>
+    bool isOnGuard;
 
     Vector3 lastPlace;
     double lastStep;
@@ -34,20 +40,23 @@ sealed class MapWalk
 
     public void Update(MainPlayerComponent player, HouseWay way)
     {
+        if (isOnGuard)
+            Guard(player);
         if (goal is null)
             return;
 
         if (player.Position != lastPlace)
             lastStep = Time.Now;
         lastPlace = player.Position;
-        var isHunted = Danger.IsHunted();
+        var isHunted = Danger.FindPursuer(Close) is not null || Danger.Current.IsStruck;
         if ((isHunted && isCalm) || player.SkillMgr is { RunningSkill: not null } || Time.Now - lastStep > Patience)
             way.Stop(player);
         isCalm |= !isHunted;
         if (player.IsSteering || !(player.PathFinding || way.LeadsThroughDoor))
         {
             End();
-            if (isHunted)
+            isOnGuard = isHunted && !player.IsSteering;
+            if (isOnGuard)
                 player.StandGround();
         }
         else if (!way.LeadsThroughDoor && player.PathEnd is { } end && end != goal)
@@ -56,8 +65,17 @@ sealed class MapWalk
 
     public void End()
     {
+        isOnGuard = false;
         if (goal is not null)
             Show(null);
+    }
+
+    /// <summary>Whoever waits for his pursuer is ready for him, however slowly that one comes.</summary>
+    void Guard(MainPlayerComponent player)
+    {
+        isOnGuard = Danger.IsHunted() && !player.IsSteering;
+        if (isOnGuard && Danger.FindAssailant() is null)
+            player.StandGround();
     }
 
     void Show(Vector3? place)
