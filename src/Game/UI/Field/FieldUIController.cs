@@ -157,6 +157,8 @@ public sealed partial class FieldUIController : CharacterUICtrller
 
         if (FullScreenPanel is not null)
             ShowTip("txt_struck_no_time");
+        if (BackKeys.Current.IsScreenTaken)
+            hand?.OverlookClicks();
         BackKeys.Current.CloseAll();
     }
 

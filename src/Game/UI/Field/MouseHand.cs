@@ -30,6 +30,9 @@ sealed class MouseHand(TouchStick stick)
     /// <summary>Seconds within which the work on a thing has to begin.</summary>
     const double Patience = 1.5;
 
+    /// <summary>Seconds in which a panel shuts, and in which one sees that it has gone.</summary>
+    const double Reaction = 1;
+
     /// <summary>Seconds after which a press is no click any more, and the metres before the pointer at which the player stops.</summary>
     const float HoldTime = 0.25f, Stop = 0.6f;
 
@@ -72,6 +75,9 @@ sealed class MouseHand(TouchStick stick)
 
     /// <summary>When the player last walked to a thing or worked on it.</summary>
     double lastInMind;
+
+    /// <summary>Until when clicks don't count.</summary>
+    double overlooksUntil;
 
     /// <summary>Somebody keeps the player from it, or has driven him away from it.</summary>
     bool isKeptFromWork;
@@ -116,6 +122,9 @@ sealed class MouseHand(TouchStick stick)
         walk.Begin(player, way, place);
     }
 
+    /// <summary>A blow has shut what the player was clicking in. His next click was still meant for that.</summary>
+    public void OverlookClicks() => overlooksUntil = Time.Now + Reaction;
+
     /// <summary>The scene ends while the button is down.</summary>
     public void LetGo() => Hold(Key.None);
 
@@ -139,7 +148,7 @@ sealed class MouseHand(TouchStick stick)
         return null;
     }
 
-    bool IsFree(Vector2 pixels) => stick is { Enabled: true, TakesMouse: false } && !InputField.IsAnySelected
+    bool IsFree(Vector2 pixels) => Time.Now >= overlooksUntil && stick is { Enabled: true, TakesMouse: false } && !InputField.IsAnySelected
         && !IsButtonAt(pixels) && !Pointer.Current.ComesTooLate(pixels) && !Pointer.Current.IsScreenCovered();
 
     /// <summary>One that isn't seen is there for its key alone.</summary>
