@@ -7,6 +7,9 @@ namespace Server;
 /// <summary>Lets somebody be in trouble on a map now and then. Whoever helps may draw a present.</summary>
 sealed class MapEvents : Feature
 {
+    /// <summary>Milliseconds after which he calls again.</summary>
+    const long CallPause = 25_000;
+
     const int Percent = 100;
 
     /// <summary>Seconds of play in which nobody else gets into trouble: somebody who always calls is no surprise.</summary>
@@ -137,7 +140,10 @@ sealed class MapEvents : Feature
             || Server.Tables.Monster(person.resDataId) is not { } row)
             return;
 
-        Server.Feature<Remarks>().Say(player, "txt_server_calls_for_help", [row.sName], isTrue: IsCalling, isUrgent: true);
+        // He calls again for whoever has had other things to do.
+        var remarks = Server.Feature<Remarks>();
+        remarks.Say(player, "txt_server_calls_for_help", [row.sName], isTrue: IsCalling, isUrgent: true);
+        remarks.Say(player, "txt_server_calls_for_help", [row.sName], CallPause, () => !IsWon(field, current) && IsCalling(), isUrgent: true);
 
         bool IsCalling()
         {
