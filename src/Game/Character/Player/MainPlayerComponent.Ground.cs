@@ -111,9 +111,6 @@ partial class MainPlayerComponent
 
     (IGroundFocus? Focus, IGroundFocusProvider? Provider) FindFocus(Vector3 position)
     {
-        if (Clicked is { } clicked and not GroundAttrs.CellAttr && HasAtHand(clicked, position))
-            return (clicked, NetData.Instance.FarmMapResource);
-
         var ground = GroundAttrs.FocusProvider;
         var wanted = (mInputAI as ISearchItemInputAI)?.TargetResSrl ?? (mySkillMgr is { WorkedSrl: > 0 and var worked } ? worked : ClickedSrl);
         ReadOnlySpan<IGroundFocusProvider?> providers =
@@ -140,13 +137,18 @@ partial class MainPlayerComponent
             }
         }
 
-        return best;
+        // In a stranger's home a trap strikes whatever he means.
+        return Clicked is { } clicked and not GroundAttrs.CellAttr && HasAtHand(clicked, position)
+            && RaidedBuilding(best.Item1)?.BuildInfo is not (NetHomeBuildTrap or NetHomeBuildFence or NetHomeBuildMine)
+            ? (clicked, NetData.Instance.FarmMapResource)
+            : best;
     }
 
-    /// <summary>Nobody reaches through a wall, and in a stranger's home a trap strikes whatever one means.</summary>
-    static bool HasAtHand(IGroundFocus thing, Vector3 position) => Attention.Touches(thing, position)
-        && NetData.Instance.HomeData is not { IsMyHome: false }
-        && HomeSceneContainer.Ground?.DoorstepsBetween(position, thing.Center) is null or [];
+    /// <summary>Nobody reaches through a wall.</summary>
+    public bool HasAtHand(IGroundFocus thing) => HasAtHand(thing, Position);
+
+    static bool HasAtHand(IGroundFocus thing, Vector3 position) =>
+        Attention.Touches(thing, position) && HomeSceneContainer.Ground?.IsOpenBetween(thing.Center, position) != false;
 
     /// <summary>In a fight only the ring under the target counts.</summary>
     void UpdateFocusRing() => mGroundFocus.OrNull()?.SetActive(mCurFocus is { Radius: > 0 } && !Danger.Current.IsNear);

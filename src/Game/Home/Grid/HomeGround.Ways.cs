@@ -1,5 +1,7 @@
 using System.Numerics;
+using Engine;
 using Rules;
+using Zell.Utils;
 
 namespace Zell.Scene;
 
@@ -42,6 +44,45 @@ partial class HomeGround
         }
 
         return doorsteps;
+    }
+
+    /// <summary>Where somebody stands before a thing on whose place he can't stand: on its side of the walls. The place itself where he can.</summary>
+    public Vector3 StandBefore(Vector3 thing, Vector3 from)
+    {
+        const int Rings = 6;
+        var middle = Grids.Current.GetGrid(thing)?.GetCell(thing) ?? default;
+        if (!middle.Exists || middle.IsWalkable(0) || PlaceOf(thing) is Yard)
+            return thing;
+
+        var room = RoomAround(thing);
+        var stand = thing;
+        for (var ring = 1; ring <= Rings && stand == thing; ring++)
+        {
+            var least = float.MaxValue;
+            foreach (var cell in middle.Ring(ring))
+            {
+                var distance = cell.Position.HorizonDistance(from);
+                if (distance >= least || !cell.IsWalkable(0) || !room.Contains(PlaceOf(cell.Position)))
+                    continue;
+
+                least = distance;
+                stand = cell.Position;
+            }
+        }
+
+        return stand;
+    }
+
+    /// <summary>Whether no wall stands between a thing and somebody beside it.</summary>
+    public bool IsOpenBetween(Vector3 thing, Vector3 place) => RoomAround(thing).Contains(PlaceOf(place));
+
+    /// <summary>The cells to which one gets in two steps without passing a wall or a door.</summary>
+    HashSet<int> RoomAround(Vector3 place)
+    {
+        HashSet<int> room = [PlaceOf(place)];
+        for (var step = 0; step < 2; step++)
+            room.UnionWith([.. room.SelectMany(ExitsOf).Where(static exit => exit.Doorstep is null).Select(static exit => exit.Place)]);
+        return room;
     }
 
     int PlaceOf(Vector3 position) => GetCell(position, out var isOffGrid) is var cell && isOffGrid ? Yard : cell.CellID;

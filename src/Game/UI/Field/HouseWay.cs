@@ -17,7 +17,10 @@ sealed class HouseWay
     /// <summary>Where the player steps up to the doors that are still on his way.</summary>
     Queue<Vector3> doorsteps = [];
 
-    /// <summary>Where the way ends.</summary>
+    /// <summary>Where the player stands in the end.</summary>
+    Vector3 stand;
+
+    /// <summary>Where the way leads.</summary>
     public Vector3 End { get; private set; }
 
     /// <summary>The player has still to go through a door.</summary>
@@ -49,7 +52,8 @@ sealed class HouseWay
     public void Go(MainPlayerComponent player, Vector3 place)
     {
         End = place;
-        doorsteps = new(HomeSceneContainer.Ground?.DoorstepsBetween(player.Position, place) ?? []);
+        stand = HomeSceneContainer.Ground?.StandBefore(place, player.Position) ?? place;
+        doorsteps = new(HomeSceneContainer.Ground?.DoorstepsBetween(player.Position, stand) ?? []);
         GoOn(player);
     }
 
@@ -78,7 +82,7 @@ sealed class HouseWay
         GoOn(player);
     }
 
-    void GoOn(MainPlayerComponent player) => player.RequestPathMove(doorsteps.TryPeek(out var doorstep) ? doorstep : End);
+    void GoOn(MainPlayerComponent player) => player.RequestPathMove(doorsteps.TryPeek(out var doorstep) ? doorstep : stand);
 
     static bool IsIndoors(Vector3 place) => HomeSceneContainer.Ground?.IsIndoors(place) == true;
 }

@@ -216,7 +216,7 @@ sealed class MouseHand(TouchStick stick)
         var tree = goal is null ? FindUselessTree(player, ray) : null;
         if (tree is not null)
             ShowTip("txt_collect_tree_stays");
-        if (goal is null || goal != player.mCurFocus)
+        if (goal is null || goal != player.mCurFocus || !player.HasAtHand(goal))
             way.Go(player, goal?.Center ?? HouseWay.RoomBehind(ray, player) ?? HouseWay.Nearest(player, tree ?? At(0)));
         leadsSince = goal is null ? Time.Now : null;
 
@@ -317,7 +317,7 @@ sealed class MouseHand(TouchStick stick)
             goal = null;
             player.StandGround();
         }
-        else if (player.mCurFocus == goal)
+        else if (player.mCurFocus == goal && (goal is not HomeNetBuildProp || player.HasAtHand(goal)))
         {
             work = goal is GroundAttrs.CellAttr { Tools.Count: > 0 } ? goal : null;
             lastBlow = Time.Now;
