@@ -2,6 +2,8 @@ using System.Numerics;
 using Engine;
 using Zell.Character;
 using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
 
 namespace Zell.UI;
 
@@ -34,7 +36,7 @@ sealed class MapWalk
         End();
         isCalm = false;
         lastStep = Time.Now;
-        way.Go(player, place);
+        way.Go(player, BesidePeople(player.Position, place));
         Show(way.End);
     }
 
@@ -68,6 +70,20 @@ sealed class MapWalk
         isOnGuard = false;
         if (goal is not null)
             Show(null);
+    }
+
+    /// <summary>A place itself or, where somebody stands, one a step before him.</summary>
+    static Vector3 BesidePeople(Vector3 from, Vector3 place)
+    {
+        const float ArmsLength = 1.3f;
+        var people = SceneUnitContainer.FriendPlayers;
+        for (var i = 0; i < people.Count; i++)
+        {
+            if (people[i] != SceneUnitContainer.MainPlayer && people[i].Position.HorizonDistance(place) < ArmsLength)
+                return people[i].Position + (from - people[i].Position).Normalized() * ArmsLength;
+        }
+
+        return place;
     }
 
     /// <summary>Whoever waits for his pursuer is ready for him, however slowly that one comes.</summary>
