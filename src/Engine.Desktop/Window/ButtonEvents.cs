@@ -5,7 +5,7 @@ using System.Runtime.InteropServices;
 namespace Engine.Desktop;
 
 /// <summary>
-/// Every press and release of the left button, as X tells them. The window library tells only how the button stands after a frame, and so
+/// Every press and release of the left and the right button, as X tells them. The window library tells only how the button stands after a frame, and so
 /// loses a tap that begins and ends within one. On other systems there are none.
 /// </summary>
 static unsafe class ButtonEvents
@@ -15,9 +15,9 @@ static unsafe class ButtonEvents
     // Kinds of events, and where the protocol puts their fields.
     const int Press = 4, Release = 5, KindBits = 0x7f;
     const int ButtonAt = 1, XAt = 24, YAt = 26;
-    const int Left = 1;
+    const int Left = 1, Right = 3;
 
-    static readonly ConcurrentQueue<(bool IsDown, Vector2 Place)> Heard = [];
+    static readonly ConcurrentQueue<(bool IsRight, bool IsDown, Vector2 Place)> Heard = [];
 
     /// <summary>Listens in on the connection of the window that has just been opened.</summary>
     public static void Listen()
@@ -30,13 +30,13 @@ static unsafe class ButtonEvents
     }
 
     /// <summary>The place counts from the window's upper left corner.</summary>
-    public static bool TryTake(out (bool IsDown, Vector2 Place) change) => Heard.TryDequeue(out change);
+    public static bool TryTake(out (bool IsRight, bool IsDown, Vector2 Place) change) => Heard.TryDequeue(out change);
 
     [UnmanagedCallersOnly]
     static int Hear(nint display, nint decoded, byte* wire)
     {
-        if (wire[ButtonAt] == Left)
-            Heard.Enqueue(((*wire & KindBits) == Press, new Vector2(*(short*)(wire + XAt), *(short*)(wire + YAt))));
+        if (wire[ButtonAt] is Left or Right)
+            Heard.Enqueue((wire[ButtonAt] == Right, (*wire & KindBits) == Press, new Vector2(*(short*)(wire + XAt), *(short*)(wire + YAt))));
         return Decode(display, decoded, wire);
     }
 

@@ -11,6 +11,7 @@ sealed class InputFeeder
     Vector2 pointer;
     Vector2 rightStart;
     bool isPressed;
+    bool isRightPressed;
 
     public void Feed(WindowFrame frame)
     {
@@ -30,27 +31,35 @@ sealed class InputFeeder
     void FeedMouse(Input input)
     {
         var place = ToPixels(Raylib.GetMousePosition());
-        FeedRightButton(input, place);
+        var way = place - pointer;
 
         // An event can be newer than what the window library knows, which would undo it and then click a second time.
-        bool isDown = Raylib.IsMouseButtonDown(MouseButton.Left);
+        bool isDown = Raylib.IsMouseButtonDown(MouseButton.Left), isRightDown = Raylib.IsMouseButtonDown(MouseButton.Right);
         while (ButtonEvents.TryTake(out var change))
-            FeedButton(input, isDown = change.IsDown, ToPixels(change.Place));
+        {
+            if (change.IsRight)
+                FeedRightButton(input, isRightDown = change.IsDown, ToPixels(change.Place));
+            else
+                FeedButton(input, isDown = change.IsDown, ToPixels(change.Place));
+        }
+
+        FeedRightButton(input, isRightDown, place);
+        if (isRightDown)
+            input.DragRight(way);
         FeedButton(input, isDown, place);
         if (Raylib.GetMouseWheelMove() is not 0 and var steps)
             input.Scroll(steps);
     }
 
     /// <summary>A right button that goes up where it went down has clicked; otherwise it has turned the view.</summary>
-    void FeedRightButton(Input input, Vector2 place)
+    void FeedRightButton(Input input, bool isDown, Vector2 place)
     {
         const float Slip = 6;
-        if (Raylib.IsMouseButtonPressed(MouseButton.Right))
+        if (isDown && !isRightPressed)
             rightStart = place;
-        if (Raylib.IsMouseButtonDown(MouseButton.Right))
-            input.DragRight(place - pointer);
-        if (Raylib.IsMouseButtonReleased(MouseButton.Right) && Vector2.Distance(place, rightStart) < Slip)
+        if (!isDown && isRightPressed && Vector2.Distance(place, rightStart) < Slip)
             input.ClickRight();
+        isRightPressed = isDown;
     }
 
     void FeedButton(Input input, bool isDown, Vector2 place)
