@@ -234,6 +234,21 @@ public sealed class HeroTests : IDisposable
     }
 
     [Theory]
+    [InlineData(7, 61, true)]
+    [InlineData(8, 61, false)]
+    [InlineData(8, 241, true)]
+    public void Who_was_beaten_is_laid_up_for_minutes_unless_his_player_is_a_beginner(int level, int seconds, bool comesAgain)
+    {
+        edda.Player.Get<RoleState>().Level = level;
+        Join(1);
+        world.Server.Feature<GmLines>().Run(edda.Player, $"hurtHero:{Pike}:20");
+        Hero.Energy = 50;
+        world.Step(seconds);
+        edda.Do.C2SHeroInTeam(new() { heroId = Serial, type = 1, index = 1 });
+        Assert.Equal(comesAgain, State == HeroState.HERO_TEAM);
+    }
+
+    [Theory]
     [InlineData(true, false, true)]
     [InlineData(false, false, false)]
     [InlineData(true, true, false)]

@@ -87,8 +87,7 @@ sealed class HeroFights : Feature
             return;
 
         hero.Energy = Math.Max(0, hero.Energy - (int)Server.Tables.RowOf(hero).fInjuryStaminaDeduction);
-        Server.Feature<HeroTeam>().Dismiss(player, hero);
-        player.Tell("txt_server_hero_beaten", Server.Tables.RowOf(hero).sName);
+        Server.Feature<HeroTeam>().CarryHome(player, hero);
     }
 
     protected override void Listen()

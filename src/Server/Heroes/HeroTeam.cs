@@ -8,11 +8,31 @@ sealed class HeroTeam : Feature
 {
     const int Joins = 1;
 
+    /// <summary>Minutes for which a hero who was beaten is laid up, and from which level of his player on.</summary>
+    const int SickLeave = 4, SickLeaveLevel = 8;
+
+    const long Minute = 60 * Second;
+
     /// <summary>Sends a hero home, and tells so.</summary>
     public void Dismiss(Player player, Hero hero)
     {
         Leave(hero, Server.Clock.Now);
         Server.Feature<Heroes>().Tell(player, hero);
+    }
+
+    /// <summary>Sends a hero home who has no hit points left. Beginners have him back as soon as anybody else.</summary>
+    public void CarryHome(Player player, Hero hero)
+    {
+        var name = Server.Tables.RowOf(hero).sName;
+        var isLaidUp = player.Get<RoleState>().Level >= SickLeaveLevel;
+        Leave(hero, Server.Clock.Now);
+        if (isLaidUp)
+            hero.ReadyAt = Math.Max(hero.ReadyAt, Server.Clock.Now + SickLeave * Minute);
+        Server.Feature<Heroes>().Tell(player, hero);
+        if (isLaidUp)
+            player.Tell("txt_server_hero_laid_up", name, SickLeave);
+        else
+            player.Tell("txt_server_hero_beaten", name);
     }
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)

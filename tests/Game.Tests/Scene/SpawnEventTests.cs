@@ -57,6 +57,18 @@ public sealed class SpawnEventTests : IDisposable
     }
 
     [GameFact]
+    public void Some_come_only_for_who_has_two_companions_with_him()
+    {
+        Event(1, trigger: 5, condition: 0, "11#1").iInitialState = 3;
+        var heroes = NetData.Instance.HeroData = new NetHeroData();
+        spawner.InitEvt(Map);
+        heroes.GetBattleHeroesDic()[1] = new HeroProperty();
+        Assert.Equal("", Run(2));
+        heroes.GetBattleHeroesDic()[3] = new HeroProperty();
+        Assert.Equal("11x1", Run(0.1f));
+    }
+
+    [GameFact]
     public void A_team_waits_while_too_many_are_around()
     {
         Event(1, trigger: 5, condition: 0, "11#1").iMonsterNumMax = 1;

@@ -84,6 +84,15 @@ static class BoutSteps
         Measure(play, line, LongestFight);
     }
 
+    /// <summary>"ambush 120 step" leaves nobody on a map, and then fights whoever comes within so many seconds.</summary>
+    [Step("ambush")]
+    static void Ambush(Play play, Line line)
+    {
+        play.Run("banish");
+        play.Game.Until(() => Standing.Count > 0, "an ambush", line.Number(0));
+        Measure(play, line, LongestFight);
+    }
+
     /// <summary>
     /// "siege 3 hold" meets the third wave at home, and tells as well how much comfort it has cost, and what the first cost him before the
     /// others came on; with "stay" he lets them come, and strikes as slowly as most people do. With "linger" he does so as well, but for a

@@ -8,12 +8,17 @@ namespace Zell.Scene;
 public sealed class FieldSceneSpawnMonster : Singleton<FieldSceneSpawnMonster>
 {
     /// <summary>The server lets nobody come to a beginner for the latter.</summary>
-    const int ArmedAtStart = 1, ArmedForSettled = 2;
+    const int ArmedAtStart = 1, ArmedForSettled = 2, ArmedForCompany = 3;
+
+    /// <summary>So many companions at a player's side draw those who would leave him alone otherwise.</summary>
+    const int Company = 2;
 
     readonly Dictionary<int, SpawnMonsterBaseEvt> mAllEvts = [];
     readonly List<SpawnMonsterBaseEvt> mRemoveEvtLst = [];
     readonly List<SpawnMonsterGroup> mSpawns = [];
     float mfTimePast;
+
+    static bool HasCompany => NetData.Instance.HeroData?.GetBattleHeroesDic().Count >= Company;
 
     /// <summary>Arms the events with which a map begins, and the one that is drawn for its copy.</summary>
     public void InitEvt(int mapId)
@@ -22,7 +27,7 @@ public sealed class FieldSceneSpawnMonster : Singleton<FieldSceneSpawnMonster>
         mAllEvts.Clear();
         foreach (var row in tables.SceneSpawnMonsterLst.GetValueOrDefault(mapId) ?? [])
         {
-            if (row.iInitialState is ArmedAtStart or ArmedForSettled)
+            if (row.iInitialState is ArmedAtStart or ArmedForSettled or ArmedForCompany)
                 Arm(row);
         }
 
@@ -87,7 +92,7 @@ public sealed class FieldSceneSpawnMonster : Singleton<FieldSceneSpawnMonster>
                 continue;
 
             evt.Update();
-            if (!evt.IsCallable(mfTimePast))
+            if (!evt.IsCallable(mfTimePast) || (evt.Data.iInitialState == ArmedForCompany && !HasCompany))
                 continue;
 
             evt.Call(this);

@@ -102,6 +102,23 @@ public sealed partial class NetHeroData
 
     public int GetHerosCount() => mHeroDicWithId.Count;
 
+    /// <summary>
+    /// Who has just come home from the team and can't be called again yet. Each free position has another of them; null when there is none left.
+    /// </summary>
+    public HeroProperty? FindResting(int position)
+    {
+        var before = 0;
+        for (var other = 1; other < position; other++)
+            before += mBattleHeroDic.ContainsKey(other) ? 0 : 1;
+        foreach (var hero in mHeroDicWithId.Values)
+        {
+            if (hero.State == HeroState.HEROE_IDLE && hero.HeroBaseInfo?.cdEndTime > NetData.Instance.ServerNow && before-- == 0)
+                return hero;
+        }
+
+        return null;
+    }
+
     /// <summary>-1 for a hero who isn't in the team.</summary>
     public int GetBattleHeroPos(int configId) =>
         mBattleHeroDic.Where(place => place.Value.Data?.iID == configId).Select(place => place.Key).FirstOrDefault(-1);

@@ -8,7 +8,10 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>A position of the team in the heads-up display: who stands there, and how long he will stay.</summary>
+/// <summary>
+/// A position of the team in the heads-up display: who stands there, and how long he will stay. Whoever needs a rest is shown in grey, with the time
+/// until he can be called again.
+/// </summary>
 public sealed class HeroHpItem
 {
     const float TipTime = 3;
@@ -23,6 +26,7 @@ public sealed class HeroHpItem
     readonly SceneObject go_commonbg;
     readonly SceneObject go_tip;
     HeroProperty? mProperty;
+    HeroProperty? resting;
     int? shownSeconds;
 
     public HeroHpItem(SceneObject root, int position)
@@ -75,21 +79,29 @@ public sealed class HeroHpItem
     public void SetHero(int unitSrl)
     {
         mProperty = SceneUnitContainer.GetUnit<HeroComponent>(unitSrl)?.Property;
-        var isTaken = mProperty is not null;
-        go_summonicon.SetActive(!isTaken);
-        mIcon.Object.SetActive(isTaken);
-        mIcon.Image = mProperty?.Data?.sHeadIconPath ?? "";
-        go_time_bar.SetActive(isTaken);
+        resting = mProperty is null ? NetData.Instance.HeroData?.FindResting(mPos) : null;
+        Show(mProperty ?? resting);
+        Refresh();
+    }
+
+    void Show(HeroProperty? hero)
+    {
+        go_summonicon.SetActive(hero is null);
+        mIcon.Object.SetActive(hero is not null);
+        mIcon.Image = hero?.Data?.sHeadIconPath ?? "";
+        mIcon.SetGrey(hero is not null && hero == resting);
+        go_time_bar.SetActive(hero is not null);
         go_commonbg.SetActive(false);
         go_tip.SetActive(false);
         shownSeconds = null;
-        Refresh();
     }
 
     /// <summary>In a fight nobody has time to call somebody, so free positions aren't shown.</summary>
     public void Refresh()
     {
-        place.SetActive(mProperty is not null || !Danger.Current.IsNear);
+        place.SetActive(mProperty is not null || resting is not null || !Danger.Current.IsNear);
+        if (mProperty is null)
+            ShowRest();
         if (mProperty is not { HeroBaseInfo: not null, Data: { } row })
             return;
 
@@ -105,14 +117,38 @@ public sealed class HeroHpItem
         go_commonbg.SetActive(!isShort);
     }
 
+    void ShowRest()
+    {
+        var now = NetData.Instance.HeroData?.FindResting(mPos);
+        if (now != resting)
+        {
+            resting = now;
+            Show(now);
+        }
+
+        var seconds = ((resting?.HeroBaseInfo?.cdEndTime ?? 0) - NetData.Instance.ServerNow) / TimeSpan.MillisecondsPerSecond;
+        if (resting is null || seconds == shownSeconds)
+            return;
+
+        shownSeconds = (int)seconds;
+        lbl_time.Text = Tools.FormatTime((int)seconds, true);
+        img_time_bar.Fill = 0;
+    }
+
     void OnClickIcon() => Choose(mProperty, mPos, UIManager.Instance.Root!);
 
     void OnClickDes()
     {
-        var texts = LocalData.Instance;
-        var condition = mProperty?.Energy switch
+        if (mProperty is null)
         {
-            null or <= 0 => "状况不佳！战力受损",
+            OnClickIcon();
+            return;
+        }
+
+        var texts = LocalData.Instance;
+        var condition = mProperty.Energy switch
+        {
+            <= 0 => "状况不佳！战力受损",
             var energy when energy < texts.Globals.HeroEquipmentTipValue => "状况下降",
             _ => "状况良好",
         };
