@@ -61,7 +61,10 @@ static class Odds
     /// <summary>A player stands and strikes until all have fallen, while those who are left strike him. Companions share the work.</summary>
     struct Fight(ICProperty player)
     {
-        readonly float pace = NetData.Instance.MainPlayerData?.CurAttackSpeed ?? 1;
+        readonly float pace = MathF.Min(
+            NetData.Instance.MainPlayerData?.CurAttackSpeed ?? 1,
+            MainPlayerComponent.IsOnRoughGround ? MainPlayerComponent.ClumsyPace : float.MaxValue);
+
         int count;
         float costOneByOne;
 

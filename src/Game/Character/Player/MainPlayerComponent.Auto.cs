@@ -14,6 +14,9 @@ partial class MainPlayerComponent
     /// <summary>Seconds after a rest in which a player may think that he has to switch auto mode on again.</summary>
     const float RestartTime = 4;
 
+    /// <summary>The level from which on a place that opens then is no stroll.</summary>
+    const int RoughLevel = 8;
+
     /// <summary>Metres within which auto mode comes to a companion's help.</summary>
     const float AidRange = 12;
 
@@ -36,6 +39,8 @@ partial class MainPlayerComponent
 
     bool hasToldOfRest;
 
+    bool hasToldOfWarding;
+
     /// <summary>When auto mode rested last.</summary>
     double lastRest = double.NegativeInfinity;
 
@@ -48,6 +53,12 @@ partial class MainPlayerComponent
     public bool IsAutoResting => IsCollecting && (IsWorldHidden || BackKeys.Current.IsScreenTaken && !IsFought);
 
     static bool IsFought => Danger.Current.IsStruck && Danger.IsHunted();
+
+    /// <summary>
+    /// In places for old hands auto mode gathers as anywhere, but only wards off whoever comes: their fights are the player's own.
+    /// </summary>
+    public static bool IsOnRoughGround =>
+        LocalData.Instance.MapConfig.GetValueOrDefault(NetData.Instance.FarmMapResource?.MapId ?? 0)?.iOpenLv >= RoughLevel;
 
     bool IsWorldHidden => mainCamera.OrNull() is { Enabled: false };
 
@@ -185,8 +196,24 @@ partial class MainPlayerComponent
         if (AttackCheck.IsWalledOff(Position, foe) && (isOnTheWayRound || MoveTo(foe.Position, EAIMoveType.TaskGuide)))
             return;
 
-        if (!TryMove2Atk(attacker, CharacterMsg.UseSkillPressDown))
+        if (IsOnRoughGround)
+            WardOff(foe);
+        else if (!TryMove2Atk(attacker, CharacterMsg.UseSkillPressDown))
             Cast(AtkSkillID, CharacterMsg.UseSkillPressDown);
+    }
+
+    /// <summary>Blow by blow, as the key for the player's work does.</summary>
+    void WardOff(CharacterCombat foe)
+    {
+        if (!hasToldOfWarding)
+            ShowTip("txt_auto_wards");
+        hasToldOfWarding = true;
+        if (Reaches(foe) && Time.Now < nextClumsyBlow)
+            return;
+
+        nextClumsyBlow = Time.Now + Fumble;
+        if (!TryMove2Atk(foe.Srl, CharacterMsg.UseSkillClickOnce))
+            Cast(AtkSkillID, CharacterMsg.UseSkillClickOnce);
     }
 
     void GoOnCollecting()

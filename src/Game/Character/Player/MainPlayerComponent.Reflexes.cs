@@ -20,6 +20,9 @@ partial class MainPlayerComponent
     /// <summary>Seconds for which a player who has gone for somebody waits for him to hit back.</summary>
     const double Wariness = 5;
 
+    /// <summary>Clumsy blows a second.</summary>
+    public const float ClumsyPace = (float)(1 / Fumble);
+
     double lastBeset = double.NegativeInfinity;
 
     /// <summary>Until when the player wards off whoever is upon him, though he holds no key.</summary>
