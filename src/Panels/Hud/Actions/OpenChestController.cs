@@ -69,8 +69,8 @@ public sealed class OpenChestController : INUICtrlMsg
 
     public void OnUpdate()
     {
-        // What the chest holds would lie on what the player has turned to.
-        if (chest is not null && Voices.Current.IsHeard(Voice.Panel))
+        // What the chest holds would lie on what the player has turned to. At a lock that is only the question whether he tries again.
+        if (chest is { TOpen: not OpenType.RobHome } && Voices.Current.IsHeard(Voice.Panel))
             Cancel();
         if (!IsRunning)
             return;
