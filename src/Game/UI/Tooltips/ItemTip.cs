@@ -56,8 +56,7 @@ public static class ItemTip
         }
         if (item is NetWeaponItem weapon)
         {
-            var speed = weapon.AttackSpeed.ToString("0.00", CultureInfo.InvariantCulture);
-            text.Append('\n').Append(TextFormat.Fill(texts.GetString("text_DrawingPane_attack_speed"), speed));
+            text.Append('\n').Append(TextFormat.Fill(texts.GetString("text_DrawingPane_attack_speed"), PaceWith(weapon)));
         }
 
         if (item is ISlotItem gear && gear.CurDurability / gear.MaxDurability <= LocalData.EquipDurableDamage_Warning)
@@ -78,6 +77,18 @@ public static class ItemTip
         var then = now - ((held as ISlotItem)?.Attack ?? 0) + weapon.Attack;
         var key = held == weapon ? "txt_bag_damage_held" : then > now ? "txt_bag_damage_more" : "txt_bag_damage_less";
         return LocalData.Instance.Format(key, Number(then), Number(now));
+    }
+
+    /// <summary>How fast the player would strike, and how fast he does now.</summary>
+    static string PaceWith(NetWeaponItem weapon)
+    {
+        var now = NetData.Instance.MainPlayerData?.CurAttackSpeed ?? weapon.AttackSpeed;
+        var then = Pace(weapon.AttackSpeed);
+        return Pace(now) == then
+            ? then
+            : LocalData.Instance.Format(weapon.AttackSpeed > now ? "txt_bag_worn_more" : "txt_bag_worn_less", then, Pace(now));
+
+        static string Pace(float blows) => blows.ToString("0.00", CultureInfo.InvariantCulture);
     }
 
     /// <summary>What a piece of clothing gives, and what the one gives now that the player wears in its place.</summary>
