@@ -225,12 +225,20 @@ partial class UIPopUpMessage
             return tip;
         }
 
+        /// <summary>It hangs lower for as long as no panel is open.</summary>
         static IEnumerator<IWaitable?> UncoverButtons(SceneObject tip)
         {
-            while (Voices.Current.IsHeard(Voice.Panel))
-                yield return null;
+            var isLow = false;
+            while (true)
+            {
+                if (isLow == Voices.Current.IsHeard(Voice.Panel))
+                {
+                    Lift(tip.Find<TweenPosition>(""), isLow ? ButtonRoom : -ButtonRoom);
+                    isLow = !isLow;
+                }
 
-            Lift(tip.Find<TweenPosition>(""), -ButtonRoom);
+                yield return null;
+            }
         }
     }
 }
