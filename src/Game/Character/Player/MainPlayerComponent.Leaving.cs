@@ -5,6 +5,7 @@ using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
 using Zell.Scene;
+using Zell.Utils;
 
 namespace Zell.Character;
 
@@ -52,6 +53,16 @@ partial class MainPlayerComponent
 
     /// <summary>The sign at the map's border at which somebody points; null for none.</summary>
     public Vector3? WayOutAt(Ray ray) => borderSigns.FindAt(ray);
+
+    /// <summary>
+    /// The sign beside a player who already stands at the border and points beyond it: he means to leave. Null for anybody else.
+    /// </summary>
+    public Vector3? WayOutTo(Vector3 place)
+    {
+        const float Step = 1;
+        return Inland is { } ground && KeepWithin(ground, place, 0).HorizonDistance(place) > Step
+            && KeepWithin(ground, Position, Step).HorizonDistance(Position) > 0 ? borderSigns.FindNear(Position) : null;
+    }
 
     /// <summary>Asks to wake up at home, and tells where the player fell if he is still to be seen.</summary>
     public static void RequestRevive()

@@ -64,6 +64,19 @@ sealed class BorderSigns(int cells)
         return null;
     }
 
+    /// <summary>The sign that is nearest to a place; null when none is shown.</summary>
+    public Vector3? FindNear(Vector3 place)
+    {
+        Vector3? nearest = null;
+        for (var i = 0; i < shown; i++)
+        {
+            if (signs[i].OrNull()?.Transform.Position is { } sign && !(nearest?.HorizonDistance(place) <= sign.HorizonDistance(place)))
+                nearest = sign;
+        }
+
+        return nearest;
+    }
+
     public void Clear()
     {
         foreach (var sign in signs)

@@ -203,7 +203,7 @@ sealed class MouseHand(TouchStick stick)
         if (prey is not null)
             return;
 
-        if (player.WayOutAt(ray) is { } sign)
+        if ((player.WayOutAt(ray) ?? player.WayOutTo(At(0))) is { } sign)
         {
             way.Leave(player, sign);
             return;
