@@ -78,6 +78,7 @@ public sealed class PointTests : IDisposable
         game.Click("LetterSign");
         game.Run(0.3);
         Assert.Contains("plank", game.TextOf("HeroDescribe/Left"), StringComparison.Ordinal);
+        Assert.Equal(game.TextOf("HeroDescribe/Headline/Title"), game.TextOf("HeroDescribe/SelectBg/^/Label"));
         Assert.True(Respite.Current.IsReading);
 
         game.Press(Key.Escape);

@@ -15,7 +15,7 @@ partial class MainPlayerComponent
     const float RestartTime = 4;
 
     /// <summary>The level from which on a place that opens then is no stroll.</summary>
-    const int RoughLevel = 8;
+    const int RoughLevel = 4;
 
     /// <summary>Metres within which auto mode comes to a companion's help.</summary>
     const float AidRange = 12;
@@ -55,7 +55,7 @@ partial class MainPlayerComponent
     static bool IsFought => Danger.Current.IsStruck && Danger.IsHunted();
 
     /// <summary>
-    /// In places for old hands auto mode gathers as anywhere, but only wards off whoever comes: their fights are the player's own.
+    /// From the Marina on auto mode gathers as anywhere, but only wards off whoever comes: their fights are the player's own.
     /// </summary>
     public static bool IsOnRoughGround =>
         LocalData.Instance.MapConfig.GetValueOrDefault(NetData.Instance.FarmMapResource?.MapId ?? 0)?.iOpenLv >= RoughLevel;

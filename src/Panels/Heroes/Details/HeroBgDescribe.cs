@@ -30,14 +30,19 @@ public sealed class HeroBgDescribe
 
     /// <summary>All writers' letters, beginning with those of whom something new has come.</summary>
     public HeroBgDescribe(SceneObject parent)
-        : this(parent, new HeroProperty(First.iID))
+        : this(parent, First)
+    {
+    }
+
+    HeroBgDescribe(SceneObject parent, CSVHeroInfo first)
+        : this(parent, new HeroProperty(first.iID))
     {
         var table = root.Find<Table>("Writers");
         foreach (var writer in NewLetters.Writers)
             AddTab(table.Object, writer);
         table.Object.SetActive(writers.Count > 1);
         table.Reposition();
-        ShowTabs(First);
+        ShowTabs(first);
     }
 
     public bool IsOpen => root.OrNull() is not null;
