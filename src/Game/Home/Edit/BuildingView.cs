@@ -38,14 +38,22 @@ static class BuildingView
     /// <summary>Lets the view glide to where something new is offered, if that lies too near a rim or under the panel that tells about it.</summary>
     public static void Show(Vector3 place)
     {
-        if (CameraDriven.Main is not { } rig || Camera.Main is not { } camera
-            || Turn(camera.ToViewport(place - rig.WayLeft)) is not { } wanted)
-            return;
+        if (CameraDriven.Main is { } rig && FindSeen(place) is { } there)
+            Post(CameraMsg.MsgCode.LockViewMove2, rig.LookAtPos + place - there);
+    }
+
+    /// <summary>A place itself or, when it isn't well seen, one that is.</summary>
+    public static Vector3 InSight(Vector3 place) => FindSeen(place) ?? place;
+
+    /// <summary>The well seen place that is nearest to one on the picture; null when that is well seen itself.</summary>
+    static Vector3? FindSeen(Vector3 place)
+    {
+        if (CameraDriven.Main is not { } rig || Camera.Main is not { } camera || Turn(camera.ToViewport(place - rig.WayLeft)) is not { } wanted)
+            return null;
 
         var eye = camera.Transform.Position;
         var ahead = camera.FromViewport(new Vector3(wanted, 1)) - eye;
-        var there = eye + ahead * ((place.Y - eye.Y) / ahead.Y);
-        Post(CameraMsg.MsgCode.LockViewMove2, rig.LookAtPos + place - rig.WayLeft - there);
+        return eye + ahead * ((place.Y - eye.Y) / ahead.Y) + rig.WayLeft;
     }
 
     /// <summary>Where in the picture a place should come to stand; null where it is well seen.</summary>

@@ -124,7 +124,7 @@ partial class HomeEditUtils
         if (mCameraDriven is null)
             return null;
 
-        var middle = ground.GetCell(mCameraDriven.LookAtPos + fromMiddle, out _);
+        var middle = ground.GetCell(BuildingView.InSight(mCameraDriven.LookAtPos + fromMiddle), out _);
         var cell = ground.GetCellOnWay(model) ?? (model.iSize > 1 ? ground.GetNextRoomyCell(model, middle) : null)
             ?? ground.GetNearestValidCell(model, middle.CellID) ?? (middle.Placable(model) ? middle : null);
         if (cell is null && model.iType != NetHomeBuild.type_base && model.iListCondition is [> 0 and var floor, ..] floors
