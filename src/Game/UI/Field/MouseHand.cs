@@ -16,7 +16,7 @@ sealed class MouseHand(TouchStick stick)
     const Key StrikeKey = Key.Space, UseKey = Key.E;
 
     /// <summary>
-    /// Metres around the place of a click in which somebody is meant, or one of those who come running, and within which he is struck. Else the
+    /// Metres around the place of a click in which somebody is meant, or one of those who walk or run, and within which he is struck. Else the
     /// player goes up to him, or waits for him. A gun gets to him from where the player stands.
     /// </summary>
     const float Aim = 1.5f, WideAim = 2.5f, ArmsLength = 2.1f;
@@ -260,7 +260,7 @@ sealed class MouseHand(TouchStick stick)
     }
 
     static ICharacterUnit? FindMob(Vector3 place) => SceneUnitContainer.Mobs
-        .Where(mob => mob.IsAlive && mob.Position.HorizonDistance(place) < (IsRunner(mob) ? WideAim : Aim))
+        .Where(mob => mob.IsAlive && mob.Position.HorizonDistance(place) < (mob is CharacterMovable { CurSpeed: > 0 } ? WideAim : Aim))
         .MinBy(mob => mob.Position.HorizonDistance(place));
 
     static bool IsRunner(ICharacterUnit mob) => mob is CharacterMovable { CurSpeed: > 0 } && Danger.IsHunted();

@@ -95,11 +95,12 @@ public sealed class TrapInfoCtrl : IBuildingInfoCtrl
         foreach (var (id, slot, _) in _FixItemList)
         {
             var needed = _BuildInfo.FixRecipe!.GetNeedItemCount(id);
-            slot.InitItemIcon(id, needed, _BuildInfo.FixRecipe.GetFillItemNumber(id));
+            var filled = _BuildInfo.FixRecipe.GetFillItemNumber(id);
+            slot.InitItemIcon(id, needed, filled);
 
             // What is at hand goes in by itself, so it counts.
-            if (IsReady)
-                slot.RefreshItemCount(needed, needed);
+            if (_BuildInfo.IsBroken)
+                slot.RefreshItemCount(needed, Math.Min(needed, filled + NetData.Instance.GetStockCount(id)));
         }
 
         _FixBtn.Get<Sprite>()?.SetGrey(!IsReady);
