@@ -13,10 +13,10 @@ partial class NetGuideInfo
     /// <summary>Seconds after the last change of the bags at which the chains look at them.</summary>
     const double InventoryDelay = 1;
 
-    /// <summary>The step that runs, if the player is where it belongs.</summary>
     /// <summary>Where the guide wants the player to walk; null while it wants something else.</summary>
     public Vector3? WalkGoal => Running is { Data.iCompleteCondtion1: CompleteMoveTo or CompleteMoveTo2 } step ? step.MoveToPos : null;
 
+    /// <summary>The step that runs, if the player is where it belongs.</summary>
     NetGuideRuntime? Running => !IsAllDone && CurGuide is { Completed: false, IsOn: true } step ? step : null;
 
     /// <summary>A scene is loaded. A step that was left unfinished begins again where it belongs.</summary>
