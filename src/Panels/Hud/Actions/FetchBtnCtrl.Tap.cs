@@ -25,8 +25,14 @@ partial class FetchBtnCtrl
     /// <summary>The same when he stands at something else, for which he lacks the tool.</summary>
     const float StepsAside = 4;
 
+    /// <summary>Seconds after which a key that is held where nothing lies looks for something.</summary>
+    const double Search = 1;
+
     /// <summary>When a tap last found nothing.</summary>
     double emptyTap = double.NegativeInfinity;
+
+    /// <summary>The press has found nothing, and the player hasn't been told.</summary>
+    bool isSearching;
 
     static void OpenBox(long resSrl)
     {
@@ -124,14 +130,33 @@ partial class FetchBtnCtrl
         }
     }
 
-    /// <summary>One tap can be meant for what has just been taken. Whoever taps again looks for something.</summary>
+    /// <summary>One tap can be meant for what has just been taken. Whoever taps again, or holds the key, looks for something.</summary>
     void TellOfNothing(MainPlayerComponent player)
     {
+        isSearching = false;
         if (IsBeforeScenery(player))
             ShowTip("txt_collect_scenery");
         else if (Time.Now - emptyTap < Impatience)
             ShowTip("txt_collect_nothing");
+        else
+            isSearching = isPressed;
         emptyTap = Time.Now;
+    }
+
+    /// <summary>Answers a key that is held, once, and not on the run: there it is meant for whatever comes into reach.</summary>
+    void TellWhoHolds()
+    {
+        isSearching &= isPressed && !hasWorked && _CollectData is null && !Danger.IsHunted();
+        if (!isSearching)
+            return;
+
+        if (SceneUnitContainer.MainPlayer is MainPlayerComponent { IsSteering: true })
+            emptyTap = Time.Now;
+        if (Time.Now - emptyTap < Search)
+            return;
+
+        isSearching = false;
+        ShowTip("txt_collect_nothing");
     }
 
     /// <summary>Somebody who has fallen is about to burst. Whoever looked into his sack meanwhile wouldn't see it.</summary>

@@ -102,6 +102,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
             ShowTip("txt_mount_only_on_map");
         HoldOn();
         KnockWhenStill();
+        TellWhoHolds();
         GoOnCollecting();
         PickUpLeavings();
     }

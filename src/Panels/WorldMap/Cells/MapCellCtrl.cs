@@ -189,15 +189,20 @@ public partial class MapCellCtrl : INUICtrlMsg
         mPosMarker?.SetActive(isHidden);
     }
 
-    /// <summary>A place that opens at a higher level is grey, and tells that level.</summary>
+    /// <summary>What opens the place; null when it is open.</summary>
+    protected virtual string? OpenedBy => BaseMapInfoCtrl.OpensLater(mData) ? FromLevel(mData.iOpenLv) : null;
+
+    protected static string FromLevel(int level) => LocalData.Instance.Format("txt_map_from_level", level);
+
+    /// <summary>A place that isn't open yet is grey, and tells what opens it.</summary>
     protected virtual void ShowLock()
     {
-        var isLocked = BaseMapInfoCtrl.OpensLater(mData);
+        var isLocked = OpenedBy is not null;
         _MapIcon.Material = isLocked ? Greying.Material : null;
         _MapIcon.Color = isLocked ? closedIcon : Color.White;
         badge.Color = isLocked ? closedPin : openPin;
         SelfTran.Find("Lock")!.SetActive(isLocked);
-        SelfTran.Find<Label>("Lock/Level").Text = LocalData.Instance.Format("txt_map_from_level", mData.iOpenLv);
+        SelfTran.Find<Label>("Lock/Level").Text = OpenedBy ?? "";
     }
 
     void OnMarkerClick()

@@ -19,12 +19,20 @@ public sealed class MapCellNpcHome(SceneObject uiRoot, Camera? uiCam, CSVMapConf
 
     bool mbRobbed;
 
+    /// <summary>Friends are found by a signal mast.</summary>
+    protected override string? OpenedBy =>
+        !BaseMapInfoCtrl.IsClosed(mData) ? base.OpenedBy
+        : State.MyHomeData is { SignalTowerOpened: true } ? null
+        : LocalData.Instance.Item2Drawing.TryGetValue(LocalData.Instance.Globals.SignalTower, out var mast)
+            && mast.iStudyRoleLevel > State.MainPlayerData?.Level ? FromLevel(mast.iStudyRoleLevel)
+        : "txt_map_with_mast";
+
     public override void ShowMapIcon()
     {
         if (BaseMapInfoCtrl.IsClosed(mData))
         {
             base.ShowMapIcon();
-            _MapIcon.Image = "sign/team";
+            _MapIcon.Image = "UI/Texture/MapIcon/neighbours";
             return;
         }
 

@@ -152,7 +152,7 @@ public abstract partial class BaseMapInfoCtrl
             ShowTip("txt_map_movment_forbidden");
         if (state == Map_Not_Open)
         {
-            Show(_Walk, "txt_map_not_open");
+            Show(_Walk, NetData.Instance.MyHomeData is { SignalTowerOpened: true } ? "txt_map_friends" : "txt_map_not_open");
             return;
         }
 
