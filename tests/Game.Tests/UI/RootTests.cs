@@ -40,6 +40,37 @@ public class RootTests
     }
 
     [GameFact]
+    public void Notes_that_come_together_cover_neither_each_other_nor_what_stands_around()
+    {
+        const string Long = "Nobody has mended the fence since the water went down, and tonight somebody will find the gap in it.";
+        using var panels = new PanelWorld();
+        foreach (var note in (string[])["Letters wait.", Long, "The dog is hurt.", "The lamp is out.", "The stove is cold."])
+        {
+            PanelWorld.Post(UIMsg.MsgCode.ShowTipMsg, note);
+            panels.World.Frames(1, 0.1f);
+        }
+
+        Assert.Equal(["Letters wait.", Long, "The dog is hurt."], Shown());
+
+        // What tells of danger doesn't wait; the others do.
+        PanelWorld.Post(UIMsg.MsgCode.ShowTipMsg, "They come.", true);
+        panels.World.Frames(1, 0.1f);
+        Assert.Contains("They come.", Shown());
+        panels.World.Frames(30, 0.1f);
+        Assert.Contains("The stove is cold.", Shown());
+
+        List<string> Shown()
+        {
+            var notes = panels.Seen("UITipBoxMessage(Clone)")!.Parent!.Children.Where(item => item.Name == "UITipBoxMessage(Clone)").ToList();
+            var plates = notes.Select(note => WidgetBounds.Of(note)).OrderBy(plate => plate.Low.Y).ToList();
+            Assert.All(plates.Zip(plates.Skip(1)), pair => Assert.True(pair.First.High.Y <= pair.Second.Low.Y));
+            Assert.InRange(plates[0].Low.Y, 60, 720);
+            Assert.InRange(plates[^1].High.Y, 0, 305);
+            return [.. notes.Select(note => note.Find<Label>("txt_content").Text)];
+        }
+    }
+
+    [GameFact]
     public void When_the_last_try_to_reconnect_fails_the_countdown_gives_way_to_a_question()
     {
         using var panels = new PanelWorld();

@@ -51,7 +51,7 @@ partial class FieldSceneComponent
         {
             Respite.Current.OnBack(position);
             if (!IsOwnHome)
-                Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_back_in_danger"));
+                Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_back_in_danger"), true);
         }
 
         LoadingSceneComponent.SetWaitJob.Add(LoadingConfig.wait_job_load_mainplayer);

@@ -244,7 +244,7 @@ public sealed class NetZWaveState
         if (text() is not { } now)
             return;
 
-        Post(UIMsg.MsgCode.ShowTipMsg, now);
+        Post(UIMsg.MsgCode.ShowTipMsg, now, true);
         if (Voices.Current.IsHeard(Voice.Panel) && !isExplained)
             Post(UIMsg.MsgCode.ShowServerAnouncement, text);
     }
@@ -394,7 +394,7 @@ public sealed class NetZWaveState
             // They may be there already, if the clock has leapt.
             var isGuests = time == GuestTime && Guest != 0;
             if ((text is null ? TellHost() : LocalData.Instance.Format(isGuests ? $"txt_wave_sign_{Guest}" : text, NameOf(Side))) is { } sign)
-                Post(UIMsg.MsgCode.ShowTipMsg, sign);
+                Post(UIMsg.MsgCode.ShowTipMsg, sign, true);
             if (sound is not null)
                 UISound.Play(isGuests ? $"Sound/guest{Guest}" : sound);
             return true;

@@ -108,7 +108,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         if (!IsHostWithThem)
             return;
 
-        Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_wave_others"));
+        Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_wave_others"), true);
         UISound.Play(Knock);
     }
 

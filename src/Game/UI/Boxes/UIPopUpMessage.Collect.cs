@@ -13,6 +13,9 @@ partial class UIPopUpMessage
     /// <summary>From the beginning of the text to the middle of the icon before it.</summary>
     const float IconDistance = 28;
 
+    /// <summary>A note begins so far beside the player, who stands in the middle, and ends before the signs on the right.</summary>
+    const float BesidePlayer = 50, BeforeSigns = 425;
+
     /// <summary>A short note of what was gathered, which slides aside, rests and is gone.</summary>
     /// <param name="uiRoot">The scene's interface.</param>
     /// <param name="displayPos">Where it comes from.</param>
@@ -24,6 +27,11 @@ partial class UIPopUpMessage
         SceneObject uiRoot, Vector3 displayPos, string text, Vector3 offset, bool isRefusal, string? icon = null)
     {
         var tip = UIUtiliy.Make(PathDef.CommonGroup.MapCollectTip, uiRoot);
+        var label = tip.Find<Label>("txt_content");
+        var begin = BesidePlayer + (icon is null ? 0 : IconDistance + tip.Find<Sprite>("Icon").Width / 2);
+        label.Width = BeforeSigns - begin;
+        label.Text = text;
+        displayPos.X = Math.Max(displayPos.X, begin + label.PrintedSize.X / 2 - offset.X);
         var slide = tip.Find<TweenPosition>("");
         slide.From = displayPos;
         slide.To = displayPos + offset;
@@ -33,8 +41,6 @@ partial class UIPopUpMessage
         tip.Destroy(showTime);
         slide.Sample(0);
         slide.PlayForward();
-        var label = tip.Find<Label>("txt_content");
-        label.Text = text;
         if (icon is not null)
         {
             var picture = tip.Find<Sprite>("Icon");

@@ -23,8 +23,15 @@ partial class UIPopUpMessage
     /// <summary>Right over the widgets of the heads-up display.</summary>
     const int GainDepth = 3;
 
-    public static void ShowTipMsg(SceneObject uiRoot, Vector3 displayPos, string sContent, bool isShowBg, Vector3 offset) =>
-        new Tip(uiRoot, PathDef.CommonGroup.UITipBoxMessage, sContent, TimeToRead(sContent)).Show(displayPos, offset, isShowBg);
+    /// <param name="uiRoot">The scene's interface.</param>
+    /// <param name="displayPos">Where it comes from.</param>
+    /// <param name="sContent">What it says.</param>
+    /// <param name="isShowBg">Whether it has a ground.</param>
+    /// <param name="offset">How far it moves.</param>
+    /// <param name="isUrgent">Whether it tells of danger, and waits for no other note.</param>
+    public static void ShowTipMsg(
+        SceneObject uiRoot, Vector3 displayPos, string sContent, bool isShowBg, Vector3 offset, bool isUrgent = false) =>
+        new Tip(uiRoot, PathDef.CommonGroup.UITipBoxMessage, sContent, TimeToRead(sContent), isUrgent).Show(displayPos, offset, isShowBg);
 
     public static void ShowLeaveMappMsg(
         SceneObject uiRoot, Vector3 displayPos, string sContent, bool isShowBg, Vector3 offset, float showTime) =>
@@ -81,12 +88,9 @@ partial class UIPopUpMessage
     /// A note in the middle of the screen. There it would lie on the text of a panel: it goes to where one leaves room, also when the panel
     /// opens later.
     /// </summary>
-    sealed class Tip(SceneObject uiRoot, string path, string text, float showTime)
+    sealed class Tip(SceneObject uiRoot, string path, string text, float showTime, bool isUrgent = false)
     {
         const int Depth = 40;
-
-        /// <summary>Between two notes of which one stands over the other.</summary>
-        const float Gap = 30;
 
         /// <summary>In a fight notes hang from here, in units over the middle, and so close to each other.</summary>
         const float Rim = 338, RimGap = 26;
@@ -94,7 +98,15 @@ partial class UIPopUpMessage
         /// <summary>So much lower a note hangs that stood over a panel, once the panel has uncovered the buttons of the display.</summary>
         const float ButtonRoom = 62;
 
+        /// <summary>Seconds after which a note that finds no room is no news any more.</summary>
+        const double MostWait = 6;
+
+        /// <summary>What is left of a note when a panel opens is worth showing there if it can still be read.</summary>
+        const double Glance = 1;
+
         const string AtRim = nameof(PathDef.CommonGroup.UITipBoxMessage) + "AtRim";
+
+        readonly double since = Time.Now;
 
         bool IsCount => path == PathDef.CommonGroup.UITipBoxMessageForLeaveMap;
 
@@ -114,17 +126,23 @@ partial class UIPopUpMessage
             if (hasGround)
             {
                 FitGround(tip, default);
-                if (IsCount || Danger.Current.HasPassed)
-                    LiftEarlierTips(tip, ground.Height + Gap);
-                else
-                    HangFromRim(tip, ground.Height);
+                if (!IsCount && !Danger.Current.HasPassed)
+                    HangFromRim(tip);
+                else if (!StandClear(tip))
+                    return;
             }
 
-            tip.Find<Panel>("").Run(GiveWay(tip));
+            tip.Find<Panel>("").Run(GiveWay(tip, Time.Now + showTime));
         }
 
         /// <summary>The templates of notes have names that begin alike.</summary>
         static bool IsNote(SceneObject shown) => shown.Name.StartsWith(nameof(PathDef.CommonGroup.UITipBoxMessage), StringComparison.Ordinal);
+
+        /// <summary>The other notes with a ground, from the oldest.</summary>
+        static List<SceneObject> Others(SceneObject tip) =>
+            [.. tip.Parent!.Children.Where(other => other != tip && IsNote(other) && other.Find("bg")!.ActiveSelf)];
+
+        static NoteColumn.Span SpanOf(SceneObject tip) => new(tip.Find<TweenPosition>("").To.Y, tip.Find<Sprite>("bg").Height);
 
         static void FitGround(SceneObject tip, Vector2 least)
         {
@@ -162,49 +180,89 @@ partial class UIPopUpMessage
         }
 
         /// <summary>
-        /// Notes that a new one would hide move up. One that it repeats goes, and leaves its room to those below it; so does the last number of a
-        /// countdown.
+        /// Finds a place where the note covers no other one; that of a note which it repeats, or of a countdown's last number, is free. Where there
+        /// is none, the oldest go for one of danger, and any other waits. Answers false then.
         /// </summary>
-        void LiftEarlierTips(SceneObject tip, float height)
+        bool StandClear(SceneObject tip)
         {
-            var start = tip.Find<TweenPosition>("").From;
-            var earlier = tip.Parent!.Children
-                .Where(other => other != tip && IsNote(other) && other.Find("bg")!.ActiveSelf)
-                .Select(other => other.Find<TweenPosition>(""))
-                .Where(place => place.From.X == start.X && place.From.Y >= start.Y)
-                .ToList();
-            var repeated = earlier.Find(place => place.Object.Find<Label>("txt_content").Text == text || (IsCount && place.Name == tip.Name));
-            foreach (var place in earlier.Where(place => repeated is null || place.From.Y < repeated.From.Y))
-                Lift(place, height);
-            repeated?.Object.Destroy();
+            var others = Others(tip);
+            if (others.Find(other => other.Find<Label>("txt_content").Text == text || (IsCount && other.Name == tip.Name)) is { } repeated)
+            {
+                others.Remove(repeated);
+                repeated.Destroy();
+            }
+
+            var (own, height) = SpanOf(tip);
+            var place = NoteColumn.FindRoom([.. others.Select(SpanOf)], own, height);
+            while (place is null && (isUrgent || IsCount) && others.Count > 0)
+            {
+                others[0].Destroy();
+                others.RemoveAt(0);
+                place = NoteColumn.FindRoom([.. others.Select(SpanOf)], own, height);
+            }
+
+            if (place is null && others.Count > 0)
+            {
+                tip.DestroyNow();
+                uiRoot.GetAbove<UIRoot>()?.Run(ShowLater(others, new Vector3(0, own, 0)));
+                return false;
+            }
+
+            Lift(tip.Find<TweenPosition>(""), (place ?? own) - own);
+            return true;
+        }
+
+        /// <summary>Comes again as soon as one of the others has gone.</summary>
+        IEnumerator<IWaitable?> ShowLater(List<SceneObject> others, Vector3 place)
+        {
+            while (others.TrueForAll(static other => other.Exists()))
+                yield return null;
+
+            if (Time.Now - since < MostWait)
+                Show(place, default, true);
         }
 
         /// <summary>
         /// In a fight the middle belongs to whoever comes, and the signs at the upper rim have gone. Earlier notes hang below a new one, and one
         /// that it repeats goes.
         /// </summary>
-        void HangFromRim(SceneObject tip, float height)
+        static void HangFromRim(SceneObject tip)
         {
-            foreach (var other in tip.Parent!.Children.Where(static other => other.Name == AtRim).ToList())
+            var text = tip.Find<Label>("txt_content").Text;
+            var top = Rim;
+            Hang(tip);
+            foreach (var other in Others(tip).Where(static other => other.Name != nameof(PathDef.CommonGroup.UITipBoxMessageForLeaveMap) + "(Clone)")
+                .OrderByDescending(static other => SpanOf(other).Middle))
             {
-                if (other.Find<Label>("txt_content").Text == text)
+                if (other.Find<Label>("txt_content").Text == text || top < NoteColumn.Bottom)
                     other.Destroy();
                 else
-                    Lift(other.Find<TweenPosition>(""), -height - RimGap);
+                    Hang(other);
             }
 
-            tip.Name = AtRim;
-            var place = tip.Find<TweenPosition>("");
-            Lift(place, Rim - height / 2 - place.From.Y);
+            void Hang(SceneObject note)
+            {
+                var (middle, height) = SpanOf(note);
+                note.Name = AtRim;
+                Lift(note.Find<TweenPosition>(""), top - height / 2 - middle);
+                top -= height + RimGap;
+            }
         }
 
-        IEnumerator<IWaitable?> GiveWay(SceneObject tip)
+        /// <summary>Makes room for a panel that opens, and for whoever comes at the player.</summary>
+        IEnumerator<IWaitable?> GiveWay(SceneObject tip, double end)
         {
             while (!Voices.Current.IsHeard(Voice.Panel))
+            {
+                if (!IsCount && tip.Name != AtRim && tip.Find("bg")!.ActiveSelf && !Danger.Current.HasPassed)
+                    HangFromRim(tip);
                 yield return null;
+            }
 
             tip.Destroy();
-            ShowOverPanel();
+            showTime = (float)(end - Time.Now);
+            if (showTime > Glance)
+                ShowOverPanel();
         }
 
         void ShowOverPanel() => PanelNotes.Current.Add(uiRoot, text, ShowIn);

@@ -36,7 +36,7 @@ partial class NUIController
                 Unregister(msg.Data);
                 break;
             case UIMsg.MsgCode.ShowTipMsg:
-                UIPopUpMessage.ShowTipMsg(UITransform, TipPlace, (string)msg.Data!, true, default);
+                UIPopUpMessage.ShowTipMsg(UITransform, TipPlace, (string)msg.Data!, true, default, msg.Data1 is true);
                 break;
             case UIMsg.MsgCode.ShowLeaveMappMsg:
                 UIPopUpMessage.ShowLeaveMappMsg(

@@ -64,7 +64,7 @@ sealed class WarningStrip(SceneObject parent, Label small)
         newsLeft -= Time.Delta;
         var isInMiddle = newsLeft > 0 && isMiddleFree;
         _WarningGo?.SetActive(isInMiddle);
-        small.Object.SetActive(!isInMiddle && (noteLeft > 0 || newsLeft > -RowTime));
+        small.Object.SetActive(!isInMiddle && (noteLeft > 0 || newsLeft > -RowTime) && !Voices.Current.IsHeard(Voice.Tape));
         if (noteLeft <= 0)
             return;
 
