@@ -52,8 +52,11 @@ sealed class PictureText(Dictionary<string, Icon> icons, ContentFolder content, 
                 drawing.Line(line);
                 break;
             case "portrait":
+                AddPortrait(new Portrait(line, Path.Combine(content.Path, "models")), Portrait.Part.All);
+                break;
+            case "face":
                 var face = new Portrait(line, Path.Combine(content.Path, "models"));
-                Add(line, () => face.Draw(mistakes, files => files.ToList().ForEach(used.Add)));
+                Array.ForEach(Enum.GetValues<Portrait.Part>(), part => AddPortrait(face, part));
                 break;
             case "likeness":
                 var likeness = new Likeness(line, Path.Combine(content.Path, "models"));
@@ -92,6 +95,9 @@ sealed class PictureText(Dictionary<string, Icon> icons, ContentFolder content, 
         var name = line.Option("as") ?? outline;
         Add(name, () => draw(icon, name, ((Vector4)color).AsVector3()));
     }
+
+    void AddPortrait(Portrait face, Portrait.Part part) =>
+        Add(face.NameOf(part), () => face.Draw(part, mistakes, files => files.ToList().ForEach(used.Add)));
 
     void Add(TextLine line, Func<Picture> draw) => Add(line.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries)[1], draw);
 

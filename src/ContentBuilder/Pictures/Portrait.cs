@@ -7,8 +7,8 @@ namespace ContentBuilder.Pictures;
 
 /// <summary>
 /// The face of somebody in the game, painted from his own models: "portrait edda hero/edda up=.7 shown=.2". A colour after a model dyes
-/// its skin or hair: "role/plumber/body#c99a78". "only=2" shows just the skin or hair of the second model, undyed, for the game to tint
-/// and lay over the whole face.
+/// its skin or hair: "role/plumber/body#c99a78". With "at=1.62" all faces lie alike, whatever they wear. "worn=2" shows just the second
+/// model, to lay it over a face, without the hair that belongs to it.
 /// </summary>
 sealed class Portrait
 {
@@ -17,8 +17,8 @@ sealed class Portrait
     readonly string name;
     readonly string[] models;
     readonly List<Color> dyes = [];
-    readonly int only;
-    readonly float raise, shown, yaw, pitch;
+    readonly int worn;
+    readonly float raise, level, shown, yaw, pitch;
 
     public Portrait(TextLine line, string folder)
     {
@@ -27,21 +27,34 @@ sealed class Portrait
         while (line.HasMore)
             parts.Add(Read(line.Word("the model"), folder));
         models = [.. parts];
-        only = Math.Clamp((int)line.Option("only", 0f), 0, models.Length);
+        worn = Math.Clamp((int)line.Option("worn", 0f), 0, models.Length);
         raise = line.Option("up", 0.7f);
+        level = line.Option("at", 0f);
         shown = line.Option("shown", 0.25f);
         yaw = line.Option("yaw", 205f);
         pitch = line.Option("pitch", 5f);
     }
 
+    /// <summary>Which part of a face a picture shows. The game tints the latter two, and lays them over the first.</summary>
+    public enum Part
+    {
+        All,
+
+        /// <summary>What is dyed of the first model.</summary>
+        Skin,
+
+        /// <summary>What is dyed of the others that have a colour.</summary>
+        Hair,
+    }
+
     /// <summary>Draws the picture and names the files of which the models are made.</summary>
-    public Picture Draw(MistakeSink mistakes, Action<IEnumerable<string>> uses)
+    public Picture Draw(Part part, MistakeSink mistakes, Action<IEnumerable<string>> uses)
     {
         BuiltModel[] built = [.. models.Select(file => ModelBuilder.Build(file, mistakes))];
         uses(built.SelectMany(model => model.Files));
-        var picture = new Picture(name, Size, Size);
+        var picture = new Picture(NameOf(part), Size, Size);
         var colors = Paint(Color.White);
-        var dark = only > 0 ? Paint(Color.Black) : null;
+        var dark = part == Part.All ? null : Paint(Color.Black);
         for (var i = 0; i < colors.Length; i++)
         {
             var dyed = dark is null ? 1 : Noise.Step(0.1f, 0.5f, 1 - dark[i].G / (colors[i].G + 0.01f));
@@ -52,10 +65,16 @@ sealed class Portrait
 
         Color[] Paint(Color dye)
         {
-            var figure = new Figure(name, built) { Dyes = [.. dyes.Select((own, i) => i + 1 == only ? dye : own)] };
-            return new Painter(figure, yaw, pitch) { IsCutOut = true, HasShadows = false, Raise = raise }.Paint(Size, shown);
+            var figure = new Figure(name, built)
+            {
+                Dyes = [.. dyes.Select((own, i) => part == (i == 0 ? Part.Skin : Part.Hair) && own != Color.White ? dye : own)],
+                Shown = worn - 1,
+            };
+            return new Painter(figure, yaw, pitch) { IsCutOut = true, HasShadows = false, Raise = raise, Level = level }.Paint(Size, shown);
         }
     }
+
+    public string NameOf(Part part) => part == Part.All ? name : $"{name}/{part.ToString().ToLowerInvariant()}";
 
     string Read(string word, string folder)
     {

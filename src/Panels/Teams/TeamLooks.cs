@@ -21,16 +21,18 @@ static class TeamLooks
             root.Find($"{name}{role}")!.SetActive(role == roleId);
     }
 
-    /// <summary>Shows the face of somebody whose hair and skin are known. An unknown colour is the role's own.</summary>
-    public static void ShowFace(SceneObject root, string name, int roleId, int hairColor, int bodyColor)
+    /// <summary>Shows somebody as he looks. What is 0 or unknown is the role's own.</summary>
+    public static void ShowFace(SceneObject root, string name, int roleId, int hairStyle, int hairColor, int bodyColor, int hat)
     {
         ShowFace(root, name, roleId);
         if (roleId is < 1 or > Roles)
             return;
 
         var person = new NetDisplayInfo(roleId);
+        person.SetHairStyle(hairStyle);
         person.SetHairColor(hairColor);
         person.SetBodyColor(bodyColor);
+        person.FillItemData(hat);
         RoleLogos.Paint(root.Find<Sprite>($"{name}{roleId}"), person);
     }
 }

@@ -20,7 +20,8 @@ public sealed class TeamMemberShortItemPreCtrl(SceneObject parent, Camera? mUICa
         TeamLooks.ShowName(myRoot.Find<Label>("CharacterNameValue"), info.name);
         var looks = NetData.Instance.NetTeamDataInfo?.GetMember(playerId)?.mNetTeamMemberEquips;
         TeamLooks.ShowFace(
-            myRoot, "CharacterLogo", info.roleId, looks?.mPlayerHairColorId ?? 0, looks?.mPlayerBodyColorId ?? 0);
+            myRoot, "CharacterLogo", info.roleId, looks?.mPlayerHairStyle ?? 0, looks?.mPlayerHairColorId ?? 0, looks?.mPlayerBodyColorId ?? 0,
+            looks?.mHead ?? 0);
         RefreshInfo();
     }
 

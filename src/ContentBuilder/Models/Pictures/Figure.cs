@@ -20,6 +20,9 @@ sealed class Figure(string name, IReadOnlyList<BuiltModel> models, AnimationClip
     /// <summary>Whether parts show that take the colour of whoever wears them, such as the hair below a hat.</summary>
     public bool ShowsDyed { get; init; } = true;
 
+    /// <summary>The number of the one model that shows, but for its dyed parts. All others only hide what lies behind them; -1 shows all.</summary>
+    public int Shown { get; init; } = -1;
+
     /// <summary>Where the figure is best seen from: people from the front, things as they stand in the game.</summary>
     public float Yaw => models[0].Skeleton is null ? 35 : 215;
 
@@ -40,8 +43,10 @@ sealed class Figure(string name, IReadOnlyList<BuiltModel> models, AnimationClip
 
                 for (var i = 0; i < mesh.Vertices.Length; i += 3)
                 {
-                    if (ShowsDyed || DyedPart(mesh.Vertices[i]) == 0)
-                        yield return new PaintedFace(Place(mesh.Vertices[i]), Place(mesh.Vertices[i + 1]), Place(mesh.Vertices[i + 2]));
+                    var isDyed = DyedPart(mesh.Vertices[i]) > 0;
+                    var isCutOut = Shown >= 0 && (isDyed || Shown != number);
+                    if (ShowsDyed || !isDyed)
+                        yield return new PaintedFace(Place(mesh.Vertices[i]), Place(mesh.Vertices[i + 1]), Place(mesh.Vertices[i + 2]), isCutOut);
                 }
 
                 Vertex Place(Vertex corner)

@@ -58,6 +58,9 @@ sealed class Painter
     /// <summary>How far above the middle of the figure the middle of the picture lies.</summary>
     public float Raise { get; init; }
 
+    /// <summary>How high over the ground the middle of the picture lies, whatever the figure wears; 0 for as high as the figure's, and its raise.</summary>
+    public float Level { get; init; }
+
     /// <summary>The colours of a square picture of which the figure takes the given part, in its middle.</summary>
     public Color[] PaintWhole(int size, float part)
     {
@@ -73,7 +76,8 @@ sealed class Painter
     }
 
     /// <summary>The colours of a square picture, four points averaged for each.</summary>
-    public Color[] Paint(int size, float shown) => Paint(size, shown, new Vector2(0, Raise));
+    public Color[] Paint(int size, float shown) =>
+        Paint(size, shown, Level > 0 ? Vector3.Transform(new Vector3(0, Level, 0) - center, eye).AsVector2() : new Vector2(0, Raise));
 
     static Vector3 Unpack(uint color) => new Vector3(color & 255, color >> 8 & 255, color >> 16 & 255) / 255;
 
@@ -110,7 +114,7 @@ sealed class Painter
                 {
                     var column = x * 2 + i % 2;
                     var row = y * 2 + i / 2;
-                    if (IsCutOut && image[column, row].Face < 0)
+                    if (IsCutOut && (image[column, row].Face < 0 || faces[image[column, row].Face].IsCutOut))
                         continue;
 
                     sum += ColorAt(image, column, row, scale);

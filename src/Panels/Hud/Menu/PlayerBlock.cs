@@ -24,6 +24,9 @@ sealed class PlayerBlock
     readonly SceneObject _Radiation;
     readonly SceneObject _ExpTipPos;
 
+    /// <summary>The hat or the hair of the portrait.</summary>
+    string? shownHead;
+
     public PlayerBlock(SceneObject root)
     {
         Health = new PlayerHpShadowCtrl(root, true);
@@ -55,10 +58,7 @@ sealed class PlayerBlock
         ShowExp(player);
         ShowStamina(player);
         ShowInfection(player);
-        var shown = (player.RoleType is 1 or 2 ? player.RoleType : logos.Length) - 1;
-        for (var i = 0; i < logos.Length; i++)
-            logos[i].Alpha = i == shown ? 1 : 0;
-        RoleLogos.Paint(logos[shown], player);
+        ShowFace(player);
         ShowFlag(player.Country);
     }
 
@@ -66,6 +66,8 @@ sealed class PlayerBlock
     {
         Health.DoUpdate();
         healing.Fill = player is { Mending: > 0 } ? player.HealthInSight : 0;
+        if (player is not null && player.HeadPath != shownHead)
+            ShowFace(player);
     }
 
     public void ShowLevel(MainPlayerInfo player) =>
@@ -88,6 +90,15 @@ sealed class PlayerBlock
     {
         _Radiation.SetActive(isPolluted);
         dials.Arrange();
+    }
+
+    void ShowFace(MainPlayerInfo player)
+    {
+        shownHead = player.HeadPath;
+        var shown = (player.RoleType is 1 or 2 ? player.RoleType : logos.Length) - 1;
+        for (var i = 0; i < logos.Length; i++)
+            logos[i].Alpha = i == shown ? 1 : 0;
+        RoleLogos.Paint(logos[shown], player);
     }
 
     void ShowFlag(int country)
