@@ -126,7 +126,7 @@ partial class MainPlayerComponent
             // Nobody turns from his work to what stands beside it, nor goes on to that when he has clicked one thing and has done with it.
             if (wanted != 0 && focus is GroundAttrs.CellAttr { ResSrl: var srl } && srl == wanted)
                 return (focus, provider);
-            if (ClickedSrl != 0 && focus is GroundAttrs.CellAttr { Tools.Count: > 0, ResSrl: var other } && other != ClickedSrl)
+            if (ClickedSrl != 0 && focus is GroundAttrs.CellAttr { IsDropped: false, ResSrl: var other } && other != ClickedSrl)
                 continue;
 
             var distance = Attention.DistanceTo(focus!, position) * (focus == mCurFocus ? Loyalty : 1);
