@@ -20,7 +20,7 @@ partial class HomeContainer
 
     bool HasRoof => Ground.Cells.Any(static cell => cell.HasRoof);
 
-    protected bool ShowsRoofs => mbShowRoof;
+    public bool ShowsRoofs => mbShowRoof;
 
     public virtual void ShowRoofs(bool bShow)
     {

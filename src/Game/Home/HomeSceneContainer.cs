@@ -26,6 +26,9 @@ public static class HomeSceneContainer
     /// <summary>Null until the player has begun to build in his own home.</summary>
     public static HomeEditUtils? EditUtils => (_Container as MyHomeContainer)?.EditUtils;
 
+    /// <summary>Whether the roofs of closed rooms hide what is in them.</summary>
+    public static bool ShowsRoofs => _Container is { ShowsRoofs: true };
+
     /// <summary>Another side each time, so that the boards of new floors lie crosswise.</summary>
     public static int FloorInitOri => (++floorsOffered + 1) % 4;
 

@@ -26,10 +26,23 @@ sealed class HouseWay
     /// <summary>The player has still to go through a door.</summary>
     public bool LeadsThroughDoor => doorsteps.Count > 0;
 
-    /// <summary>The room behind a wall or a door that lies under the pointer; null for none. Who is inside looks over the walls.</summary>
-    public static Vector3? RoomBehind(Ray ray, MainPlayerComponent player) =>
-        !IsIndoors(player.Position) && Physics.Current.Cast(ray, out var hit, RayLength, 1 << Layers.Obstacles)
-        && hit.Object.GetAbove<HomeUnitInfra>() is { IsWall: true, Position: var room } && IsIndoors(room) ? room : null;
+    /// <summary>
+    /// The room behind a wall or a door that lies under the pointer; null for none. Who is inside looks over the walls, and goes out by a door.
+    /// </summary>
+    public static Vector3? RoomBehind(Ray ray, MainPlayerComponent player) => FindWall(ray) switch
+    {
+        (null, _) => null,
+        ({ IsDoor: true } door, _) when IsIndoors(player.Position) => door.Doorstep(0),
+        ({ Position: var room }, _) => !IsIndoors(player.Position) && IsIndoors(room) ? room : null,
+    };
+
+    /// <summary>Answers what a player who clicks doesn't see, and so can't mean: what has a roof over it, or stands behind the wall under the pointer.</summary>
+    public static Func<Vector3, bool> FindHidden(Ray ray)
+    {
+        var (wall, face) = FindWall(ray);
+        return place => (HomeSceneContainer.ShowsRoofs && IsIndoors(place))
+            || (wall is not null && Vector3.Dot((place - face) with { Y = 0 }, ray.Direction) > 0);
+    }
 
     /// <summary>A place itself or, where nobody can stand there or one would leave the map, the last one before it.</summary>
     public static Vector3 Nearest(MainPlayerComponent player, Vector3 place)
@@ -83,6 +96,12 @@ sealed class HouseWay
     }
 
     void GoOn(MainPlayerComponent player) => player.RequestPathMove(doorsteps.TryPeek(out var doorstep) ? doorstep : stand);
+
+    /// <summary>The wall or door under the pointer, and where it is touched; null for none.</summary>
+    static (HomeUnitInfra? Wall, Vector3 Face) FindWall(Ray ray) =>
+        Physics.Current.Cast(ray, out var hit, RayLength, 1 << Layers.Obstacles) && hit.Object.GetAbove<HomeUnitInfra>() is { IsWall: true } wall
+            ? (wall, hit.Point)
+            : default;
 
     static bool IsIndoors(Vector3 place) => HomeSceneContainer.Ground?.IsIndoors(place) == true;
 }

@@ -224,14 +224,19 @@ sealed class MouseHand(TouchStick stick)
     }
 
     /// <summary>The thing that was clicked. Of several it is the one whose middle is nearest to the pointer.</summary>
-    static IGroundFocus? FindThing(MainPlayerComponent player, Ray ray) => (
-        from height in heights
-        let place = PlaceAt(ray, player, height)
-        from thing in player.FindAt(place)
-        let distance = thing.Center.HorizonDistance(place)
-        where BodyOf(thing) is { } body ? body.IsBetween(ray.Origin, place) : distance < MathF.Max(Near, thing.Radius / 2)
-        orderby thing is RobHomeWall, distance
-        select thing).FirstOrDefault();
+    static IGroundFocus? FindThing(MainPlayerComponent player, Ray ray)
+    {
+        var isHidden = HouseWay.FindHidden(ray);
+        return (
+            from height in heights
+            let place = PlaceAt(ray, player, height)
+            from thing in player.FindAt(place)
+            let distance = thing.Center.HorizonDistance(place)
+            where BodyOf(thing) is { } body ? body.IsBetween(ray.Origin, place) : distance < MathF.Max(Near, thing.Radius / 2)
+            where thing is RobHomeWall || !isHidden(thing.Center)
+            orderby thing is RobHomeWall, distance
+            select thing).FirstOrDefault();
+    }
 
     /// <summary>Where a tree stands that was clicked, at its trunk or its crown, though it only belongs to the scenery; null for none.</summary>
     static Vector3? FindUselessTree(MainPlayerComponent player, Ray ray)
