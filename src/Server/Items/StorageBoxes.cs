@@ -69,15 +69,17 @@ sealed class StorageBoxes : Feature
             // What joins its like in either bag takes no slot of its own.
             foreach (var bag in takesAll ? carried : [])
                 Interact(BoxInteraction.Replenish, box, bag);
-            var before = box.Items.Sum(stack => stack.itemCount);
+            var before = CountIn(box);
             foreach (var bag in carried)
                 Interact(interaction, box, bag);
             if (takesAll && box.Items.Count > 0)
                 player.Tell("txt_server_bags_full");
-            else if (interaction == BoxInteraction.Replenish && box.Items.Sum(stack => stack.itemCount) == before)
+            else if (interaction == BoxInteraction.Replenish && CountIn(box) == before)
                 player.Tell("txt_server_no_top_up");
             else if (Stores(interaction) && carried.SelectMany(bag => bag.Items).Any(stack => Concerns(interaction, stack, box)))
                 player.Tell("txt_crate_full");
+            else if (Stores(interaction) && CountIn(box) - before is > 0 and var stored)
+                player.Tell(WhatElseIsCarried(interaction, carried.SelectMany(bag => bag.Items)), stored);
         }
 
         bags.Tell();
@@ -92,6 +94,16 @@ sealed class StorageBoxes : Feature
         foreach (var stack in from.Items.Where(stack => Concerns(interaction, stack, to)).ToList())
             to.TakeFrom(from, stack, onlyOntoStacks: interaction == BoxInteraction.Replenish);
     }
+
+    static int CountIn(Container box) => box.Items.Sum(stack => stack.itemCount);
+
+    /// <summary>The key of the text that says how much has been stored, and what of the rest.</summary>
+    string WhatElseIsCarried(BoxInteraction interaction, IEnumerable<ProtoInventoryItem> rest) => interaction switch
+    {
+        BoxInteraction.StoreSame when rest.Any(stack => !IsOutfit(stack)) => "txt_crate_took_like",
+        BoxInteraction.StoreGoods when rest.Any() => "txt_crate_took_goods",
+        _ => "txt_crate_took",
+    };
 
     static bool Stores(BoxInteraction interaction) => interaction is BoxInteraction.StoreSame or BoxInteraction.StoreAll or BoxInteraction.StoreGoods;
 
