@@ -9,6 +9,8 @@ public sealed class BuildEditUtil(HomeUnit unit) : HomeEditUtil(unit)
     public const int SubMode_Normal = 1;
     public const int SubMode_Move = 2;
 
+    const int Sides = 4;
+
     int mCurSubMode = SubMode_Normal;
 
     public override int SubMode => mCurSubMode;
@@ -35,12 +37,25 @@ public sealed class BuildEditUtil(HomeUnit unit) : HomeEditUtil(unit)
         mEditUnit.SetMode(HomeUnit.InEdit);
     }
 
-    /// <summary>A building that stands is turned by the server.</summary>
+    /// <summary>
+    /// A building that stands is turned by the server: on past the sides on which it would keep everybody from a door, or not at all.
+    /// </summary>
     public override void Rotate2(int ori)
     {
         if (mCurSubMode == SubMode_Move)
+        {
             base.Rotate2(ori);
-        else if (UnitProp is { } info)
+            return;
+        }
+
+        if (UnitProp is not { } info)
+            return;
+
+        while (ori != CurOri && mEditUnit!.WouldShutDoor(ori))
+            ori = (ori + 1) % Sides;
+        if (ori == CurOri)
+            ShowTip("txt_home_misfit_doorway");
+        else
             NetworkManager.Instance.MapProxy?.ProtoHomeMoveBuildRequest(
                 new() { buildSrl = info.BuildSrl, buildPos = CurCellId, buildDir = ori });
     }

@@ -32,6 +32,8 @@ public abstract class HomeBuildPropBase
 
     public float Radius => HomeCell.CellSize * ModelData.iSize;
 
+    public static Quaternion Facing(int ori) => Engine.Rotation.Yaw((ori - 1) * 90);
+
     public void RefreshOccupyCells()
     {
         OccupyCells.Clear();
@@ -56,7 +58,7 @@ public abstract class HomeBuildPropBase
     public void ResetOri(int ori)
     {
         Orientation = ori;
-        Rotation = Engine.Rotation.Yaw((ori - 1) * 90);
+        Rotation = Facing(ori);
     }
 
     public void PostUnitSpawned(int unitSrl) => UnitSrl = unitSrl;

@@ -89,6 +89,16 @@ partial class HomeUnit
     public bool IsInDoorway((HomeCell Cell, int Side) door) =>
         mLoadedGo?.GetAllBelow<BoxCollider>(false).Any(box => HomeGround.IsInDoorway(box.Bounds, door)) == true;
 
+    /// <summary>Whether nobody could get through a door any more if it faced that way where it stands.</summary>
+    public bool WouldShutDoor(int ori)
+    {
+        var now = Transform.Rotation;
+        Transform.Rotation = HomeBuildPropBase.Facing(ori);
+        var isShut = IsDoorShutBy(ori);
+        Transform.Rotation = now;
+        return isShut;
+    }
+
     /// <summary>Whether nobody could get through a door any more, or through this one.</summary>
     bool IsDoorShutBy(int curOri)
     {
