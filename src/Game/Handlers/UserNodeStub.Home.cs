@@ -68,7 +68,7 @@ partial class UserNodeStub
             OfferNextPiece(edit, home, build);
         else
             EndPlacing(home);
-        if (build.ModelData.iType == NetHomeBuild.type_defence)
+        if (build.ModelData.iType is NetHomeBuild.type_defence or NetHomeBuild.type_decorate)
             edit?.OfferAnother(build);
         RunItemCallback(ret);
     }

@@ -86,7 +86,7 @@ partial class HomeEditUtils
         ground.ResetInfraUtils();
     }
 
-    /// <summary>Offers one more of a defence that has just been put up. Answers false when there is nothing left for it.</summary>
+    /// <summary>Offers one more of a defence or an ornament that has just been put up. Answers false when there is nothing left for it.</summary>
     public bool OfferAnother(NetHomeBuild last)
     {
         var bags = State.MainPlayerData?.Inventory;
