@@ -40,6 +40,7 @@ public sealed class HomeLifeTests : IDisposable
             new() { iItemID = Brick, iItemType = 1, iMaxCount = 20 },
             new() { iItemID = Meat, iItemType = 10, iMaxCount = 10, iParamType = 3, iParamValue = 5 },
         ]);
+        tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = 9, sParamVal = "48" });
         tables.CSVDogHouse.Add(
             new() { iBuildID = Kennel, iMaxLife = 60, iMaxHunger = 10, iConsumeHunger = 10, iSkillSlowRec = 900, iSkillFastRec = 3 });
     });
@@ -173,6 +174,23 @@ public sealed class HomeLifeTests : IDisposable
         edda.Do.ProtoHomeBedInfoRequest(new() { bedSrl = bed.buildSrl });
         Assert.Null(edda.Map.Take<ProtoHomeBedUpdateResponse>().bedFunction.restRole);
         Assert.Equal(100, edda.Player.Get<VitalState>().Stamina);
+    }
+
+    /// <summary>Of a kiln that makes three bricks in 40 seconds, and burns a piece of coal in 100.</summary>
+    [Theory]
+    [InlineData(200, true, 15, 2)]
+    [InlineData(200, false, 0, 4)]
+    [InlineData(99999, true, 30, 1)]
+    public void WhatIsInTheKilnIsAsFarAsTheHoursThatPassOverASleeper(int slept, bool isInBed, int bricks, int coal)
+    {
+        var kiln = LoadedKiln(20, 5);
+        if (isInBed)
+            edda.Do.ProtoSleepOnBedRequest(new() { buildingSrl = Build(Bed).buildSrl });
+        world.Server.Clock.Advance(10);
+        edda.Do.ProtoZombieWaveStateRequest(new() { slept = slept });
+        edda.Do.ProtoZombieWaveStateRequest(new() { slept = slept });
+        edda.Map.Forget();
+        Assert.Equal((bricks, coal), (kiln.MakingFunction!.itemProduction.Sum(pile => pile.itemCount), kiln.MakingFunction.itemFuel?.itemCount));
     }
 
     [Theory]

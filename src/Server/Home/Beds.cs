@@ -16,6 +16,9 @@ sealed class Beds : Feature
     /// <summary>Seconds for which whoever isn't tired can lie there: a night has passed for him by then.</summary>
     const int Nap = 30;
 
+    /// <summary>Hours never run faster for a sleeper than so many times their usual pace.</summary>
+    const int FastestHours = 250;
+
     int SecondsPerPoint => Math.Max(1, Server.Tables.Global("SleepOnePowerTime", UsualSecondsPerPoint));
 
     double GoldPerPoint => Server.Tables.CSVGlobalParam.Find(row => row.sKey == "SleepSpeedUpGold") is { } row
@@ -31,9 +34,24 @@ sealed class Beds : Feature
     /// <summary>The late have come to a player's home: if he sleeps himself, he shall be on his feet before they are at his door.</summary>
     public void Alarm(Player player)
     {
-        var played = new Household(Server, player).PlayedRole;
-        if (player.Get<HomeState>().Buildings.Find(building => building.bedFunction?.restRole?.roleId == played) is { } bed)
+        if (FindBedOf(player) is { } bed)
             Rouse(player, bed);
+    }
+
+    /// <summary>His sun has run while the player slept: fires have burnt and benches have worked for as long, as if he had waited.</summary>
+    /// <param name="player">The sleeper.</param>
+    /// <param name="span">In milliseconds.</param>
+    public void PassHours(Player player, long span)
+    {
+        if (FindBedOf(player) is not { bedFunction.restRole: { } sleeper })
+            return;
+
+        var clock = player.Get<HomeClock>();
+        var inBed = Server.Clock.Now - Math.Max(sleeper.sleepStartTime, clock.SleptUntil);
+        clock.SleptUntil = Server.Clock.Now;
+        clock.Skip(Math.Clamp(inBed * FastestHours, 0, span));
+        Server.Raise(new HomeSleptThrough(player));
+        Server.SaveSoon();
     }
 
     protected override void Listen()
@@ -42,6 +60,13 @@ sealed class Beds : Feature
         OnLogic<ProtoHomeBedInfoRequest>(Look);
         OnLogic<ProtoWakeUpOnBedRequest>((player, request) => Wake(player, request.bedSrl, forGold: false));
         OnLogic<ProtoSleepFastOnBedRequest>((player, request) => Wake(player, request.bedSrl, forGold: true));
+    }
+
+    /// <summary>Null unless the one whom the player plays is asleep.</summary>
+    ProtoHomeBuilding? FindBedOf(Player player)
+    {
+        var played = new Household(Server, player).PlayedRole;
+        return player.Get<HomeState>().Buildings.Find(building => building.bedFunction?.restRole?.roleId == played);
     }
 
     int MostStamina(ProtoRestRole person) => Server.Tables.Role(person.roleId)?.iMaxStamina ?? 0;

@@ -28,6 +28,7 @@ sealed class Benches : Feature
         On<AdvertForMachine>(advert => advert.IsUsed = Hurry(advert.Player, advert.BuildSrl, advert.Seconds));
         On<HelperChanging>(change => Find(change.Player, change.BuildSrl));
         On<HomeShown>(shown => CatchUp(shown.Owner));
+        On<HomeSleptThrough>(night => night.Owner.Get<HomeState>().Buildings.ForEach(record => Bench.Of(Server, night.Owner, record)?.Tell()));
     }
 
     Bench? Find(Player player, long serial) => Bench.Of(Server, player, player.Get<HomeState>().Find(serial));

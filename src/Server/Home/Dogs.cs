@@ -27,6 +27,7 @@ sealed class Dogs : Feature
         OnLogic<ProtoDogHuntingStartRequest>((player, request) => At(player, request.buildSrl, kennel => kennel.StartHunt()));
         On<HomeShown>(shown => TellOfNeeds(shown.Owner));
         On<WaveSurvived>(wave => TellOfNeeds(wave.Player));
+        On<HomeSleptThrough>(night => CatchUp(night.Owner).ForEach(kennel => kennel.Tell()));
         OnLogic<ProtoMonsterAtkHomeDogRequest>(Suffer);
         OnLogic<ProtoNpcAtkMonsterRequest>(Bite);
     }

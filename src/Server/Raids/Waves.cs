@@ -281,6 +281,7 @@ sealed class Waves : Feature
         if (span <= 0)
             return;
 
+        Server.Feature<Beds>().PassHours(player, span);
         state.Nightfall -= state.Nightfall > 0 ? span : 0;
         state.QuietSince -= span;
         state.NextTime -= state.NextTime > 0 ? span : 0;
