@@ -6,47 +6,39 @@ using Code = Zell.Messages.UIMsg.MsgCode;
 
 namespace Zell.UI;
 
-/// <summary>Shows what has happened to the home as soon as the screen is free, and asks before a lock is picked.</summary>
+/// <summary>Keeps what has happened to the home behind a sign until the player wants to read it, and asks before a lock is picked.</summary>
 public sealed class RaidsFeature : IPanelFeature
 {
-    /// <summary>Seconds for which the player's hands have to rest.</summary>
-    const double Rest = 2;
+    static NetData State => NetData.Instance;
 
     public void Announce(PanelRegistry panels)
     {
+        OrderedParts<MainMenuPanelCtrl>.Current.Add(MainMenuPlace.Visits, menu => new VisitsSign(menu.GetMainCityObj().Find("RightTop/Visits")!));
         panels.On<FieldUIController>(Code.OpenHomeAttackRecords, (ui, msg) => Open(ui, (List<PbAttackHomeInfo>)msg.Data!));
         panels.On<FieldUIController>(Code.UpdateHomeAttackRecords, (ui, _) => (ui.FullScreenPanel as NRobHomeAttackRecords)?.RefreshUI());
         panels.On<FieldUIController>(Code.CloseHomeAttackRecords, (ui, _) => CloseRecords(ui));
         panels.On<FieldUIController>(Code.StartUnlockNpcHomeBox, (ui, msg) => AskAboutLock(ui, (NetHomeBuild)msg.Data!));
     }
 
-    /// <summary>Whoever asks the raid log itself sees it at once.</summary>
+    /// <summary>Whoever presses the sign, or asks the raid log itself, sees it at once.</summary>
     static void Open(FieldUIController ui, List<PbAttackHomeInfo> records)
     {
-        if (ui.FullScreenPanel is null && NetData.Instance.MyHomeData?.RaidLog?.lInfos == records)
-            Show(ui, records);
-        else
-            Queue(ui, records);
+        if (records != State.UnreadVisits && records != State.MyHomeData?.RaidLog?.lInfos)
+        {
+            Keep(records);
+        }
+        else if (ui.FullScreenPanel is null)
+        {
+            var panel = new NRobHomeAttackRecords(ui.UITransform);
+            panel.ResetContent(records);
+            ui.FullScreenPanel = panel;
+            State.UnreadVisits = null;
+        }
     }
 
-    /// <summary>Whoever searches the dead of a visit, or runs to what is left, isn't held up by a list.</summary>
-    static void Queue(FieldUIController ui, List<PbAttackHomeInfo> records) => ui.ShowWhenFree(root =>
-    {
-        if (Time.Now - Input.Current.LastUsed < Rest)
-            return false;
+    static void Keep(List<PbAttackHomeInfo> records) => State.UnreadVisits = [.. records.Union(State.UnreadVisits ?? [])];
 
-        Show(root, records);
-        return true;
-    });
-
-    static void Show(FieldUIController ui, List<PbAttackHomeInfo> records)
-    {
-        var panel = new NRobHomeAttackRecords(ui.UITransform);
-        panel.ResetContent(records);
-        ui.FullScreenPanel = panel;
-    }
-
-    /// <summary>It opens only in peace. When a blow takes it away, it comes again after the fight.</summary>
+    /// <summary>When a blow takes the list away, its sign comes back.</summary>
     static void CloseRecords(FieldUIController ui)
     {
         if (ui.FullScreenPanel is not NRobHomeAttackRecords panel)
@@ -55,7 +47,7 @@ public sealed class RaidsFeature : IPanelFeature
         panel.DestroySelf();
         ui.FullScreenPanel = null;
         if (Danger.Current.IsStruck)
-            Queue(ui, panel.Records);
+            Keep(panel.Records);
     }
 
     /// <summary>The key that opened the question doesn't open a second one.</summary>

@@ -11,8 +11,8 @@ sealed class RaidLog : Feature
 
     const int Kept = 10;
 
-    /// <summary>Milliseconds after which a player has surely read what was laid before him.</summary>
-    const long ReadingTime = 15 * TimeSpan.MillisecondsPerSecond;
+    /// <summary>Milliseconds after which a player has surely read what lies ready for him.</summary>
+    const long ReadingTime = 5 * TimeSpan.MillisecondsPerMinute;
 
     // What a record says of revenge.
     const int Unavengeable = 1;

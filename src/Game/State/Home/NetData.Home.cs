@@ -1,3 +1,5 @@
+using Game.ServerCore.pb;
+
 namespace Zell.GameData;
 
 partial class NetData
@@ -13,6 +15,10 @@ partial class NetData
     /// <summary>Null when nothing has happened at home since the player left it.</summary>
     [PlayersOwn]
     public NetHomeAttackRecords? HomeAttackRecords { get; set; }
+
+    /// <summary>What has happened at home and the player hasn't read yet, the newest first; null for nothing.</summary>
+    [PlayersOwn]
+    public List<PbAttackHomeInfo>? UnreadVisits { get; set; }
 
     /// <summary>By type, the names of what can be built as the player has seen it listed.</summary>
     [PlayersOwn]

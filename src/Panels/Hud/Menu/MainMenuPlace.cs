@@ -34,4 +34,5 @@ public enum MainMenuPlace
     KillFeed,
     ClanDefence,
     Letters,
+    Visits,
 }
