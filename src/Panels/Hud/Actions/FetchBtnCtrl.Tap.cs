@@ -193,10 +193,13 @@ partial class FetchBtnCtrl
             ShowTip("txt_collect_closer", state.CollectData?.sCollectName ?? "");
     }
 
+    /// <summary>Whoever was disturbed at a tree that he has clicked doesn't mean the sack that lies beside it by now.</summary>
+    bool MeansAnother => SceneUnitContainer.MainPlayer is MainPlayerComponent { Clicked: GroundAttrs.CellAttr clicked } && clicked != _CollectData;
+
     void OnBtnClicked()
     {
         if (!CanAct || hasWorked || Player is not { } player || (isKnocking && IsTooBusy)
-            || (_CollectData is ResBag sack && IsBurstNear(sack.Center)))
+            || (_CollectData is ResBag sack && IsBurstNear(sack.Center)) || MeansAnother)
             return;
 
         hasWorked = _CollectData is not null;
