@@ -20,6 +20,9 @@ public static partial class FarmResUtil
 
     [ThreadStatic] static int mPrevPlayerPosId;
 
+    /// <summary>What appears where the player stands pushes him aside: he has moved again before all is shown.</summary>
+    [ThreadStatic] static bool isShowing;
+
     /// <summary>The least and the greatest index so far, of columns and rows alike.</summary>
     [ThreadStatic] static (int Low, int High)? mCellIdxSize;
 
@@ -70,9 +73,10 @@ public static partial class FarmResUtil
         var cell = FormatQuadTreeId(pos);
         var visible = mCurVisibleCells;
         var next = mlTemp;
-        if (visible.Count > 0 && cell == mPrevPlayerPosId)
+        if (isShowing || (visible.Count > 0 && cell == mPrevPlayerPosId))
             return;
 
+        isShowing = true;
         mPrevPlayerPosId = cell;
         CreateVisibleSets(cell, next);
         foreach (var id in next)
@@ -85,6 +89,7 @@ public static partial class FarmResUtil
             Activate(id, false);
         visible.Clear();
         visible.AddRange(next);
+        isShowing = false;
     }
 
     /// <summary>Adds the units of the cells that are shown.</summary>
@@ -107,6 +112,7 @@ public static partial class FarmResUtil
             RemoveUnits();
         mQuadTree.Clear();
         mCurVisibleCells.Clear();
+        isShowing = false;
         mCellIdxSize = null;
         ClearRooms(mbIsReconnect);
         foreach (var model in qResGoPools.Values.SelectMany(pool => pool))
