@@ -45,10 +45,12 @@ static class BlowAreas
         : XElement.Parse(library.Write(path)).DescendantsAndSelf()
             .FirstOrDefault(node => node.Attribute("n")?.Value == "Rim")?.Element("blowMark");
 
-    /// <summary>How far a blow reaches, with the way that it flies, and over how many degrees; 0 for a strip.</summary>
+    /// <summary>
+    /// How far a blow reaches, with how far ahead a strip begins and the way that it flies, and over how many degrees; 0 for a strip.
+    /// </summary>
     static (float Reach, float Angle) ShapeOf(CSVEvtBullet blow) => blow.iAreaType switch
     {
-        Box => (blow.fListShapeParam[0] + blow.fMoveSpeed * blow.fLifeTime, 0),
+        Box => (blow.fArrOffset[^1] + blow.fListShapeParam[0] + blow.fMoveSpeed * blow.fLifeTime, 0),
         Sector => (blow.fListShapeParam[0], blow.fListShapeParam[1]),
         _ => (blow.fListShapeParam[0], Round),
     };

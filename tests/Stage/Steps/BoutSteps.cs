@@ -237,11 +237,11 @@ static class BoutSteps
     /// <summary>How deep the player stands in the reach of a blow that he has seen coming, with a margin; 0 when none is.</summary>
     static float Danger(MonsterComponent monster)
     {
-        if (monster.SkillMgr?.RunningSkill is not { } skill || BulletOf(skill) is not { } bullet
+        if (monster.SkillMgr?.RunningSkill is not { } skill || BulletOf(skill) is not { iSkipDamage: 0 } bullet
             || skill.TimePast > bullet.fStartTime + bullet.fLifeTime || (skill.Data.iCastType != Charged && skill.TimePast < Reaction))
             return 0;
 
-        var reach = bullet.fListShapeParam[0] + bullet.fMoveSpeed * bullet.fLifeTime + 2 * Margin;
+        var reach = bullet.fArrOffset[^1] + bullet.fListShapeParam[0] + bullet.fMoveSpeed * bullet.fLifeTime + 2 * Margin;
         var depth = MathF.Max(0, reach - DistanceTo(monster));
         if (bullet.iAreaType != Lane || depth == 0)
             return depth;

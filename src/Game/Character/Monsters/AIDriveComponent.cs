@@ -106,6 +106,10 @@ public abstract partial class AIDriveComponent : CharacterCombat
         }
 
         base.OnAttacked(attackerProp, bulletCenter);
+
+        // Some need all of their breath to call others.
+        if (IsAlive && SkillMgr?.RunningSkill is { Data: { iParamType: SKillRuntime.CallsOthers, iBreakSkill: > 0 } })
+            SkillMgr.ForceStopSkill();
     }
 
     protected override void OnUpdate()

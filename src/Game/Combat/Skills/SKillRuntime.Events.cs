@@ -7,8 +7,10 @@ namespace Zell.Character;
 
 partial class SKillRuntime
 {
-    /// <summary>A value of <see cref="CSVSkill.iParamType"/>: the server brings monsters against somebody who has come with several friends.</summary>
-    internal const int CallsForCrowd = 6;
+    /// <summary>
+    /// Values of <see cref="CSVSkill.iParamType"/>: the server brings monsters; it does so only against somebody who has come with several friends.
+    /// </summary>
+    internal const int CallsOthers = 5, CallsForCrowd = 6;
 
     /// <summary>For so many seconds a monster turns after whom it means to hit.</summary>
     const int FollowsTarget = 7;

@@ -15,8 +15,12 @@ public class SkillMgrAI : SkillManager
     {
         foreach (var id in skills ?? [])
             AddGroup(id);
-        if (mDictGroup.Count > 0)
-            MinAttackRange = MathF.Min(LongestApproach, mDictGroup.Values.Min(group => MiddleRange(group.Data)));
+        if (mDictGroup.Count == 0)
+            return;
+
+        // Who can do nothing at arm's length keeps away.
+        var nearest = MathF.Min(LongestApproach, mDictGroup.Values.Min(group => MiddleRange(group.Data)));
+        MinAttackRange = MathF.Max(nearest, mDictGroup.Values.Min(static group => group.Data.fMinRange));
     }
 
     public override bool CanUseSkillGroup(int id) => mDictGroup.GetValueOrDefault(id) is { IsCoolingDown: false };

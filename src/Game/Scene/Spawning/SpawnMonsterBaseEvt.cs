@@ -28,6 +28,9 @@ public class SpawnMonsterBaseEvt(CSVSceneSpawnMonster row) : ISpawnMonsterEvt
 {
     const float TipSeconds = 1;
 
+    /// <summary>The gap of a text that counts down. Any other is a note, which stays until it can have been read.</summary>
+    const string Count = "{0}";
+
     int mCurrentTipCount;
     bool mTipEnd;
     double mCurrentTipTime;
@@ -65,7 +68,10 @@ public class SpawnMonsterBaseEvt(CSVSceneSpawnMonster row) : ISpawnMonsterEvt
             return;
 
         mCurrentTipTime = Time.Now;
-        Post(UIMsg.MsgCode.ShowLeaveMappMsg, TextFormat.Fill(Data.TipContent, mCurrTotalTime), TipSeconds);
+        if (Data.TipContent.Contains(Count, StringComparison.Ordinal))
+            Post(UIMsg.MsgCode.ShowLeaveMappMsg, TextFormat.Fill(Data.TipContent, mCurrTotalTime), TipSeconds);
+        else
+            Post(UIMsg.MsgCode.ShowTipMsg, Data.TipContent);
         mCurrTotalTime -= Data.TipTime;
         mCurrentTipCount++;
         mTipEnd = mCurrentTipCount >= Data.TipCount;
