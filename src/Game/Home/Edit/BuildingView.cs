@@ -42,6 +42,9 @@ static class BuildingView
             Post(CameraMsg.MsgCode.LockViewMove2, rig.LookAtPos + place - there);
     }
 
+    /// <summary>Whether something new can be offered in a place without a move of the view.</summary>
+    public static bool IsWellSeen(Vector3 place) => FindSeen(place) is null;
+
     /// <summary>A place itself or, when it isn't well seen, one that is.</summary>
     public static Vector3 InSight(Vector3 place) => FindSeen(place) ?? place;
 

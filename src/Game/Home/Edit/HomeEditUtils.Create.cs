@@ -151,8 +151,11 @@ partial class HomeEditUtils
             cell = floor;
             ori = HomeRules.Opposite(ori);
         }
+
+        // Who has turned it there himself means it that way.
+        var isElsewhere = CurFocus?.CurCellId != cell.CellID;
         PreviewAt(cell, model, ori);
-        if (fenceOri >= 0)
+        if (fenceOri >= 0 && isElsewhere)
             CurFocus?.Rotate2(fenceOri);
     }
 

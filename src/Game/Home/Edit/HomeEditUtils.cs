@@ -137,7 +137,7 @@ public sealed partial class HomeEditUtils
         {
             PreviewAt(cell, hitPos);
         }
-        else if (IsMoving && CurFocus is { ModelData: { } model } && CurFocus.CurCellId != cell.CellID)
+        else if (IsMoving && CurFocus is { ModelData: { } model })
         {
             CarryTo(cell, model);
         }

@@ -115,8 +115,9 @@ partial class HomeGround
         return (start is { FloorSrl: > 0 } ? free.FirstOrDefault(cell => cell.FloorSrl > 0) : null) ?? FirstInView(free);
     }
 
-    /// <summary>The first cell that no house hides, or failing that, the first one.</summary>
-    HomeCell? FirstInView(IEnumerable<HomeCell> free) => free.FirstOrDefault(cell => !IsHidden(cell)) ?? free.FirstOrDefault();
+    /// <summary>The first cell in the picture that no house hides; failing that, the first that none hides, or the very first.</summary>
+    HomeCell? FirstInView(IEnumerable<HomeCell> free) => free.FirstOrDefault(cell => !IsHidden(cell) && BuildingView.IsWellSeen(cell.Center))
+        ?? free.FirstOrDefault(cell => !IsHidden(cell)) ?? free.FirstOrDefault();
 
     /// <summary>A house stands before a cell of the open ground.</summary>
     bool IsHidden(HomeCell cell) => !cell.HasRoof

@@ -21,7 +21,7 @@ public sealed class HomeBuildBg : INUICtrl
     readonly Action<int> openTab;
     readonly Action build;
 
-    /// <summary>Where the player has last pointed with something new in hand, and with what.</summary>
+    /// <summary>Where the player has last pointed with something in hand, and with what.</summary>
     (int Cell, int Side, int Model)? pointed;
 
     /// <summary>Where the two fingers of a pinch were last.</summary>
@@ -141,11 +141,12 @@ public sealed class HomeBuildBg : INUICtrl
             Take(edit, thing);
     }
 
-    /// <summary>A second click on the place where he holds something new means that it is to stand there.</summary>
+    /// <summary>A second click on the place where he holds something means that it is to stand there, however he has turned it.</summary>
     bool PointsAgain(HomeEditUtils edit)
     {
-        (int, int, int)? now = edit is { CurEditMode: HomeEditUtils.EditMode_Create, CurFocus: { ModelData: { } model } focus }
-            ? (focus.CurCellId, focus.CurOri, model.iBuildID)
+        (int, int, int)? now = edit.CurFocus is { ModelData: { } model } focus
+            && (edit.CurEditMode == HomeEditUtils.EditMode_Create || focus.SubMode == BuildEditUtil.SubMode_Move)
+            ? (focus.CurCellId, HomeRules.IsWall(model) ? focus.CurOri : 0, model.iBuildID)
             : null;
         var isAgain = now is not null && now == pointed;
         pointed = isAgain ? null : now;
