@@ -14,6 +14,9 @@ sealed class HouseWay
     /// <summary>Metres from the doorstep at which the door has opened.</summary>
     const float AtDoor = 0.25f;
 
+    /// <summary>Metres above the plot at which roofs lie, from ridge to eaves.</summary>
+    static readonly float[] roofHeights = [3.5f, 2.6f];
+
     /// <summary>Where the player steps up to the doors that are still on his way.</summary>
     Queue<Vector3> doorsteps = [];
 
@@ -27,21 +30,26 @@ sealed class HouseWay
     public bool LeadsThroughDoor => doorsteps.Count > 0;
 
     /// <summary>
-    /// The room behind a wall or a door that lies under the pointer; null for none. Who is inside looks over the walls, and goes out by a door.
+    /// The room under the roof, or behind the wall or the door, that lies under the pointer; null for none. Who is inside looks over the walls,
+    /// and goes out by a door.
     /// </summary>
-    public static Vector3? RoomBehind(Ray ray, MainPlayerComponent player) => FindWall(ray) switch
+    public static Vector3? RoomBehind(Ray ray, MainPlayerComponent player) => FindRoof(ray) ?? FindWall(ray) switch
     {
         (null, _) => null,
         ({ IsDoor: true } door, _) when IsIndoors(player.Position) => door.Doorstep(0),
         ({ Position: var room }, _) => !IsIndoors(player.Position) && IsIndoors(room) ? room : null,
     };
 
-    /// <summary>Answers what a player who clicks doesn't see, and so can't mean: what has a roof over it, or stands behind the wall under the pointer.</summary>
+    /// <summary>
+    /// Answers what a player who clicks doesn't see, and so can't mean: what has a roof over it, or lies behind the roof or the wall under the
+    /// pointer.
+    /// </summary>
     public static Func<Vector3, bool> FindHidden(Ray ray)
     {
         var (wall, face) = FindWall(ray);
+        var cover = FindRoof(ray) ?? (wall is null ? null : face);
         return place => (HomeSceneContainer.ShowsRoofs && IsIndoors(place))
-            || (wall is not null && Vector3.Dot((place - face) with { Y = 0 }, ray.Direction) > 0);
+            || (cover is { } front && Vector3.Dot((place - front) with { Y = 0 }, ray.Direction) > 0);
     }
 
     /// <summary>A place itself or, where nobody can stand there or one would leave the map, the last one before it.</summary>
@@ -96,6 +104,19 @@ sealed class HouseWay
     }
 
     void GoOn(MainPlayerComponent player) => player.RequestPathMove(doorsteps.TryPeek(out var doorstep) ? doorstep : stand);
+
+    /// <summary>The place in a house over which the pointer is on the roof; null for none.</summary>
+    static Vector3? FindRoof(Ray ray)
+    {
+        foreach (var height in HomeSceneContainer.ShowsRoofs ? roofHeights : [])
+        {
+            var place = ray.At((height - ray.Origin.Y) / ray.Direction.Y);
+            if (IsIndoors(place))
+                return place with { Y = 0 };
+        }
+
+        return null;
+    }
 
     /// <summary>The wall or door under the pointer, and where it is touched; null for none.</summary>
     static (HomeUnitInfra? Wall, Vector3 Face) FindWall(Ray ray) =>
