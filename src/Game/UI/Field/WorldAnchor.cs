@@ -115,14 +115,11 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
             var (from, to) = EdgesOf(Piece, UICamera!);
             var aside = Vector3.Zero;
             foreach (var other in others)
-            {
-                if (!Meet((from + aside, to + aside), other))
-                    continue;
+                StepAside(other);
 
-                float left = other.From.X - to.X, right = other.To.X - from.X;
-                var goesLeft = from.X + left > Rim && (from.X + to.X < other.From.X + other.To.X || to.X + right > 1 - Rim);
-                aside.X = goesLeft ? left : right;
-            }
+            // Below the row of buttons words find no room over a plate.
+            if (to.Y > 1 - Top - Rim && Instance.TargetPlate.OrNull() is { ActiveInHierarchy: true } plate)
+                StepAside(EdgesOf(plate, UICamera!));
 
             if (aside.X != 0 && Piece.Find("tip") is { } tip)
             {
@@ -132,6 +129,18 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
             }
 
             return (from + aside, to + aside);
+
+            void StepAside((Vector3 From, Vector3 To) other)
+            {
+                if (!Meet((from + aside, to + aside), other))
+                    return;
+
+                float left = other.From.X - to.X, right = other.To.X - from.X;
+                var leftmost = to.Y > 1 - leftCorner[0].Height ? leftCorner[0].Width : Rim;
+                var rightmost = 1 - (to.Y > 1 - rightCorner[0].Height ? rightCorner[0].Width : Rim);
+                var goesLeft = from.X + left > leftmost && (from.X + to.X < other.From.X + other.To.X || to.X + right > rightmost);
+                aside.X = goesLeft ? left : right;
+            }
         }
 
         bool IsInterrupted(Camera uiCamera)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using CSV;
 using Engine;
 using Zell.GameData;
@@ -6,15 +7,24 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>The sign of a place that will go: the time that it has left.</summary>
+/// <summary>The sign of a place that will go: its name, and the time that it has left.</summary>
 public sealed class MapCellLimitTime(SceneObject uiRoot, Camera? uiCam, CSVMapConfig data, int modelSrl)
     : MapCellCtrl(uiRoot, uiCam, data, modelSrl)
 {
+    /// <summary>The name stands over the time.</summary>
+    const float NameHeight = 16;
+
     readonly RandomMapProperty? mInfo = State.RandomMap?.GetLimitMapProperty(data.iMapID);
 
     public int UnitSrl => mModelUnitSrl;
 
-    public override void ShowMapIcon() => _MapIcon.Object.SetActive(false);
+    public override void ShowMapIcon()
+    {
+        _MapIcon.Object.SetActive(false);
+        var name = SelfTran.Find<Label>("PlaceName");
+        name.Text = mData.sMapName;
+        name.Transform.LocalPosition = new Vector3((name.Width - name.PrintedSize.X) / 2, NameHeight, 0);
+    }
 
     public override void OnUpdateContent(MainMapUnit unit)
     {
