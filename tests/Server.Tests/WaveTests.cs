@@ -288,22 +288,27 @@ public sealed class WaveTests : IDisposable
         Assert.Equal(late, edda.Map.Take<ProtoZombieWaveStartResponse>().res.Count);
     }
 
-    /// <summary>He hears beforehand who that is. Who wants one thing, or follows the others, leaves nobody his place.</summary>
+    /// <summary>
+    /// He hears beforehand who that is. Who wants one thing, or follows the others, leaves nobody his place. Somebody else comes last, also to
+    /// who isn't armed.
+    /// </summary>
     [Fact]
     public void Each_of_the_next_nights_brings_somebody_else_along()
     {
-        const int Jogger = 402, Dog = 414, Lamplighter = 407;
-        foreach (var (kind, habits) in new List<(int, List<int>)> { (Jogger, [0, 4, 2070]), (Dog, [0, 4, 2077]), (Lamplighter, [0, 2, 2075, Lamp]) })
+        const int Jogger = 402, Dog = 414, Lamplighter = 407, Landlord = 415, Trainer = 416;
+        foreach (var (kind, habits) in new List<(int, List<int>)> { (Jogger, [0, 4, 2070]), (Dog, [0, 4, 2077]), (Lamplighter, [0, 2, 2075, Lamp]),
+            (Landlord, [110, 4, 2070, Lamp]), (Trainer, [110, 4, 2070, Lamp]) })
             world.Server.Tables.CSVMonsterGenerator.Add(new() { iID = kind, iMaxHP = 50, iListClanDamage = habits });
         world.Server.Tables.CSVMonsterGenerator.Find(row => row.iID == Monster)!.iListClanDamage = [0, 4, 2070];
-        world.Server.Tables.CSVZombieWaveConfig[0].sMonsters = $"{Monster}#2;{Lamplighter}#1";
+        world.Server.Tables.CSVZombieWaveConfig[0].sMonsters = $"{Monster}#2;{Lamplighter}#1;{Landlord}#1";
         world.Server.Tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = 14, sParamVal = $"{Jogger}#2;{Dog}#1" });
+        world.Server.Tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = 15, sParamVal = $"{Landlord};{Trainer}" });
         Put(Lamp);
 
         foreach (int[] kinds in new int[][]
         {
-            [0, Monster, Monster, Lamplighter], [Jogger, Jogger, Jogger, Lamplighter], [Dog, Monster, Dog, Lamplighter],
-            [0, Monster, Monster, Lamplighter],
+            [0, Monster, Monster, Lamplighter, Landlord], [Jogger, Jogger, Jogger, Lamplighter, Trainer], [Dog, Monster, Dog, Lamplighter, Landlord],
+            [0, Monster, Monster, Lamplighter, Trainer],
         })
         {
             world.Server.Feature<GmLines>().Run(edda.Player, "wave:1:10m");

@@ -93,7 +93,8 @@ public sealed partial class MyHomeContainer : HomeContainer
         if (State.HomeData is not { IsMyHome: true })
             return;
 
-        FocusBuildAt(pos, static building => building.ModelData.iFunctionType != NetHomeBuild.functype_normal || building.BuildInfo.CanBeMended);
+        FocusBuildAt(pos, static building => building.ModelData.iFunctionType != NetHomeBuild.functype_normal
+            || building.BuildInfo is { CanBeMended: true } or { CanBePutOut: true });
         foreach (var side in Sides)
         {
             if (Ground.GetCell(pos, out _) is { } cell && NetBuildings.TryGetValue(cell.WallAt(side), out var wall) && wall.BuildInfo.CanBeMended

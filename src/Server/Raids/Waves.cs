@@ -24,6 +24,7 @@ sealed class Waves : Feature
     const int FirstDarkRow = 12;
     const int HurryRow = 13;
     const int GuestsRow = 14;
+    const int LastRow = 15;
 
     /// <summary>Milliseconds by which the client's clock may be ahead.</summary>
     const long Tolerance = 10_000;
@@ -470,6 +471,7 @@ sealed class Waves : Feature
             var isTooMany = WaitOf(kind) switch
             {
                 0 => false,
+                _ when HasWish(kind) => false,
                 < 0 => arms == 0,
                 _ => followers-- <= 0,
             };
@@ -506,11 +508,16 @@ sealed class Waves : Feature
             left--;
         }
 
-        return kinds;
+        // Somebody else comes last each night.
+        var last = Param(LastRow).Split(';').Select(Numbers.ToInt).ToList();
+        return kinds.ConvertAll(kind => last.Contains(kind) ? last[player.Get<WaveState>().Nights % last.Count] : kind);
     }
 
     /// <summary>More than 0 for who lets the others go first, less for who joins them against an armed host.</summary>
     int WaitOf(int kind) => Server.Tables.Monster(kind)?.iListClanDamage is [var wait, ..] ? wait : 0;
+
+    /// <summary>Who wants one thing comes whoever lives there.</summary>
+    bool HasWish(int kind) => Server.Tables.Monster(kind)?.iListClanDamage is [_, _, _, _, ..];
 
     /// <summary>One more follows the others to who has met them before.</summary>
     bool IsForNewHosts(CSVZombieWaveConfig? row) => Server.Tables.CSVZombieWaveConfig.Find(other => other.iLuxuryMin == row?.iLuxuryMin) == row;

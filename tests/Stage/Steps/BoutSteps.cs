@@ -65,9 +65,7 @@ static class BoutSteps
         .Where(monster => monster is { IsAlive: true, CProperty.Faction: EFaction.Monster })];
 
     /// <summary>Whoever stands at the edge of the plot until the first have had their turn is left there.</summary>
-    static List<MonsterComponent> Foes => NetData.Instance.ZWaveContext is { Waiting: > 0 }
-        ? Standing.FindAll(static late => late.CProperty is not FarmNetMonsterProperty { CsvGenerator.iListClanDamage: [> 0, ..] })
-        : Standing;
+    static List<MonsterComponent> Foes => Standing.FindAll(static late => late is not HomeZombie { IsWaiting: true });
 
     /// <summary>
     /// "bout 106 3 step" fights three Constables, leaving each wind-up in time; "hold" only holds the key. Those of "102+103" come from two sides.
@@ -94,8 +92,8 @@ static class BoutSteps
     }
 
     /// <summary>
-    /// "siege 3 hold" meets the third wave at home, and tells as well how much comfort it has cost, and what the first cost him before the
-    /// others came on; with "stay" he lets them come, and strikes as slowly as most people do. With "linger" he does so as well, but for a
+    /// "siege 3 hold" meets the third wave at home, and tells as well how much comfort it has cost, and when others came on, and what he had lost
+    /// by then; with "stay" he lets them come, and strikes as slowly as most people do. With "linger" he does so as well, but for a
     /// minute minds only who is after him.
     /// </summary>
     [Step("siege")]
@@ -104,13 +102,19 @@ static class BoutSteps
         play.Run($"gm wave:{line[0]}:10m");
         play.Game.Until(() => Standing.Count > 0, "the wave", 20);
         var comfort = 0;
-        var byFirst = 0;
+        var start = Time.Now;
+        var waiting = int.MaxValue;
+        var parts = "";
         Measure(play, line, LongestSiege, lost =>
         {
             comfort = play.Game.Player.Get<WaveState>().Wave?.costLuxury ?? comfort;
-            byFirst = NetData.Instance.ZWaveContext is { Waiting: > 0 } ? lost : byFirst;
+            if (NetData.Instance.ZWaveContext is not { Waiting: var now } || now >= waiting)
+                return;
+
+            parts += waiting < int.MaxValue ? $"{waiting - now} more after {Time.Now - start:0} s and {lost}, " : "";
+            waiting = now;
         });
-        play.Output.WriteLine($"{line}: {byFirst} to the first, {comfort} comfort");
+        play.Output.WriteLine($"{line}: {parts}{comfort} comfort");
     }
 
     static void Measure(Play play, Line line, double longest, Action<int>? watch = null)

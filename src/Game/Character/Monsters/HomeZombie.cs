@@ -67,8 +67,6 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
 
     double mfNextThoughtTime, mfSulksUntil;
 
-    /// <summary>The monster follows others, and lets them go first. It minds nobody who keeps away from it.</summary>
-    bool isWaiting;
 
     /// <summary>The monster stands aside until the host is busy with another.</summary>
     bool isLurking;
@@ -109,6 +107,9 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         GoingOut,
     }
 
+    /// <summary>The monster follows others, and lets them go first. It minds nobody who keeps away from it.</summary>
+    public bool IsWaiting { get; private set; }
+
     /// <summary>The building that it is after; 0 for none.</summary>
     public long mnTargetBuildSrl { get; private set; }
 
@@ -118,7 +119,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     /// <summary>Whoever has come for the lamp doesn't walk up to it unseen either.</summary>
     protected override bool IsHalted => PlayerCamera.IsSwitchedOff && IsAlive;
 
-    protected override bool HasGivenUp => isWaiting || isLurking || (Time.Now < mfSulksUntil && mAttackSrl == 0);
+    protected override bool HasGivenUp => IsWaiting || isLurking || (Time.Now < mfSulksUntil && mAttackSrl == 0);
 
     protected override bool NeedCheckHomeBuild => !mbPauseAI && mCurAIStage == AIStage.Normal && base.NeedCheckHomeBuild;
 
@@ -136,13 +137,20 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     /// <summary>The monster looks for the host on a floor of his house.</summary>
     bool SeeksHost => TargetBuild is HomeUnitInfra { IsWall: false };
 
-    /// <summary>Those who wait give a host who still fights the first a little longer.</summary>
-    bool IsTurn => Time.Now >= mfStartTime + (Danger.Current.IsNear && Wave is { } wave && wave.Walking - wave.Waiting > Few ? Grace : 0);
+    /// <summary>Those who wait come on when the others are gone, or have had their time. A host who still fights many gets a little longer.</summary>
+    bool IsTurn => Wave is not { } wave || !wave.IsWaiting(ResSrl) || (wave.IsQuiet
+        ? wave.IsTurnOf(ResSrl)
+        : Time.Now >= mfStartTime + (Danger.Current.IsNear && wave.Walking - wave.Waiting > Few ? Grace : 0));
 
     /// <summary>The monster follows or joins the others, to an armed host.</summary>
-    bool ComesForHost => myProperty?.CsvGenerator?.iListClanDamage is [not 0, ..];
+    bool ComesForHost => myProperty?.CsvGenerator?.iListClanDamage is [not 0, _, _];
 
-    /// <summary>The host has come up to those who wait.</summary>
+    /// <summary>The monster has come last, for the light.</summary>
+    bool SeeksLight => myProperty?.CsvGenerator is { iID: var kind } && LocalData.Instance.ZWaveParam.Last.Contains(kind);
+
+    long ResSrl => (myProperty as FarmNetMonsterProperty)?.ResSrl ?? 0;
+
+    /// <summary>The host has come up to those who wait. He who comes last doesn't let himself be hurried.</summary>
     bool IsHostAtHand => IsHostWithin(Patient);
 
     bool IsHouseOpen => SceneUnitContainer.MainPlayer is { } host && Leads(host.Position, Room);
@@ -171,19 +179,21 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     }
 
     /// <summary>
-    /// Lets the monster stand for some seconds before it comes on; less than 0 for who does so sooner when the host is busy.
+    /// Lets the monster stand for some seconds, with its eyes on the home, before it comes on; less than 0 for who does so sooner when the host is
+    /// busy.
     /// </summary>
     public void WaitFor(int seconds)
     {
         mfStartTime = Time.Now + Math.Abs(seconds);
-        isWaiting = seconds > 0;
+        IsWaiting = seconds > 0;
         isLurking = seconds < 0;
+        TurnDir(-Position, 0);
     }
 
     /// <summary>A chase breaks the walk off, and afterwards it is walked again.</summary>
     public override bool MoveTo(Vector3 position, EAIMoveType moveType)
     {
-        if (moveType == EAIMoveType.PathNode && (isWaiting || isLurking || Time.Now < mfStartTime))
+        if (moveType == EAIMoveType.PathNode && (IsWaiting || isLurking || Time.Now < mfStartTime))
             return false;
 
         if (moveType == EAIMoveType.PathNode && mbPathNodeMoveStarted)
@@ -217,7 +227,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         var isByHost = attackerProp.ownerSrl == SceneUnitContainer.MainPlayer?.Srl;
         if (isByHost)
             Wave?.OnHostStrikes();
-        if (isWaiting || isLurking)
+        if (IsWaiting || isLurking)
             ComeOn();
         base.OnAttacked(attackerProp, bulletCenter);
         if (!isByHost || !IsAlive || mCurAIStage != AIStage.Normal)
@@ -324,7 +334,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         if (!IsAlive || Respite.Current.IsBack)
             return;
 
-        if ((isWaiting && (IsTurn || Wave is { Waiting: 0 } || IsHostAtHand))
+        if ((IsWaiting && (IsTurn || (IsHostAtHand && !SeeksLight)))
             || (isLurking && (Time.Now >= mfStartTime || Danger.Current.IsNear || Wave is { HasHostStruck: true })))
             ComeOn();
         if (isBlowComing)
@@ -339,6 +349,8 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
             StartGoOut();
         }
 
+        if (mCurAIStage == AIStage.Normal && !IsWaiting && Wave is { IsDark: true } && SeeksLight)
+            StartGoOut();
         if (mCurAIStage == AIStage.NeedGoOut && MoveTo(mPosBorn))
         {
             mCurAIStage = AIStage.GoingOut;
@@ -373,20 +385,22 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         mfLastChaseTime = Time.Now;
         mnTargetBuildSrl = 0;
         Route?.Clear();
-        if (isWaiting || isLurking)
+        if (IsWaiting || isLurking)
             ComeOn();
     }
 
     /// <summary>
-    /// The monster has stood aside for long enough, and knows where the host is. Those who follow the first come all together.
+    /// The monster has stood aside for long enough. If it has come for the host, it knows where he is. Those who follow the first come together.
     /// </summary>
     void ComeOn()
     {
-        if (isWaiting)
-            Wave?.OnFollowersComeOn();
-        IsSceneSpawn = true;
-        isWaiting = isLurking = false;
+        if (IsWaiting)
+            Wave?.OnFollowerComesOn(ResSrl);
+        IsSceneSpawn |= ComesForHost;
+        IsWaiting = isLurking = false;
         mfStartTime = Time.Now;
+        if (SeeksLight)
+            TakeNextBuild();
     }
 
     /// <summary>A monster outside a fence doesn't stand there and stare. It goes on with what it has come for, which leads through the fence.</summary>
@@ -410,7 +424,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         {
             TakeNextBuild();
         }
-        else if (isWayUnknown && !isWaiting && !isLurking && Time.Now >= mfStartTime)
+        else if (isWayUnknown && !IsWaiting && !isLurking && Time.Now >= mfStartTime)
         {
             isWayUnknown = false;
             GoForFence();
@@ -592,7 +606,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         if (Wave is not { } wave)
             return;
 
-        if (!wave.IsEnd && (callsOnHost || wave.GetNextTarget(Position, out place, out next)))
+        if (!wave.IsEnd && (callsOnHost || wave.GetNextTarget(Position, out place, out next, SeeksLight)))
         {
             SetTargetBuildSrl(next);
             Route?.Clear();
@@ -607,7 +621,6 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
 
     void LeaveWave()
     {
-        if (myProperty is FarmNetMonsterProperty unit)
-            Wave?.OnHomeZombieDead(unit.ResSrl);
+        Wave?.OnHomeZombieDead(ResSrl);
     }
 }

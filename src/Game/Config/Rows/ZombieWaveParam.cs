@@ -24,6 +24,9 @@ public sealed class ZombieWaveParam
     /// <summary>The building models that the monsters attack.</summary>
     public List<int> lMonsterTarget { get; } = [];
 
+    /// <summary>The kinds of whom one comes last, by himself, one night after the other.</summary>
+    public List<int> Last { get; } = [];
+
     public void Append(CSVZombieWaveParam row)
     {
         try
@@ -45,13 +48,14 @@ public sealed class ZombieWaveParam
             case 3: MarchTime = Numbers.ToInt(value) * SecondsPerMinute; break;
             case 4: ArriveOverdueTime = Numbers.ToInt(value) * SecondsPerMinute; break;
             case 5: SpwanOverdueTime = Numbers.ToInt(value) * SecondsPerMinute; break;
-            case 6: ReadTargets(value); break;
+            case 6: ReadAll(value, lMonsterTarget); break;
+            case 15: ReadAll(value, Last); break;
         }
     }
 
-    void ReadTargets(string value)
+    static void ReadAll(string value, List<int> ids)
     {
-        foreach (var target in value.Split(';'))
-            lMonsterTarget.Add(Numbers.ToInt(target));
+        foreach (var id in value.Split(';'))
+            ids.Add(Numbers.ToInt(id));
     }
 }

@@ -55,7 +55,7 @@ partial class HomeUnit
         ShowWounds("Cracked", left <= CrackedPart);
         ShowWounds("Giving", left <= GivingPart);
         if (Building is not NetHomeBuildProduction)
-            SwitchLamps(left > CrackedPart);
+            SwitchLamps(left > CrackedPart && Building is not { IsPutOut: true });
         Lean(left > CrackedPart ? 0 : left > GivingPart ? CrackedLean : GivingLean);
     }
 

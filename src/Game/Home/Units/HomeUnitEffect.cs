@@ -67,10 +67,10 @@ public sealed class HomeUnitEffect : HomeUnit
     void UpdateProduction(NetHomeBuildProduction bench)
     {
         PlayStopSound(bench.Producting);
-        embers?.SetActive(!bench.Producting && bench.IsWarm);
+        embers?.SetActive(!bench.Producting && bench.IsWarm && !bench.IsPutOut);
         if (mProductingEffect is not null)
         {
-            mProductingEffect.SetActive(bench.Producting);
+            mProductingEffect.SetActive(bench.Producting && !bench.IsPutOut);
             return;
         }
 

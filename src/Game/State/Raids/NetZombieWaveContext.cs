@@ -20,6 +20,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
 
     /// <summary>So many of the late walk together before the others.</summary>
     const int Callers = 2;
+
+    /// <summary>Seconds of quiet after those who have come, and before the next: enough to dress a wound.</summary>
+    const double Breath = 12;
     const string Music = "wave";
     const string Knock = "Sound/callers";
 
@@ -36,13 +39,25 @@ public sealed class NetZombieWaveContext(int lostLuxury)
 
     readonly HashSet<long> mqSpawnedZombies = [];
 
-    /// <summary>Those who stand at the edge of the plot until the others come on.</summary>
-    readonly HashSet<long> followers = [];
+    /// <summary>
+    /// Those who stand at the edge of the plot until it is their turn, and the seconds for which they do at the most: who waits as long as
+    /// another comes on with him.
+    /// </summary>
+    readonly Dictionary<long, int> followers = [];
 
     /// <summary>Those who have come for their host, and stay when the others have what they want.</summary>
-    readonly HashSet<long> hunters = [];
+    readonly List<long> hunters = [];
     int mLostLuxury = lostLuxury;
     bool mbEnded;
+
+    /// <summary>When the last of those fell or left who weren't waiting.</summary>
+    double quietSince;
+
+    /// <summary>The kind of the one who comes last and by himself; 0 for nobody.</summary>
+    int last;
+
+    /// <summary>What their host has put out so that nobody sees a light.</summary>
+    readonly List<NetHomeBuild> putOut = [];
 
     /// <summary>Metres from the middle of a door at which the last one has taken his stand. Those who knock stand side by side.</summary>
     float aside = 0.5f;
@@ -59,6 +74,15 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     /// <summary>How many of those let the others go first, and come later.</summary>
     public int Waiting => followers.Count;
 
+    /// <summary>Nobody is about but those who wait.</summary>
+    public bool IsQuiet => Waiting > 0 && Walking == Waiting;
+
+    /// <summary>Somebody has come for the light, and leaves if it goes out.</summary>
+    public bool IsLightSought => last != 0 && Waiting == 0 && !IsDark;
+
+    /// <summary>All that was lit is out, by his hand or by theirs.</summary>
+    public bool IsDark { get; private set; }
+
     /// <summary>Somebody is there who has come for their host.</summary>
     public bool HasHunters => hunters.Count > 0;
 
@@ -73,8 +97,11 @@ public sealed class NetZombieWaveContext(int lostLuxury)
 
     static NetData State => NetData.Instance;
 
-    /// <summary>Those who follow the others come round a corner of the plot.</summary>
-    static int FollowersSide => (State.ZWaveState!.Side + 1) % Sides;
+    /// <summary>Those who follow the others come round that corner of the plot from which their host is farther.</summary>
+    int FollowersSide { get; set; }
+
+    /// <summary>He who comes last stands opposite to them.</summary>
+    int LastSide => (FollowersSide + Sides / 2) % Sides;
 
     static bool IsHostIndoors =>
         SceneUnitContainer.MainPlayer is { } host && HomeSceneContainer.Ground?.IsIndoors(host.Position) == true;
@@ -94,22 +121,52 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         HasHostStruck = false;
         followers.Clear();
         hunters.Clear();
+        last = 0;
+        IsDark = false;
     }
 
     public void OnHostStrikes() => HasHostStruck = true;
 
-    /// <summary>Those who have let the others go first come on, all together. Their host hears of it once.</summary>
-    public void OnFollowersComeOn()
+    /// <summary>One of the late still lets others go first.</summary>
+    public bool IsWaiting(long resId) => followers.ContainsKey(resId);
+
+    /// <summary>Nobody is left of those who go before one of the late, and their host has had time to breathe.</summary>
+    public bool IsTurnOf(long resId) => IsQuiet && Time.Now >= quietSince + Breath
+        && followers.TryGetValue(resId, out var wait) && wait == followers.Values.Min();
+
+    /// <summary>One of those who have let the others go first comes on, and with him who has waited for as long. Their host hears of it once.</summary>
+    public void OnFollowerComesOn(long resId)
     {
-        if (followers.Count == 0)
+        if (!followers.TryGetValue(resId, out var wait))
             return;
 
-        followers.Clear();
+        foreach (var (follower, other) in followers)
+        {
+            if (other == wait)
+                followers.Remove(follower);
+        }
+
         if (!IsHostWithThem)
             return;
 
-        Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_wave_others"), true);
-        UISound.Play(Knock);
+        var isLast = last != 0 && followers.Count == 0;
+        Post(UIMsg.MsgCode.ShowTipMsg, isLast
+            ? LocalData.Instance.GetString($"txt_wave_{(IsDark ? "dark" : "last")}_{last}")
+            : LocalData.Instance.Format("txt_wave_others", NetZWaveState.NameOf(FollowersSide)), true);
+        UISound.Play(isLast ? $"Sound/last{last}" : Knock);
+    }
+
+    /// <summary>Their host puts out a lamp or a fire. When nothing is lit any more, nobody is in.</summary>
+    public void PutOut(NetHomeBuild light)
+    {
+        putOut.Add(light);
+        Show(light, true);
+        LookForLight();
+        if (IsDark)
+            return;
+
+        Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_wave_still_light"));
+        WyxGameService.messageBus.Post(new HomeZombieMsg(HomeZombieMsg.MsgCode.OnHomeBuildDestory, light.BuildSrl));
     }
 
     public void ResetLostLuxury(int value) => mLostLuxury = value;
@@ -141,8 +198,12 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             return;
         }
 
+        var next = (State.ZWaveState!.Side + 1) % Sides;
+        var place = SceneUnitContainer.MainPlayer?.Position ?? default;
+        FollowersSide = Vector3.Dot(place, OutwardOf(next)) > 0 ? (next + Sides / 2) % Sides : next;
         LineUp(zombies.FindAll(static zombie => DelayOf(zombie) == 0), State.ZWaveState!.Side, ground);
-        LineUp(zombies.FindAll(static zombie => DelayOf(zombie) != 0), FollowersSide, ground);
+        LineUp(zombies.FindAll(static zombie => DelayOf(zombie) != 0 && !ComesLast(zombie)), FollowersSide, ground);
+        LineUp(zombies.FindAll(ComesLast), LastSide, ground);
         CheckEnded();
         if (mbEnded)
             return;
@@ -168,13 +229,19 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         mlOcuppiedBuild.Add(serial);
         mqSpawnedZombies.Add(resource.resId);
         if (State.FarmMapResource?.AddHomeZombie(resource, startCell.Center + startOffset, goal, serial, wait) == true)
-            followers.Add(resource.resId);
-        if (wait != 0)
+            followers[resource.resId] = wait;
+        if (wait != 0 && WishesOf(resource).Count == 0)
             hunters.Add(resource.resId);
+        if (ComesLast(resource))
+            last = resource.resDataId;
     }
 
     /// <summary>Gives one of the late the next building to go for; when none is left, the floor on which the host stands.</summary>
-    public bool GetNextTarget(Vector3 curPos, out Vector3 targetPos, out long targetBuildSrl)
+    /// <param name="curPos">Where he is.</param>
+    /// <param name="targetPos">Where the building is.</param>
+    /// <param name="targetBuildSrl">Its serial.</param>
+    /// <param name="seeksLight">He goes for the nearest thing that is lit.</param>
+    public bool GetNextTarget(Vector3 curPos, out Vector3 targetPos, out long targetBuildSrl, bool seeksLight = false)
     {
         targetPos = default;
         targetBuildSrl = 0;
@@ -184,7 +251,8 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             return false;
         }
 
-        if (FindGoal(ground.GetCellID(curPos), out targetBuildSrl) is null)
+        targetBuildSrl = seeksLight ? NearestLight(curPos) : 0;
+        if (targetBuildSrl == 0 && FindGoal(ground.GetCellID(curPos), out targetBuildSrl) is null)
             targetBuildSrl = FloorUnderHost(ground);
         if (HomeSceneContainer.GetUnit<HomeUnit>(targetBuildSrl) is not { } unit)
             return false;
@@ -275,6 +343,12 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         followers.Remove(resId);
         hunters.Remove(resId);
         CheckEnded();
+        if (mbEnded || !IsQuiet)
+            return;
+
+        quietSince = Time.Now;
+        if (IsHostWithThem && !IsEnd)
+            Post(UIMsg.MsgCode.ShowTipMsg, TellQuiet(), true);
     }
 
     public void CheckEnded()
@@ -283,6 +357,8 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             return;
 
         mbEnded = true;
+        putOut.ForEach(static light => Show(light, false));
+        putOut.Clear();
         SceneBGMPlayer.Instance.StopEventBGM(Music);
         NetworkManager.Instance.MapProxy?.ProtoZombieWaveEndRequest(new());
     }
@@ -332,8 +408,21 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         TellFallen(info.buildSrl);
     }
 
+    static long NearestLight(Vector3 place) => State.MyHomeData?.lBuilds.Where(static build => build.IsLit)
+        .MinBy(light => HomeSceneContainer.GetUnit<HomeUnit>(light.BuildSrl)?.Position.HorizonDistance(place) ?? float.MaxValue)?.BuildSrl ?? 0;
+
+    /// <summary>Whoever has come for the light says what he thinks when there is none.</summary>
+    void LookForLight()
+    {
+        var wasSought = IsLightSought;
+        IsDark = State.MyHomeData?.lBuilds.Exists(static build => build.IsLit) == false;
+        if (wasSought && IsDark)
+            Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString($"txt_wave_dark_{last}"), true);
+    }
+
     void TellFallen(long buildSrl)
     {
+        LookForLight();
         if (IsEnd)
             Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString(HasHunters ? "txt_wave_others_stay" : "txt_wave_has_enough"));
         WyxGameService.messageBus.Post(IsEnd
@@ -348,19 +437,46 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     static int DelayOf(ProtoMapResource zombie) =>
         LocalData.Instance.MonsterGenerator.GetValueOrDefault(zombie.resDataId)?.iListClanDamage is [var seconds, ..] ? seconds : 0;
 
+    /// <summary>The things that one of the late has eyes for, the dearest first.</summary>
+    static List<int> WishesOf(ProtoMapResource zombie) =>
+        LocalData.Instance.MonsterGenerator.GetValueOrDefault(zombie.resDataId)?.iListClanDamage is [_, _, _, .. var wishes] ? wishes : [];
+
+    static bool ComesLast(ProtoMapResource zombie) => LocalData.Instance.ZWaveParam.Last.Contains(zombie.resDataId);
+
+    static void Show(NetHomeBuild light, bool isPutOut)
+    {
+        light.IsPutOut = isPutOut;
+        HomeSceneContainer.UpdateBuildState(light.BuildSrl);
+        HomeSceneContainer.GetUnit<HomeUnit>(light.BuildSrl)?.ShowDamage();
+        Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
+    }
+
+    /// <summary>It isn't over: who is still to come, and from where.</summary>
+    string TellQuiet() => last != 0 && Waiting == 1
+        ? LocalData.Instance.Format($"txt_wave_quiet_{last}", NetZWaveState.NameOf(LastSide))
+        : LocalData.Instance.Format("txt_wave_quiet", NetZWaveState.NameOf(FollowersSide));
+
+    static Vector3 OutwardOf(int side) => side switch
+    {
+        0 => -Vector3.UnitZ,
+        1 => Vector3.UnitX,
+        2 => Vector3.UnitZ,
+        _ => -Vector3.UnitX,
+    };
+
     void LineUp(List<ProtoMapResource> zombies, int side, HomeGround ground)
     {
         for (var i = 0; i < zombies.Count; i++)
         {
             var place = i + Math.Max(0, (GroundMaxX - zombies.Count) / 2);
-            var (x, z, outward) = side switch
+            var (x, z) = side switch
             {
-                0 => (place % GroundMaxX, 0, -Vector3.UnitZ),
-                1 => (GroundMaxX - 1, place % GroundMaxZ, Vector3.UnitX),
-                2 => (place % GroundMaxX, GroundMaxZ - 1, Vector3.UnitZ),
-                _ => (0, place % GroundMaxZ, -Vector3.UnitX),
+                0 => (place % GroundMaxX, 0),
+                1 => (GroundMaxX - 1, place % GroundMaxZ),
+                2 => (place % GroundMaxX, GroundMaxZ - 1),
+                _ => (0, place % GroundMaxZ),
             };
-            SpwanHomeZombie(zombies[i], ground.GetCell(x, z)!, outward * CellSize, DelayOf(zombies[i]));
+            SpwanHomeZombie(zombies[i], ground.GetCell(x, z)!, OutwardOf(side) * CellSize, DelayOf(zombies[i]));
         }
     }
 
@@ -372,11 +488,11 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         if (State is { FarmMapResource.Stand: not null, MainPlayerData.CurHP: > 0 })
             return texts.GetString("txt_back_in_danger");
 
-        if (Waiting == 0)
+        if (hunters.Count == 0)
             return texts.GetString(IsHostIndoors ? "txt_wave_is_at_door" : "txt_wave_is_here");
 
-        // One who doesn't wait with those who follow is at his host's back already.
-        var isAtBack = hunters.Count > Waiting;
+        // One who has come for his host, and doesn't wait, is at his back already.
+        var isAtBack = hunters.Exists(hunter => !IsWaiting(hunter));
         var text = (isAtBack, Waiting) switch
         {
             (true, 1) => "txt_wave_follower_behind",
@@ -406,10 +522,14 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     HomeCell? FindWished(ProtoMapResource zombie, int fromCell, out long serial)
     {
         serial = 0;
-        return LocalData.Instance.MonsterGenerator.GetValueOrDefault(zombie.resDataId)?.iListClanDamage is [_, _, _, var wished, ..]
-            ? HomeSceneContainer.Ground?.GetNearestMatchedBuild(
-                HomeGround.GetCellX(fromCell), HomeGround.GetCellZ(fromCell), [wished], leftAlone, out serial)
-            : null;
+        foreach (var wished in WishesOf(zombie))
+        {
+            if (HomeSceneContainer.Ground?.GetNearestMatchedBuild(
+                HomeGround.GetCellX(fromCell), HomeGround.GetCellZ(fromCell), [wished], leftAlone, out serial) is { } cell)
+                return cell;
+        }
+
+        return null;
     }
 
     /// <summary>0 when the host isn't in his house, or when they spare him.</summary>

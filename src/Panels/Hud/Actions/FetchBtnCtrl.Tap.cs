@@ -82,6 +82,12 @@ partial class FetchBtnCtrl
             return;
         }
 
+        if (building.CanBePutOut)
+        {
+            NetData.Instance.ZWaveContext!.PutOut(building);
+            return;
+        }
+
         if (building.CanBeMended && IsMending(building))
             return;
 

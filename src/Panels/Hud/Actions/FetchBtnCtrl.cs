@@ -122,6 +122,10 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
             case GroundAttrs.CellAttr cell:
                 ShowResource(cell, player);
                 break;
+            case HomeNetBuildProp { BuildInfo.CanBePutOut: true }:
+                thing.Text = LocalData.Instance.Format("txt_put_out", thing.Text);
+                SetFetchIcon(HandIcon);
+                break;
             case HomeNetBuildProp { BuildInfo.CanBeMended: true }:
                 thing.Text = LocalData.Instance.Format("txt_mend", thing.Text);
                 SetFetchIcon(MendIcon);

@@ -52,6 +52,7 @@ public sealed class WaveSign : INUICtrl
         Tomorrow,
         March,
         Here,
+        Pause,
         Waits,
     }
 
@@ -69,6 +70,7 @@ public sealed class WaveSign : INUICtrl
         {
             (Stage.Here, 0, 0) => "",
             (Stage.Here, var late, 0) => $"{late}",
+            (Stage.Pause, _, var later) => $"+{later}",
             (Stage.Here, var late, var later) => $"{late} +{later}",
             _ => Tools.FormatTime(now.Count, true),
         };
@@ -90,7 +92,8 @@ public sealed class WaveSign : INUICtrl
         { ZWaveState: { IsAwaitingNight: true } wave } => (wave.Night == 0 ? Stage.Tonight : Stage.Tomorrow, wave.TimeLeft, 0),
         { ZWaveState: { IsMarching: true } wave } => (Stage.March, wave.TimeLeft, 0),
         { MainPlayerData.IsHome: true, ZWaveContext.IsOver: true } => LookAtSky(),
-        { ZWaveState.WaitLeft: > 0, MainPlayerData.IsHome: true, ZWaveContext: { } late } => (Stage.Here, late.Walking - late.Waiting, late.Waiting),
+        { ZWaveState.WaitLeft: > 0, MainPlayerData.IsHome: true, ZWaveContext: { } late } =>
+            (late.IsQuiet ? Stage.Pause : Stage.Here, late.Walking - late.Waiting, late.Waiting),
         { ZWaveState.WaitLeft: > 0, MainPlayerData.IsHome: true } => (Stage.Here, 0, 0),
         { ZWaveState.WaitLeft: > 0 and var left } => (Stage.Waits, left, 0),
         _ => LookAtSky(),
@@ -147,6 +150,7 @@ public sealed class WaveSign : INUICtrl
             Stage.Tomorrow => LocalData.Instance.GetString("txt_wave_sign_night_1"),
             Stage.March => LocalData.Instance.GetString("txt_wave_sign_march"),
             Stage.Here => LocalData.Instance.GetString("txt_wave_sign_here"),
+            Stage.Pause => LocalData.Instance.GetString("txt_wave_sign_pause"),
             Stage.Waits => LocalData.Instance.GetString("txt_wave_sign_waits"),
             _ => "",
         };
@@ -160,7 +164,7 @@ public sealed class WaveSign : INUICtrl
         {
             Stage.Day or Stage.QuietDay => day,
             Stage.Night => night,
-            Stage.Tonight or Stage.Tomorrow or Stage.March => coming,
+            Stage.Tonight or Stage.Tomorrow or Stage.March or Stage.Pause => coming,
             _ => there,
         };
     }

@@ -63,6 +63,15 @@ public class NetHomeBuild(long srl, CSVHomeBuildModel model, int cellId, int ori
     /// <summary>The late have beaten it, and it is mended by hand. A fence is mended with parts once it is down.</summary>
     public virtual bool IsBeaten => Intact < 1;
 
+    /// <summary>Its owner has put it out, until the late are gone.</summary>
+    public bool IsPutOut { get; set; }
+
+    /// <summary>It shines at night.</summary>
+    public virtual bool IsLit => BuildID == KnownIds.HomeBuildModel.OilLamp && !IsPutOut && !IsDown;
+
+    /// <summary>Somebody has come for the light, whom it keeps here.</summary>
+    public bool CanBePutOut => IsLit && NetData.Instance.ZWaveContext is { IsLightSought: true };
+
     /// <summary>One more blow would take it.</summary>
     public bool IsDown => HomeRules.IsDown(ModelData, ModelData.iMaxHP - Lost);
 

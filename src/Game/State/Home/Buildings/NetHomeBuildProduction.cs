@@ -57,6 +57,8 @@ public class NetHomeBuildProduction : NetHomeBuild
     /// <summary>It burns, or wood lies in it: then it glows until somebody cooks.</summary>
     public bool IsWarm => FuelItem is { ItemCount: > 0 } || CurBurningCD > 0;
 
+    public override bool IsLit => IsWarm && !IsPutOut && !IsDown;
+
     public override bool Recyclable =>
         !Producting && DoneItems.Count == 0 && FuelItem is null && NeedItemBox?.Empty != false && base.Recyclable;
 
