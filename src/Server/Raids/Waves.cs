@@ -659,6 +659,8 @@ sealed class Waves : Feature
         record.otherPlayerdrops.AddRange(Goods.Sum(state.Beaten.Values.Select(id => (id, 1))));
         RaidLog.Write(player, new RaidRecord { Info = record, IsSeen = player.IsUp() });
         Field.On(Server, player, WorldEntry.HomeMap)?.SendWaveAway();
+        if (player.IsUp())
+            player.News(!record.isVictory ? "txt_server_wave_took" : state.Beaten.Count > 0 ? "txt_server_wave_beat" : "txt_server_wave_beaten_off");
         Clear(state);
         if (state.Nightfall > 0)
             player.News(state.NextTime - Now < Span(DayRow) * 5 / 4 ? "txt_server_wave_again" : "txt_server_wave_again_later");
