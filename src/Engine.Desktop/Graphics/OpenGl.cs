@@ -87,18 +87,18 @@ static unsafe class OpenGl
     /// <summary>Clears the colours, the depths, and the marks of what was drawn once.</summary>
     public static void ClearBuffers() => Clear(ColorBuffer | DepthBuffer | StencilBuffer);
 
-    /// <summary>Lets what is drawn next take each pixel only once, until this is switched off.</summary>
-    public static void DrawOnce(bool once)
+    /// <summary>Tells what the marks of pixels do to what is drawn next.</summary>
+    public static void SetMarks(Marks marks)
     {
-        if (!once)
+        if (marks == Marks.None)
         {
             Disable(StencilTest);
             return;
         }
 
         Enable(StencilTest);
-        StencilFunction(NotEqual, 1, 0xFF);
-        StencilOperation(Keep, Keep, Replace);
+        StencilFunction(marks == Marks.Set ? Always : NotEqual, 1, 0xFF);
+        StencilOperation(Keep, Keep, marks == Marks.Spare ? Keep : Replace);
     }
 
     /// <summary>Whether the device refused a call since the last time that this was asked.</summary>

@@ -14,6 +14,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
     readonly Lighting lighting = new();
     readonly SunShadow shadow = new();
     readonly SkyDrawer sky = new();
+    readonly Openings openings = new();
     int viewNumber;
     bool hasShadow;
 
@@ -51,6 +52,8 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
             shadow.Use();
 
         DrawCalls += list.All.Length;
+        var isWorld = camera.Target is null && !camera.IsOrthographic;
+        openings.Find(view, size, isWorld);
         var isSolid = true;
         foreach (ref readonly var call in list.All)
         {
@@ -61,10 +64,10 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
             }
 
             Triangles += call.Triangles;
-            Draw(call, size, camera.Target is null && !camera.IsOrthographic);
+            Draw(call, size, isWorld);
         }
 
-        OpenGl.DrawOnce(false);
+        OpenGl.SetMarks(Marks.None);
         if (isSolid)
             FinishSolid(camera, size, window);
     }
@@ -98,7 +101,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
     void Draw(in DrawCall call, Vector2 size, bool isWorld)
     {
         // First, since changing the blending switches shaders off.
-        SetState(call.Look.Kind);
+        SetState(call.Look);
         var program = programs.Find(call.Look, lighting);
         var shader = program.Shader;
         shader.Use();
@@ -110,6 +113,9 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
 
         if (call.Look.Kind.Texture is not null)
             textures.Use(call.Look.Texture, TextureSlots.Surface);
+        var isPane = (call.Look.Traits & SurfaceTraits.Pane) != 0;
+        if (isPane)
+            openings.Confine();
         var mesh = DeviceMesh.Of(call.Mesh);
         if (call.Look.Kind.NearestOnly)
         {
@@ -120,6 +126,8 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
         }
 
         mesh.Draw(list.Instances, call.First, call.Count);
+        if (isPane)
+            Rlgl.DisableScissorTest();
     }
 
     void SetView(ShaderProgram shader, Vector2 size, bool isWorld)
@@ -128,6 +136,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
         shader.Set("uViewProjection", view.Matrix);
         shader.Set("uEye", view.Eye);
         shader.Set("uSize", size);
+        openings.Apply(shader);
         shader.Set("uVignette", isWorld ? 0.75f : 0);
         shader.Set("uClouds", isWorld ? SceneLook.Current.Clouds : 0);
         shader.Set("uTime", (float)(Time.Now % 3600));
@@ -140,9 +149,10 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
         shader.Set("uShadowBias", 0.07f / shadow.Depth);
     }
 
-    static void SetState(SurfaceKind kind)
+    static void SetState(in Look look)
     {
-        OpenGl.DrawOnce(kind.OnlyHidden);
+        var kind = look.Kind;
+        OpenGl.SetMarks(kind.OnlyHidden ? Marks.Once : kind.SparesBodies ? Marks.Spare : look.Queue == Look.Body ? Marks.Set : Marks.None);
         OpenGl.SetDepthTest(kind.OnTop ? OpenGl.Always : kind.OnlyHidden ? OpenGl.Greater : OpenGl.LessOrEqual);
         if (kind.TwoSided)
             Rlgl.DisableBackfaceCulling();

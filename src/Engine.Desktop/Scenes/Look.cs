@@ -10,6 +10,8 @@ namespace Engine.Desktop;
 readonly record struct Look(SurfaceKind Kind, int Queue, SurfaceTraits Traits, Texture? Texture = null)
 {
     public const int Solid = 2000;
+    public const int Hidden = 2001;
+    public const int Body = 2002;
     public const int FirstClear = 2500;
     public const int Clear = 3000;
 

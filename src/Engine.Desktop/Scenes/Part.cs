@@ -52,6 +52,18 @@ struct Part
         };
     }
 
+    /// <summary>Leaves out what hides those who must be seen, and gives the clear surface that stands there instead.</summary>
+    public Part Open(BatchStore store)
+    {
+        var look = Near.Look;
+        var pane = look with { Kind = SurfaceKind.Pane, Queue = Look.Clear, Traits = look.Traits | SurfaceTraits.Open | SurfaceTraits.Pane };
+        var clear = this with { Near = store.Find(Near.Mesh, pane), Far = store.Find(Far.Mesh, pane), Shadow = null };
+        look = look with { Traits = look.Traits | SurfaceTraits.Open };
+        Near = store.Find(Near.Mesh, look);
+        Far = store.Find(Far.Mesh, look);
+        return clear;
+    }
+
     static Color ColorOf(Material? material)
     {
         if (material is null)
@@ -70,11 +82,11 @@ struct Part
     {
         var queue = material?.Queue ?? Look.Solid;
         if (kind.OnlyHidden)
-            return Look.Solid + 1;
+            return Look.Hidden;
         if (kind.Blend != Blend.None && queue < Look.FirstClear)
             return Look.Clear;
 
-        return afterHidden && queue == Look.Solid ? Look.Solid + 2 : queue;
+        return afterHidden && queue == Look.Solid ? Look.Body : queue;
     }
 
     static SurfaceTraits TraitsOf(SurfaceKind kind, Color color, bool isSkinned, bool isBent)

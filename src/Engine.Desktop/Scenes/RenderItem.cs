@@ -17,6 +17,7 @@ sealed class RenderItem
     Color tint;
     int placeVersion = -1;
     int storeVersion = -1;
+    bool opens;
 
     public Vector3 Center { get; private set; }
 
@@ -49,7 +50,7 @@ sealed class RenderItem
         var layerBit = 1 << renderer.Object.Layer;
         var color = renderer.LightmapIndex < 0 ? renderer.Tint : renderer.Tint * Lightmaps.Current.LightOf(renderer);
         var isNew = renderer.Mesh != mesh || storeVersion != store.Version
-            || tint != color || layerBit != LayerBit || HasNewMaterials(renderer);
+            || tint != color || layerBit != LayerBit || opens != renderer.Opens || HasNewMaterials(renderer);
         if (isNew)
         {
             patches = renderer.Mesh == mesh ? patches : null;
@@ -57,6 +58,7 @@ sealed class RenderItem
             storeVersion = store.Version;
             tint = color;
             LayerBit = layerBit;
+            opens = renderer.Opens;
             Build(renderer, store);
         }
 
@@ -117,8 +119,9 @@ sealed class RenderItem
             materials.Add((material, material.Version));
 
         var count = Math.Max(1, materials.Count);
-        if (parts.Length != count)
-            parts = new Part[count];
+        var size = opens ? count + 1 : count;
+        if (parts.Length != size)
+            parts = new Part[size];
 
         var showsHidden = materials.Exists(item => SurfaceKind.Find(item.Material.Shader).OnlyHidden);
         for (var i = 0; i < count; i++)
@@ -126,6 +129,9 @@ sealed class RenderItem
             var material = i < materials.Count ? materials[i].Material : null;
             parts[i] = Part.Of(renderer, material, i == 0 ? tint : Color.White.WithAlpha(tint.A), showsHidden, store);
         }
+
+        if (opens)
+            parts[count] = parts[0].Open(store);
     }
 
     void Place(Renderer renderer, in Matrix4x4 matrix)

@@ -38,6 +38,7 @@ sealed record SurfaceKind(
         ["Glass"] = new("Standard", Blend.Alpha, NearestOnly: true) { CastsShadow = true },
         ["Ghost"] = new("Standard", Blend.Alpha, NearestOnly: true, Traits: SurfaceTraits.Luminous),
         ["Overlay"] = new("Picture", Blend.Alpha, TwoSided: true, Texture: "_MainTex") { OnTop = true },
+        ["Area"] = new("Picture", Blend.Alpha, TwoSided: true, Texture: "_MainTex") { OnTop = true, SparesBodies = true },
         ["Picture"] = new("Picture", Blend.Alpha, TwoSided: true, Texture: "_MainTex"),
         ["Glow"] = new("Picture", Blend.Add, TwoSided: true, Texture: "_MainTex"),
         ["Water"] = new("Standard", Texture: "_ReflectionTex", Traits: SurfaceTraits.Rippled | SurfaceTraits.Glossy),
@@ -47,8 +48,14 @@ sealed record SurfaceKind(
 
     public static readonly SurfaceKind Standard = Kinds["Standard"];
 
+    /// <summary>The clear part of a solid thing that opens.</summary>
+    public static readonly SurfaceKind Pane = Kinds["Clear"];
+
     /// <summary>Drawn whatever stands before it.</summary>
     public bool OnTop { get; init; }
+
+    /// <summary>Lies under whoever moves, though over all else.</summary>
+    public bool SparesBodies { get; init; }
 
     /// <summary>Keeps the light away though one can see through it, so that the ground doesn't change when a tree turns to glass.</summary>
     public bool CastsShadow { get; init; }

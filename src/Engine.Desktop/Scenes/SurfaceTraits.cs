@@ -29,4 +29,10 @@ enum SurfaceTraits
 
     /// <summary>Can be seen in the dark.</summary>
     Luminous = 128,
+
+    /// <summary>Isn't there where it hides somebody who must be seen.</summary>
+    Open = 256,
+
+    /// <summary>Is only there, and clear.</summary>
+    Pane = 512,
 }

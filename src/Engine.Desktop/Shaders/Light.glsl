@@ -19,8 +19,10 @@ out vec3 vShaded;
 out vec3 vShadow;
 // The haze, and how much of the surface is there.
 out vec2 vHaze;
-#if LAMPS > 0 || defined(GLOSSY)
+#if LAMPS > 0 || defined(GLOSSY) || defined(OPEN)
 out vec3 vPlace;
+#endif
+#if LAMPS > 0 || defined(GLOSSY)
 out vec3 vNormal;
 #endif
 #if LAMPS > 0
@@ -75,8 +77,10 @@ void light(vec3 place, vec3 n, vec3 color, float open, vec2 shine, int layer)
     float way = (max(far - uFog.x, 0.0) + clamp(-place.y, 0.0, 1.5) * 2.0) * uFog.y;
     // Of a solid thing the last part tells how little it shines; see Glow.frag.
     vHaze = vec2(way * way / (0.12 + way * way) * 0.93, iColor.a < 0.999 ? iColor.a : 1.0 - shine.x);
-#if LAMPS > 0 || defined(GLOSSY)
+#if LAMPS > 0 || defined(GLOSSY) || defined(OPEN)
     vPlace = place;
+#endif
+#if LAMPS > 0 || defined(GLOSSY)
     vNormal = n;
 #endif
 #if LAMPS > 0

@@ -5,8 +5,10 @@ in vec3 vSunlit;
 in vec3 vShaded;
 in vec3 vShadow;
 in vec2 vHaze;
-#if LAMPS > 0 || defined(GLOSSY)
+#if LAMPS > 0 || defined(GLOSSY) || defined(OPEN)
 in vec3 vPlace;
+#endif
+#if LAMPS > 0 || defined(GLOSSY)
 in vec3 vNormal;
 #endif
 #if LAMPS > 0
@@ -15,9 +17,12 @@ uniform vec4 uLampPlaces[LAMPS];
 uniform vec3 uLampColors[LAMPS];
 uniform int uLampMasks[LAMPS];
 #endif
+#if defined(GLOSSY) || defined(OPEN)
+uniform vec3 uEye;
+#endif
+#include Open.glsl
 #ifdef GLOSSY
 in float vGloss;
-uniform vec3 uEye;
 uniform vec3 uSun;
 #endif
 #ifdef MASKED
@@ -80,6 +85,7 @@ vec3 lamps()
 void main()
 {
     fade();
+    float presence = open();
     float sun = sunlight();
     vec3 c = vSunlit * sun + vShaded;
 #if LAMPS > 0
@@ -94,6 +100,9 @@ void main()
     c += vSunlit * (pow(gloss, 24.0) * vGloss * 2.0 * sun);
 #endif
     oColor = vec4(finish(mix(c, uFogColor, vHaze.x)), vHaze.y);
+#ifdef PANE
+    oColor.a = presence;
+#endif
 #ifdef MIRRORING
     vec2 seen = gl_FragCoord.xy / uSize + wave * vec2(0.004, 0.002);
     // In the haze the picture holds little but haze and the outlines of what stands in it.

@@ -36,6 +36,10 @@ public abstract class Renderer : Component, IHasAlpha, IHasColor
     /// <summary>The thing's part of the lightmap: its size, then its corner, from 0 to 1.</summary>
     public Vector4 LightmapScaleOffset { get; set; }
 
+    /// <summary>Is clear where it hides somebody who must be seen; see <see cref="RenderState.Sights"/>.</summary>
+    [field: NotCopied]
+    public bool Opens { get; set; }
+
     /// <summary>How the thing was last seen: 0 whole, 1 in its simple shape, 2 as a speck.</summary>
     [field: NotCopied]
     public int SeenDetail { get; set; }

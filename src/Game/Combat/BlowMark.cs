@@ -36,6 +36,9 @@ public sealed class BlowMark : Component
 
     public float Seconds { get; set; } = 1;
 
+    /// <summary>Lies on the ground and has to be seen, whatever stands before it.</summary>
+    public bool Warns { get; set; }
+
     /// <summary>Degrees that it turns to the left until it lies straight.</summary>
     public float Sweep { get; set; }
 
@@ -54,7 +57,7 @@ public sealed class BlowMark : Component
                 shared.Meshes[shape] = mesh = shape.ToMesh();
             drawn = Object.GetOrAdd<MeshRenderer>();
             drawn.Mesh = mesh;
-            drawn.Materials = shared.Materials;
+            drawn.Materials = Warns ? shared.Warning : shared.Materials;
             drawn.CastsShadow = false;
         }
 
@@ -78,6 +81,8 @@ public sealed class BlowMark : Component
         public Dictionary<Shape, Mesh> Meshes { get; } = [];
 
         public Material[] Materials { get; } = [new("Picture")];
+
+        public Material[] Warning { get; } = [new("Area") { Queue = 3001 }];
     }
 
     readonly record struct Shape(Vector2 Reach, float Angle, Vector2 Width, Color Near, Color Far, bool Trails)

@@ -129,16 +129,18 @@ public sealed class CameraTests : IDisposable
     }
 
     [GameFact]
-    public void A_house_goes_thin_while_it_hides_the_player()
+    public void A_house_opens_around_the_player_while_it_hides_him()
     {
         var house = new SceneObject("house").Add<MeshRenderer>();
         house.Mesh = new Mesh([Corner(-9, 0, -1), Corner(0, 9, -1), Corner(9, 0, -1)]);
         world.Frames(60);
-        Assert.Equal(0.25f, house.Tint.A);
+        Assert.True(house.Opens);
+        Assert.InRange(RenderState.Current.Sights[0].W, 1.5f, 3);
 
         target.Transform.Position = new Vector3(0, 0, -9);
         world.Frames(60);
-        Assert.Equal(1, house.Tint.A);
+        Assert.False(house.Opens);
+        Assert.Equal(0, RenderState.Current.Sights[0].W);
 
         static Vertex Corner(float x, float y, float z) => Vertex.Textured(new Vector3(x, y, z), 0, 0, Color.White);
     }

@@ -4,175 +4,231 @@ using Zell.Character;
 
 namespace Zell.Scene;
 
-/// <summary>Lets houses and trees turn to glass while they stand between the camera and the player, or whoever is upon him.</summary>
+/// <summary>Opens whatever stands between the camera and the player, or those who are after him: one sees through it around each of them.</summary>
 sealed class Foreground
 {
-    /// <summary>How much is left of them.</summary>
-    const float Thin = 0.25f;
-
-    /// <summary>Parts of their presence a second.</summary>
-    const float Speed = 4;
-
     /// <summary>Seconds between two looks for what is in the way.</summary>
     const double Pause = 0.1;
 
-    /// <summary>The heights at which the player can be hidden.</summary>
-    const float Waist = 1, Head = 1.6f;
+    /// <summary>Metres within which the player has to see who is after him.</summary>
+    const float Reach = 12;
+
+    /// <summary>Metres around a sight within which things get ready to open, so that they open from its edge.</summary>
+    const float Margin = 0.8f;
 
     /// <summary>Whatever is lower, such as a mark on the ground, always stays whole.</summary>
     const float Knee = 0.5f;
 
-    /// <summary>Metres by which a door or a lamp may stand out from its house and still go with it.</summary>
-    const float Jut = 0.8f;
-
-    /// <summary>Metres below his feet within which the player stands on a thing.</summary>
-    const float Footing = 0.6f;
-
-    /// <summary>Metres within which the player has to see who is after him.</summary>
-    const float Upon = 5;
-
-    /// <summary>All that isn't whole.</summary>
-    readonly Dictionary<Renderer, Glass> thinned = [];
-    readonly Material[] glass = [new("Glass")];
-    readonly List<Renderer> changed = [];
-    readonly List<Bounds> inTheWay = [];
+    readonly Sight[] sights = [.. Enumerable.Range(0, RenderState.MostSights).Select(static _ => new Sight())];
+    readonly List<MeshRenderer> near = [];
+    readonly List<MeshRenderer> open = [];
     double lastLook = double.NegativeInfinity;
-    int looks;
 
     public void Update(Vector3 eye, Vector3 feet)
     {
+        sights[0].Feet = feet;
         if (Time.Now - lastLook >= Pause)
         {
             lastLook = Time.Now;
-            Look(eye, feet);
+            FindPursuers();
+            Look(eye);
         }
 
-        var step = Speed * Time.Delta;
-        changed.AddRange(thinned.Keys);
-        foreach (var renderer in changed)
+        var shown = RenderState.Current.Sights.AsSpan();
+        shown.Clear();
+        var count = 0;
+        foreach (var sight in sights)
         {
-            var wanted = thinned[renderer].LastLook == looks ? Thin : 1;
-            var presence = renderer.Exists() ? Math.Clamp(wanted, renderer.Tint.A - step, renderer.Tint.A + step) : 1;
-            if (presence < 1)
-                renderer.Tint = renderer.Tint.WithAlpha(presence);
-            else
-                MakeWhole(renderer);
+            if (sight.Move() is { W: > 0 } place)
+                shown[count++] = place;
         }
-
-        changed.Clear();
     }
 
-    /// <summary>Lets all of them stand whole again at once.</summary>
+    /// <summary>Lets everything stand whole again at once.</summary>
     public void Clear()
     {
-        changed.AddRange(thinned.Keys);
-        changed.ForEach(MakeWhole);
-        changed.Clear();
+        Close();
+        foreach (var sight in sights)
+            sight.Leave();
+        RenderState.Current.Sights.AsSpan().Clear();
     }
 
     /// <summary>
     /// Whether a renderer belongs to what stands there. The ground and whoever walks about hide nobody for long, nor does a picture in
     /// the air such as what a blow took, and a locked room keeps its secret.
     /// </summary>
-    static bool IsScenery(Renderer renderer) =>
-        renderer is MeshRenderer { Object.Layer: Layers.Default or Layers.Units or Layers.Obstacles }
-        && renderer.Mesh.Exists() && !Array.Exists(renderer.Materials, static look => look.Shader is "Picture" or "Glow" or "Overlay")
+    static bool IsScenery(MeshRenderer renderer) =>
+        renderer.Mesh.Exists() && renderer.Materials is [] or [{ Shader: "Standard" }, ..]
         && renderer.Object.GetAbove<CharacterComponent>() is null && renderer.Object.GetAbove<MapSubRoom>() is null;
 
-    void MakeWhole(Renderer renderer)
+    void Close()
     {
-        thinned.Remove(renderer, out var before);
-        if (renderer.Missing())
+        foreach (var renderer in open)
+            renderer.Opens = false;
+        open.Clear();
+    }
+
+    /// <summary>Gives a sight to each of those who are after the player, as long as there are any left.</summary>
+    void FindPursuers()
+    {
+        foreach (var sight in sights.AsSpan(1))
+            sight.IsWanted = false;
+        if (SceneUnitContainer.MainPlayer is not { } player)
             return;
 
-        renderer.Tint = renderer.Tint.WithAlpha(1);
-        renderer.Materials = before.Materials;
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (mobs[i] is { IsAlive: true } mob && Danger.IsAfter(mob, player.Srl)
+                && Vector3.DistanceSquared(mob.Position, player.Position) < Reach * Reach)
+                FindSight(mob)?.Follow(mob);
+        }
     }
 
-    void Look(Vector3 eye, Vector3 feet)
+    Sight? FindSight(ICharacterUnit unit)
     {
-        looks++;
-        inTheWay.Clear();
-        var renderers = World.Current.Get<RenderList>().Renderers;
-        FindInTheWay(renderers, eye, feet);
-        if (Danger.FindPursuer(Upon) is { Position: var foe })
-            FindInTheWay(renderers, eye, foe);
-
-        for (var i = 0; i < renderers.Count && inTheWay.Count > 0; i++)
+        Sight? free = null;
+        foreach (var sight in sights.AsSpan(1))
         {
-            if (renderers[i] is not MeshRenderer renderer || !IsPart(renderer, feet))
-                continue;
+            if (sight.Unit == unit)
+                return sight;
+            if (sight.IsFree)
+                free ??= sight;
+        }
 
-            if (thinned.TryGetValue(renderer, out var known))
+        return free;
+    }
+
+    void Look(Vector3 eye)
+    {
+        FindNear(eye);
+        foreach (var sight in sights)
+        {
+            if (!sight.IsFree)
+                sight.Look(near, eye);
+        }
+
+        Close();
+        foreach (var renderer in near)
+        {
+            var bounds = renderer.Bounds;
+            foreach (var sight in sights)
             {
-                thinned[renderer] = known with { LastLook = looks };
-            }
-            else if (renderer.Tint.A == 1)
-            {
-                thinned[renderer] = new Glass(looks, renderer.Materials);
-                renderer.Materials = glass;
+                if (!sight.IsOpen || !sight.Touches(bounds, eye))
+                    continue;
+
+                renderer.Opens = true;
+                open.Add(renderer);
+                break;
             }
         }
     }
 
-    /// <summary>Whoever shows his face can be followed: then nothing is in the way.</summary>
-    void FindInTheWay(IReadOnlyList<Renderer> renderers, Vector3 eye, Vector3 feet)
+    /// <summary>Finds what may hide somebody.</summary>
+    void FindNear(Vector3 eye)
     {
-        var hidesHead = false;
-        var known = inTheWay.Count;
+        near.Clear();
+        var renderers = World.Current.Get<RenderList>().Renderers;
         for (var i = 0; i < renderers.Count; i++)
         {
-            if (renderers[i] is not MeshRenderer renderer)
+            if (renderers[i] is not MeshRenderer { Object.Layer: Layers.Default or Layers.Units or Layers.Obstacles } renderer)
                 continue;
 
-            var hides = PartHidden(renderer, eye, feet);
-            hidesHead |= hides.Head;
-            if (hides != default)
-                inTheWay.Add(renderer.Bounds);
+            var bounds = renderer.Bounds;
+            foreach (var sight in sights)
+            {
+                if (sight.IsFree || !sight.Touches(bounds, eye))
+                    continue;
+
+                if (IsScenery(renderer))
+                    near.Add(renderer);
+                break;
+            }
         }
-
-        if (!hidesHead)
-            inTheWay.RemoveRange(known, inTheWay.Count - known);
     }
 
-    static (bool Waist, bool Head) PartHidden(MeshRenderer renderer, Vector3 eye, Vector3 feet)
+    /// <summary>Somebody who must be seen, and how far it is clear around him.</summary>
+    sealed class Sight
     {
-        var waist = feet + new Vector3(0, Waist, 0);
-        var head = feet + new Vector3(0, Head, 0);
-        if (!(renderer.Bounds.IsBetween(waist, eye) || renderer.Bounds.IsBetween(head, eye)) || !IsScenery(renderer)
-            || !Matrix4x4.Invert(renderer.Transform.Matrix, out var back))
-            return default;
+        /// <summary>Seconds in which it opens, and for which it stays open when he steps out for a moment.</summary>
+        const float OpenTime = 0.25f, StayTime = 0.4f;
 
-        var from = Vector3.Transform(eye, back);
-        var hides = (Waist: renderer.Mesh!.IsBetween(from, Vector3.Transform(waist, back)),
-            Head: renderer.Mesh.IsBetween(from, Vector3.Transform(head, back)));
-        return hides != default && !IsUnder(renderer, feet) ? hides : default;
-    }
+        const float Middle = 1.1f, Radius = 2;
 
-    /// <summary>Nobody stands on glass.</summary>
-    static bool IsUnder(MeshRenderer renderer, Vector3 feet) => Matrix4x4.Invert(renderer.Transform.Matrix, out var back)
-        && renderer.Mesh!.IsBetween(
-            Vector3.Transform(feet + new Vector3(0, Knee, 0), back), Vector3.Transform(feet - new Vector3(0, Footing, 0), back));
+        /// <summary>Where somebody is looked for: how high, and how far to his left and right.</summary>
+        static readonly Vector2[] body = [new(-0.2f, 0.3f), new(0.2f, 0.3f), new(-0.2f, 0.9f), new(0.2f, 0.9f), new(-0.1f, 1.5f), new(0.1f, 1.5f)];
 
-    /// <summary>Whether it is one of those in the way, or stands on or in one of them.</summary>
-    bool IsPart(MeshRenderer renderer, Vector3 feet)
-    {
-        var bounds = renderer.Bounds;
-        if (bounds.Max.Y < feet.Y + Knee)
-            return false;
+        double lastHidden = double.NegativeInfinity;
+        float part;
 
-        foreach (var house in inTheWay)
+        public Vector3 Feet { get; set; }
+
+        public ICharacterUnit? Unit { get; private set; }
+
+        public bool IsWanted { get; set; } = true;
+
+        public bool IsFree => !IsWanted && part == 0;
+
+        public bool IsOpen => part > 0 || IsHidden;
+
+        bool IsHidden => IsWanted && Time.Now - lastHidden < StayTime;
+
+        public void Follow(ICharacterUnit unit)
         {
-            var low = house.Min - new Vector3(Jut);
-            var high = house.Max + new Vector3(Jut);
-            if (Vector3.Max(bounds.Min, low) == bounds.Min && Vector3.Min(bounds.Max, high) == bounds.Max)
-                return IsScenery(renderer) && !IsUnder(renderer, feet);
+            if (Unit != unit)
+                lastHidden = double.NegativeInfinity;
+            Unit = unit;
+            IsWanted = true;
         }
 
-        return false;
-    }
+        public void Leave()
+        {
+            part = 0;
+            lastHidden = double.NegativeInfinity;
+        }
 
-    /// <param name="LastLook">The number of the look that last found it in the way.</param>
-    /// <param name="Materials">What it is made of otherwise.</param>
-    readonly record struct Glass(int LastLook, Material[] Materials);
+        public Vector4 Move()
+        {
+            if (Unit is Component { IsDestroyed: false } and ICharacterUnit unit && IsWanted)
+                Feet = unit.Position;
+            part = Math.Clamp(part + (IsHidden ? Time.Delta : -Time.Delta) / OpenTime, 0, 1);
+            return new Vector4(Feet + new Vector3(0, Middle, 0), part * (2 - part) * Radius);
+        }
+
+        /// <summary>Whether some of the box is nearer than he is, and about to be where it has to be clear.</summary>
+        public bool Touches(Bounds bounds, Vector3 eye)
+        {
+            var back = eye - Feet;
+            return bounds.Max.Y > Feet.Y + Knee
+                && Vector3.Dot(bounds.Center - Feet, back with { Y = 0 }) + Vector3.Dot(bounds.Extents, Vector3.Abs(back with { Y = 0 })) > 0
+                && new Bounds(bounds.Center, bounds.Extents + new Vector3(Radius + Margin)).IsBetween(Feet + new Vector3(0, Middle, 0), eye);
+        }
+
+        /// <summary>He is hidden when half of him can't be seen.</summary>
+        public void Look(List<MeshRenderer> near, Vector3 eye)
+        {
+            var side = Vector3.Cross(Vector3.UnitY, eye - Feet).Normalized();
+            var count = 0;
+            foreach (var place in body)
+            {
+                if (IsHiddenAt(near, eye, Feet + side * place.X + new Vector3(0, place.Y, 0)))
+                    count++;
+            }
+
+            if (count >= body.Length / 2)
+                lastHidden = Time.Now;
+        }
+
+        static bool IsHiddenAt(List<MeshRenderer> near, Vector3 eye, Vector3 place)
+        {
+            foreach (var renderer in near)
+            {
+                if (renderer.Bounds.IsBetween(place, eye) && Matrix4x4.Invert(renderer.Transform.Matrix, out var back)
+                    && renderer.Mesh!.IsBetween(Vector3.Transform(eye, back), Vector3.Transform(place, back)))
+                    return true;
+            }
+
+            return false;
+        }
+    }
 }
