@@ -54,6 +54,22 @@ public sealed class BlowTests : IDisposable
     }
 
     [Fact]
+    public void Anybody_can_shove_whatever_he_holds_and_wears_no_weapon_by_it()
+    {
+        const int Shove = 1180;
+        var target = Arm(0)[0];
+        world.Tables.CSVGlobalParam.Add(new() { sKey = "ShoveSkill", sValue = $"{Shove}" });
+        world.Tables.CSVSkillMain.Add(new() { iSkillID = Shove, iListSubSkills = [Shove] });
+        world.Tables.CSVSkill.Add(new() { iSkillID = Shove, fDamage = 1 });
+        var hit = Hit(target, 0);
+        hit.skillId = Shove;
+        edda.Do.C2SDungeonFightAction(hit);
+
+        Assert.Equal([Health - 1], Told().Select(info => info.resHp));
+        Assert.Equal(10000, edda.Player.Get<Belongings>().Worn[Zell.GameData.WornAt.Weapon].equipAttr!.durabilityCurrent);
+    }
+
+    [Fact]
     public void A_weapon_in_the_pocket_strikes_nobody_and_burns_count_once_a_second()
     {
         var target = Arm(0)[0];

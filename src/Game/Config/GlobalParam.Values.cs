@@ -4,6 +4,7 @@ partial class GlobalParam
 {
     public float CrouchingSpeedRate;
     public float CrouchingDamageRate;
+    public int ShoveSkill;
     public int GoldReduceProductTime;
     public int MaxPollution;
     public int PocketMaxGridNum;

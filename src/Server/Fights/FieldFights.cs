@@ -119,7 +119,8 @@ sealed class FieldFights : Feature
             return null;
 
         var damage = Fighters.Damage(Server, force, Fighters.Of(Server, unit), request.skillId);
-        return (request.isSneak ? damage * Server.Tables.Global("CrouchingDamageRate", 1) : damage, weapon?.fAttackTimesPerDurability ?? 0);
+        var wear = weapon is null || Fighters.IsShove(Server.Tables, request.skillId) ? 0 : weapon.fAttackTimesPerDurability;
+        return (request.isSneak ? damage * Server.Tables.Global("CrouchingDamageRate", 1) : damage, wear);
     }
 
     /// <summary>What still burns or is poisoned loses what the buff takes each time.</summary>

@@ -59,9 +59,15 @@ static class Fighters
     public static CSVWeapon? WeaponOf(TableSet tables, Player player) =>
         player.Get<Belongings>().Worn.TryGetValue(WornAt.Weapon, out var held) ? tables.Weapon(held.itemId) : null;
 
-    /// <summary>A weapon serves its own skill; so do bare hands. Hands that shake fire no gun.</summary>
+    /// <summary>Whether it only pushes somebody away, which wears no weapon.</summary>
+    public static bool IsShove(TableSet tables, int step) => tables.HasStep([tables.Global("ShoveSkill", 0)], step);
+
+    /// <summary>A weapon serves its own skill; so do bare hands. Hands that shake fire no gun. Anybody can shove.</summary>
     public static bool Knows(LocalServer server, Player player, CSVWeapon? weapon, int step)
     {
+        if (IsShove(server.Tables, step))
+            return true;
+
         var shakes = player.Get<VitalState>().Infection >= server.Tables.Global("InfectCantUseRangeWeaponVaule", int.MaxValue);
         return server.Tables.HasStep([SkillOf(server.Tables, player.Get<RoleState>().Type, weapon)], step)
             && !(shakes && weapon is { IsGun: true });
@@ -74,7 +80,7 @@ static class Fighters
         var role = tables.Role(type) ?? new();
         var blow = SkillOf(tables, type, WeaponOf(tables, player));
         int[] own = [blow, role.iCollectSkill, role.iBandageSkill, role.iRescureSkill, role.iFakeDeadSkill, .. role.iListBoxSkill];
-        return tables.HasStep(own, step);
+        return tables.HasStep(own, step) || IsShove(tables, step);
     }
 
     /// <summary>Some skills hurt by a fixed amount, whoever meets.</summary>

@@ -6,7 +6,7 @@ namespace Stage.Driving;
 
 /// <summary>Works the left mouse button in a fight, a frame at a time.</summary>
 /// <param name="way">
-/// "click" clicks once on each foe, "clicks" goes on clicking, "evade" does so too but leaves blows, "press" holds the button.
+/// "once" clicks on the first foe, "click" once on each, "clicks" goes on clicking, "evade" does so too but leaves blows, "press" holds the button.
 /// </param>
 sealed class Clicker(string way)
 {
@@ -25,7 +25,7 @@ sealed class Clicker(string way)
 
     public bool Evades => way == "evade";
 
-    public static bool Knows(string way) => way is "click" or "clicks" or "evade" or "press";
+    public static bool Knows(string way) => way is "once" or "click" or "clicks" or "evade" or "press";
 
     /// <summary>Does what is to be done in this frame about the nearest foe.</summary>
     public void Strike(ICharacterUnit foe) => Act(foe, foe.Position + Vector3.UnitY * Chest);
@@ -42,7 +42,7 @@ sealed class Clicker(string way)
 
     void Act(ICharacterUnit? target, Vector3 place)
     {
-        var isNew = clicked != target;
+        var isNew = clicked != target && !(way == "once" && clicked is not null);
         if (isDown && (isNew || (way != "press" && Time.Now - since > ClickTime)))
             Rest();
         else if (!isDown && (isNew || (way is "clicks" or "evade" && Time.Now - since > Pace)))

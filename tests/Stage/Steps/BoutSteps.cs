@@ -71,7 +71,8 @@ static class BoutSteps
     /// "bout 106 3 step" fights three Constables, leaving each wind-up in time; "hold" only holds the key. Those of "102+103" come from two sides.
     /// "rhythm" steps aside and strikes by turns, whatever they do.
     /// With "click", "clicks" and "press" it is the mouse that fights: with a click on each of them, with one after the other, or with the button
-    /// held. "evade" clicks, and leaves each wind-up with a click on the ground.
+    /// held. "evade" clicks, and leaves each wind-up with a click on the ground. "once" clicks on the first alone, and "work" only holds the key
+    /// for the player's work: both leave the rest to his reflexes.
     /// </summary>
     [Step("bout")]
     static void Bout(Play play, Line line)
@@ -135,6 +136,8 @@ static class BoutSteps
                 Approach(game, isWary);
             if (isLingering || (isSlow && Time.Now % Burst.Whole > Burst.Strikes))
                 Rest();
+            else if (line[^1] == "work")
+                Input.Current.KeyDown(Key.E);
             else if (line[^1] == "rhythm")
                 Sway(Time.Now - start);
             else if (mouse is { Evades: true } && Foes.Find(monster => Danger(monster) > 0) is { } blow)
@@ -154,6 +157,7 @@ static class BoutSteps
         }
 
         Rest();
+        Input.Current.KeyUp(Key.E);
         mouse?.Rest();
         play.Output.WriteLine($"{line}: {Time.Now - start:0} s, {lost}");
         game.Run(LastCry);

@@ -33,7 +33,7 @@ partial class MainPlayerComponent
     {
         if (SceneUnitContainer.GetUnit(targetSrl) is not { Position: var place } target || target is CharacterCombat { IsSheltered: true })
             return false;
-        if (IsInReach(place))
+        if (IsInReach(place, AtkSkillID))
             return TryTurn2Atk(targetSrl, useType);
         if (IsMoving || !MoveTo(place, EAIMoveType.TaskGuide))
             return false;
@@ -49,7 +49,7 @@ partial class MainPlayerComponent
     internal void AimAt(Vector3 place) => SkillTurnDir((place - Position).HorizonDirection(), RotateSpeed);
 
     /// <summary>Whether the weapon in the player's hands gets to somebody.</summary>
-    internal bool Reaches(ICharacterUnit unit) => IsInReach(unit.Position, (unit.CProperty?.ColliderSize.X ?? 0) / 2);
+    internal bool Reaches(ICharacterUnit unit) => IsInReach(unit, AtkSkillID);
 
     /// <summary>Casts a skill group once, or again and again while the button is held.</summary>
     internal void Cast(int skillId, int useType)
@@ -80,9 +80,11 @@ partial class MainPlayerComponent
         Post(UIMsg.MsgCode.DiscoverMonster, target);
     }
 
-    /// <summary>Whether the weapon in the player's hands gets to a place, or to somebody of a girth who stands there.</summary>
-    bool IsInReach(Vector3 place, float girth = 0) =>
-        mySkillMgr is null || mySkillMgr.GetMaxSkillRange(AtkSkillID) + girth >= Position.HorizonDistance(place);
+    bool IsInReach(ICharacterUnit unit, int skill) => IsInReach(unit.Position, skill, (unit.CProperty?.ColliderSize.X ?? 0) / 2);
+
+    /// <summary>Whether a group of skills gets to a place, or to somebody of a girth who stands there.</summary>
+    bool IsInReach(Vector3 place, int skill, float girth = 0) =>
+        mySkillMgr is null || mySkillMgr.GetMaxSkillRange(skill) + girth >= Position.HorizonDistance(place);
 
     void OnAttackButton(int useType)
     {

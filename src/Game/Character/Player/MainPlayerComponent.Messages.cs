@@ -105,6 +105,8 @@ partial class MainPlayerComponent
                 break;
             case Code.UseSkill when data is int useType:
                 isAttackHeld = useType == CharacterMsg.UseSkillPressDown;
+                if (useType != CharacterMsg.UseSkillPressUp)
+                    TakeOver();
                 OnAttackButton(useType);
                 break;
             case Code.LockedByMonster when data is int monster:

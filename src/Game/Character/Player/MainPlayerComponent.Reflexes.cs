@@ -1,13 +1,15 @@
 using System.Numerics;
 using Engine;
+using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
 
 namespace Zell.Character;
 
 /// <summary>
-/// Lets a player who has his hands full look up in time. The key that he still holds for his work then strikes at whoever is upon him, but
-/// not half as fast as the one for it. So does a single click on somebody, a little faster.
+/// Lets a player who has his hands full look up in time. While he does nothing for the fight himself he shoves off whoever is upon him: with
+/// the key that he still holds for his work, after a single click on somebody, or where a walk was broken off. That neither wins a fight nor
+/// loses it at once. On the ferry, where everything is new to him, he strikes instead.
 /// </summary>
 partial class MainPlayerComponent
 {
@@ -16,6 +18,9 @@ partial class MainPlayerComponent
 
     /// <summary>Seconds from one clumsy blow to the next, and from one with which he wards somebody off.</summary>
     const double Fumble = 1.45, Poise = 0.95;
+
+    /// <summary>Seconds from one shove to the next, and from a blow of the player's own, lest a shove come between two of them.</summary>
+    const float LeastPause = 1.2f, MostPause = 1.9f, Patience = 1.6f;
 
     /// <summary>Seconds for which a player who has gone for somebody waits for him to hit back.</summary>
     const double Wariness = 5;
@@ -33,6 +38,12 @@ partial class MainPlayerComponent
 
     double nextClumsyBlow;
 
+    /// <summary>How often the player has shoved somebody off since he last struck or was left alone.</summary>
+    public int Shoves { get; private set; }
+
+    /// <summary>When the player last asked for a blow.</summary>
+    public double LastStroke { get; private set; } = double.NegativeInfinity;
+
     /// <summary>The key for the player's work is held.</summary>
     public bool HoldsWorkKey { get; set; }
 
@@ -44,6 +55,11 @@ partial class MainPlayerComponent
 
     bool IsWarding => Time.Now < wardsUntil && !isAttackHeld && stickWay == Vector3.Zero && !PathFinding && !__hasPendingPathReq;
 
+    static int ShoveSkill => LocalData.Instance.Globals.ShoveSkill;
+
+    /// <summary>The player is on the ferry.</summary>
+    public bool StrikesByReflex => myPlayerInfo is { IsNarrateGuide: true };
+
     bool HasHandsFull => mIsOpenChest || mInputAI is ArrivalAction || mySkillMgr is { IsCastingFarmSkill: true } or { IsAuto: true, WasLifeSkill: true };
 
     /// <summary>
@@ -53,7 +69,7 @@ partial class MainPlayerComponent
     public void StandGround()
     {
         wardsUntil = Time.Now + Wariness;
-        nextClumsyBlow = Time.Now + Poise;
+        nextClumsyBlow = Time.Now + (StrikesByReflex ? Poise : Patience);
     }
 
     void LookUp()
@@ -88,11 +104,45 @@ partial class MainPlayerComponent
 
     void StrikeBack(ICharacterUnit? assailant)
     {
-        if (assailant is null || !(IsClumsy || IsWarding) || Time.Now < nextClumsyBlow || mInputAI is not null || IsReeling || !CanUseSkill()
-            || !Reaches(assailant))
+        if (!IsBeset)
+            Shoves = 0;
+        if (assailant is null || !(IsClumsy || IsWarding) || Time.Now < nextClumsyBlow || mInputAI is not null || IsReeling || !CanUseSkill())
             return;
 
-        nextClumsyBlow = Time.Now + (IsClumsy ? Fumble : Poise);
-        OnAttackButton(CharacterMsg.UseSkillClickOnce);
+        if (!StrikesByReflex)
+        {
+            ShoveOff(assailant);
+        }
+        else if (Reaches(assailant))
+        {
+            nextClumsyBlow = Time.Now + (IsClumsy ? Fumble : Poise);
+            OnAttackButton(CharacterMsg.UseSkillClickOnce);
+        }
+    }
+
+    void ShoveOff(ICharacterUnit assailant)
+    {
+        if (mySkillMgr is null || !IsInReach(assailant, ShoveSkill))
+            return;
+
+        nextClumsyBlow = Time.Now + World.Current.Random.Range(LeastPause, MostPause);
+        Shoves++;
+        mWeaponEquip?.RestoreNormal();
+        if (AngleTo(assailant.Position) > AimAngle)
+            mInputAI = new DelayAtkSkillTurnCaster(this, ShoveSkill, CharacterMsg.UseSkillClickOnce);
+        else
+            Cast(ShoveSkill, CharacterMsg.UseSkillClickOnce);
+    }
+
+    /// <summary>The player strikes himself: at once, also in the middle of a shove.</summary>
+    void TakeOver()
+    {
+        LastStroke = Time.Now;
+        Shoves = 0;
+        nextClumsyBlow = Time.Now + Patience;
+        if (mInputAI is DelayAtkSkillTurnCaster)
+            DropInputAI();
+        if (mySkillMgr is { RunningSkill: not null } && mySkillMgr.CastingSkillGroupId == ShoveSkill)
+            mySkillMgr.ForceStopSkill();
     }
 }

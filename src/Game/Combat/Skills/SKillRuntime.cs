@@ -10,6 +10,9 @@ public partial class SKillRuntime
 {
     const int KeepsFacingTarget = 1;
 
+    /// <summary>The part of the time before a blow lands in which it can still be broken off.</summary>
+    const float WindUp = 0.85f;
+
     readonly CSVSkill mDataSkill;
     readonly CSVSkillMain? mDataSkillMain;
 
@@ -42,6 +45,10 @@ public partial class SKillRuntime
     public bool IsEnd => TimePast >= mDataSkill.fSkillTotalTime;
 
     public virtual bool IsCharging => false;
+
+    /// <summary>It is a blow without a leap or a long breath, for which the arm is still on its way up.</summary>
+    public bool IsDrawingBack => mDataSkill is { iListMoves: [], iBreakSkill: 0, iListBullets: [var bullet, ..] }
+        && LocalData.Instance.EvtBullets.TryGetValue(bullet, out var blow) && TimePast < blow.fStartTime * WindUp;
 
     public virtual bool Movable => IsFree;
 

@@ -45,6 +45,7 @@ public class SkillManagerPlayer : SkillManager
         int[] others = [role.iCollectSkill, role.iBandageSkill, role.iRescureSkill, role.iFakeDeadSkill, role.iSlashSkill];
         foreach (var id in others)
             FillSkillGroup(id);
+        FillSkillGroup(LocalData.Instance.Globals.ShoveSkill);
         foreach (var id in role.iListBoxSkill)
             FillLifeSkill(id);
     }

@@ -51,7 +51,7 @@ sealed class MapWalk
             lastStep = Time.Now;
         lastPlace = player.Position;
         var isHunted = Danger.FindPursuer(Close) is not null || Danger.Current.IsStruck;
-        if ((isHunted && isCalm) || player.SkillMgr is { RunningSkill: not null } || Time.Now - lastStep > Patience)
+        if ((isHunted && isCalm) || player.SkillMgr is { IsEndure: true } || Time.Now - lastStep > Patience)
             way.Stop(player);
         isCalm |= !isHunted;
         if (player.IsSteering || !(player.PathFinding || way.LeadsThroughDoor))

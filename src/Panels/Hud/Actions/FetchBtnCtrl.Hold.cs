@@ -90,7 +90,7 @@ partial class FetchBtnCtrl
     }
 
     /// <summary>
-    /// What takes the player's eyes off whoever is upon him. To that one the key is a blow, also where there is nothing at hand; only doors,
+    /// What takes the player's eyes off whoever is upon him. That one is shoved off with the key, also where there is nothing at hand; only doors,
     /// vehicles, buildings and the fallen come first.
     /// </summary>
     bool IsWork => _CollectData is not (NetRescureInfo or MapSubRoomDoorData or MapCar or NetChariotInfo or HomeNetBuildProp);

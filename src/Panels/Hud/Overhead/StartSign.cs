@@ -9,7 +9,7 @@ namespace Zell.UI;
 
 /// <summary>
 /// A player who looks up from his work because somebody is upon him draws his breath, a sign jumps up over his head, and the picture jolts.
-/// As long as he only holds the key for his work, the one for his weapon stands there.
+/// To whoever goes on shoving somebody off, what strikes is shown there, until he has taken the hint a few times.
 /// </summary>
 public sealed class StartSign : INUICtrl
 {
@@ -24,9 +24,22 @@ public sealed class StartSign : INUICtrl
     /// <summary>The first time says what the key does now.</summary>
     const string KnownKey = "HasStarted";
 
+    /// <summary>How often the player has struck after he had been shown how.</summary>
+    const string LearntKey = "HasStruckBack";
+
+    /// <summary>The shove from which on he may not know it, and the times after which he does.</summary>
+    const int Enough = 2, Lessons = 3;
+
+    /// <summary>Seconds from one time that it is put in words to the next.</summary>
+    const double Reminder = 60;
+
     readonly SceneObject myRoot, mark, betterKey;
     readonly Camera? uiCamera;
     double shown = Danger.Current.LastStart;
+    double lastWords = double.NegativeInfinity;
+
+    /// <summary>Since when what strikes is shown; null when it isn't.</summary>
+    double? hintSince;
 
     public StartSign(SceneObject uiRoot, Camera? uiCamera)
     {
@@ -45,14 +58,34 @@ public sealed class StartSign : INUICtrl
         if (shown != Danger.Current.LastStart)
             Begin(player);
         var isFresh = Time.Now - shown < Duration;
-        var isClumsy = !isFresh && player.IsClumsy;
-        myRoot.SetActive(isFresh || isClumsy);
+        Teach(player);
+        var isHinting = !isFresh && (hintSince is not null || player is { StrikesByReflex: true, IsClumsy: true });
+        myRoot.SetActive(isFresh || isHinting);
         if (!myRoot.ActiveSelf)
             return;
 
         mark.SetActive(isFresh);
-        betterKey.SetActive(isClumsy);
+        betterKey.SetActive(isHinting);
         WorldAnchor.Follow(myRoot, player, HeightOverGround, uiCamera);
+    }
+
+    void Teach(MainPlayerComponent player)
+    {
+        var learnt = Settings.Current.GetInt(LearntKey);
+        if (hintSince < player.LastStroke)
+            Settings.Current.Set(LearntKey, ++learnt);
+        if (player.Shoves < Enough || learnt >= Lessons)
+        {
+            hintSince = null;
+            return;
+        }
+
+        hintSince ??= Time.Now;
+        if (Time.Now - lastWords < Reminder)
+            return;
+
+        lastWords = Time.Now;
+        ShowTip("txt_shove");
     }
 
     void Begin(ISceneUnit player)
