@@ -17,6 +17,9 @@ public sealed class HeroBgDescribe
     /// <summary>The ink of those that have just come.</summary>
     const string Fresh = "[8c2f14]";
 
+    /// <summary>Lines on which one that is still to be found will stand.</summary>
+    const string Missing = "[b3a078]______________________________________________________\n______________________________________________________[-]";
+
     readonly SceneObject root;
     readonly List<(CSVHeroInfo Row, SceneObject Tab)> writers = [];
 
@@ -91,19 +94,19 @@ public sealed class HeroBgDescribe
         var hasJoined = heroes?.GetHeroWithId(row.iID) is not null;
         var found = hasJoined ? Letters : Math.Min(Letters, heroes?.GetHeroChipCount(row.iFragmentItemID) ?? 0);
         var old = hasJoined ? Letters : found - (NetData.Instance.NewLetters?.Read(row.iFragmentItemID) ?? 0);
-        root.Find<Label>("Left").Text = Page(row.iFragmentItemID, 1, Math.Min(found, OnOnePage), old);
+        root.Find<Label>("Left").Text = Page(row.iFragmentItemID, 1, found, old);
         root.Find<Label>("Right").Text = Page(row.iFragmentItemID, OnOnePage + 1, found, old);
         root.Find<Label>("Count").Text = LocalData.Instance.Format(
             hasJoined ? "txt_letters_friend" : found == Letters ? "txt_letters_enough" : "txt_letters_found", found);
     }
 
-    static string Page(int letter, int first, int last, int old)
+    static string Page(int letter, int first, int found, int old)
     {
         var text = new StringBuilder();
-        for (var i = first; i <= last; i++)
+        for (var i = first; i < first + OnOnePage; i++)
         {
-            var line = LocalData.Instance.GetString($"txt_letter_{letter}_{i}");
-            text.Append(i > old ? $"{Fresh}{line}[-]" : line).Append("\n\n");
+            var line = i > found ? Missing : LocalData.Instance.GetString($"txt_letter_{letter}_{i}");
+            text.Append(i > old && i <= found ? $"{Fresh}{line}[-]" : line).Append("\n\n");
         }
 
         return text.ToString().TrimEnd();
