@@ -73,9 +73,9 @@ partial class DrawingCellInfoCtrl
             Finish();
     }
 
-    /// <summary>The button is as grey as the one over the building in hand.</summary>
+    /// <summary>The button is as grey as the one over the building in hand, or when there is none.</summary>
     public void ShowWhetherItFits() =>
-        _CraftBtn.Get<Sprite>()!.SetGrey(lacking.Count > 0 || InHand is HomeCreateUtil { Misfit: not Misfit.None });
+        _CraftBtn.Get<Sprite>()!.SetGrey(lacking.Count > 0 || InHand is not HomeCreateUtil { Misfit: Misfit.None });
 
     /// <summary>The last one is made: begins with the next that the player has clicked for, or goes on while he holds the button.</summary>
     public void MakeNext()
