@@ -13,7 +13,7 @@ float open()
         vec3 ahead = uSights[i].xyz - uEye;
         vec3 from = vPlace - uSights[i].xyz;
         // Nearer than he is, and higher than his knees.
-        float before = smoothstep(0.1, 0.5, -dot(from.xz, normalize(ahead.xz))) * smoothstep(-0.9, -0.7, from.y);
+        float before = smoothstep(-0.3, 0.1, -dot(from.xz, normalize(ahead.xz))) * smoothstep(-0.9, -0.7, from.y);
         // Before his feet there is only the inside of what hides him.
         vec3 aside = way * dot(ahead, way) - ahead;
         aside.y *= aside.y < 0.0 ? 1.5 : 1.0;

@@ -17,6 +17,7 @@ public sealed class GameWindow : IDisposable
     bool freesMemory;
     int frameLimit = -1;
     string? pictureFile;
+    uint[]? pixels;
 
     public GameWindow(string title, int width = 1280, int height = 720)
     {
@@ -112,6 +113,8 @@ public sealed class GameWindow : IDisposable
             DrawState.Reset();
             if (pictureFile is not null)
                 WritePicture(pictureFile);
+            if (pixels is not null)
+                ReadPixels(pixels);
         }
 
         Raylib.EndDrawing();
@@ -128,6 +131,16 @@ public sealed class GameWindow : IDisposable
 
     /// <summary>Saves the next picture that is drawn as a PNG file.</summary>
     public void SavePicture(string file) => pictureFile = file;
+
+    /// <summary>Shows the world as it is, and answers the colours of all pixels.</summary>
+    public uint[] DrawPixels()
+    {
+        pixels = new uint[Screen.Current.Width * Screen.Current.Height];
+        Draw();
+        var seen = pixels;
+        pixels = null;
+        return seen;
+    }
 
     public void Dispose()
     {
@@ -162,6 +175,13 @@ public sealed class GameWindow : IDisposable
         {
             Log.Error($"{pass.GetType().Name} can't draw", error);
         }
+    }
+
+    static unsafe void ReadPixels(Span<uint> target)
+    {
+        var seen = Rlgl.ReadScreenPixels(Screen.Current.Width, Screen.Current.Height);
+        new ReadOnlySpan<uint>(seen, target.Length).CopyTo(target);
+        Raylib.MemFree(seen);
     }
 
     /// <summary>Reads the pixels by itself, since the library would take too many on a desktop that is scaled.</summary>

@@ -11,6 +11,8 @@ public sealed class StageWindow(string folder, int width, int height) : IDisposa
     readonly GameWindow window = new("Stage", width, height);
     readonly Dictionary<Seat, View> views = [];
 
+    public int Width => width;
+
     /// <summary>Goes before the names of the pictures.</summary>
     public string Prefix { get; set; } = "";
 
@@ -36,6 +38,13 @@ public sealed class StageWindow(string folder, int width, int height) : IDisposa
         var view = Turn(seat);
         window.Draw();
         return (view.Scenes.DrawCalls + view.Widgets.DrawCalls, view.Scenes.Triangles);
+    }
+
+    /// <summary>Answers the colours of all pixels.</summary>
+    public uint[] DrawPixels(Seat seat)
+    {
+        Turn(seat);
+        return window.DrawPixels();
     }
 
     /// <summary>Hands mouse and keys to the game; false when the window is to close.</summary>

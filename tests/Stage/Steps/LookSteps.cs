@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using System.Runtime;
 using Engine;
 using Engine.Desktop;
@@ -16,6 +17,9 @@ namespace Stage.Steps;
 static class LookSteps
 {
     const int DrawnFrames = 10;
+
+    /// <summary>Half the pixels that somebody is high, and how many of him must be seen.</summary>
+    const int BodySize = 70, LeastSeen = 1800;
 
     [Step("shot", IsOutside = true)]
     static void Shot(Play play, Line line)
@@ -36,6 +40,46 @@ static class LookSteps
             if (ScreenText.FindTiny() is { } tiny)
                 throw new StageException($"{tiny.Object.Name} is too small to be read: \"{tiny.Text}\"");
         });
+    }
+
+    /// <summary>"sees $it" fails when somebody doesn't show in the picture, or only as a veil on what stands before him.</summary>
+    [Step("sees", IsOutside = true)]
+    static void Sees(Play play, Line line)
+    {
+        if (play.Window is not { } window)
+            return;
+
+        SkinnedRenderer[] body = [];
+        var middle = Vector2.Zero;
+        play.Seat.Run(() =>
+        {
+            var unit = (Component)new Values(play).Read(line[0])!;
+            middle = Hands.PixelOf(unit.Transform.Position + Vector3.UnitY);
+            body = [.. unit.Object.GetAllBelow<SkinnedRenderer>()];
+            foreach (var part in body)
+            {
+                part.CastsShadow = false;
+                part.Materials = part.Materials[..1];
+            }
+        });
+        var with = window.DrawPixels(play.Seat);
+        play.Seat.Run(() => Array.ForEach(body, static part => part.Enabled = false));
+        var without = window.DrawPixels(play.Seat);
+        play.Seat.Run(() => Array.ForEach(body, static part => part.Enabled = true));
+
+        // Far from him, the shadows may have moved a little.
+        var count = 0;
+        for (var y = (int)middle.Y - BodySize; y < (int)middle.Y + BodySize; y++)
+        {
+            for (var x = (int)middle.X - BodySize; x < (int)middle.X + BodySize; x++)
+            {
+                if (Differ(with[y * window.Width + x], without[y * window.Width + x]))
+                    count++;
+            }
+        }
+
+        if (count < LeastSeen)
+            throw new StageException($"Only {count} pixels of {line[0]} can be seen");
     }
 
     /// <summary>Pictures a fifteenth of a second apart: film NAME 12 [SECONDS].</summary>
@@ -169,6 +213,9 @@ static class LookSteps
         play.Run("until player != null");
         play.Run("wait 2");
     }
+
+    static bool Differ(uint a, uint b) => Math.Abs((int)(a & 255) - (int)(b & 255))
+        + Math.Abs((int)(a >> 8 & 255) - (int)(b >> 8 & 255)) + Math.Abs((int)(a >> 16 & 255) - (int)(b >> 16 & 255)) > 30;
 
     static void MeasureLogic(Play play, double seconds)
     {

@@ -189,8 +189,9 @@ sealed class Foreground
 
         public Vector4 Move()
         {
-            if (Unit is Component { IsDestroyed: false } and ICharacterUnit unit && IsWanted)
-                Feet = unit.Position;
+            // Monsters stand beside their place when others are there, and lean far out of it.
+            if (IsWanted && Unit is CharacterComponent { IsDestroyed: false } unit)
+                Feet = unit.BodyCenterT.OrNull()?.Position is { } body ? body with { Y = unit.Position.Y } : unit.Position;
             part = Math.Clamp(part + (IsHidden ? Time.Delta : -Time.Delta) / OpenTime, 0, 1);
             return new Vector4(Feet + new Vector3(0, Middle, 0), part * (2 - part) * Radius);
         }
