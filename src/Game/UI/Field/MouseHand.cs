@@ -27,6 +27,9 @@ sealed class MouseHand(TouchStick stick)
     /// <summary>Seconds after which he lets somebody run who is faster.</summary>
     const double Breath = 4;
 
+    /// <summary>Seconds after which a player who has got no farther sets out to somebody anew.</summary>
+    const double Hesitation = 0.4;
+
     /// <summary>Seconds within which the work on a thing has to begin.</summary>
     const double Patience = 1.5;
 
@@ -51,6 +54,9 @@ sealed class MouseHand(TouchStick stick)
 
     /// <summary>The player has set out to him.</summary>
     bool isOnWay;
+
+    /// <summary>When he last did.</summary>
+    double setOut;
 
     /// <summary>The key that is held as long as the button is.</summary>
     Key held;
@@ -295,9 +301,10 @@ sealed class MouseHand(TouchStick stick)
             prey = null;
             way.Stop(player);
         }
-        else if (isOnWay ? mob.Position.HorizonDistance(way.End) > Aim : !isComing)
+        else if (isOnWay ? mob.Position.HorizonDistance(way.End) > Aim || (!player.PathFinding && Time.Now - setOut > Hesitation) : !isComing)
         {
             isOnWay = true;
+            setOut = Time.Now;
             way.Go(player, mob.Position);
         }
     }
