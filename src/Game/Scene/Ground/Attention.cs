@@ -53,6 +53,9 @@ static class Attention
     /// </summary>
     const float Spent = 100;
 
+    /// <summary>A light for which somebody comes is put out before anything is picked up beside it.</summary>
+    const float Urgent = -1;
+
     static bool IsAtHome => NetData.Instance.HomeData is not null;
 
     /// <summary>Nobody opens an emptied chest again that he has just closed, nor one that he looks past, for what lies farther on.</summary>
@@ -67,6 +70,9 @@ static class Attention
         if (thing is HomeNetBuildProp building)
         {
             var gap = GapTo(building, from);
+            if (gap < ArmsLength && building.BuildInfo.CanBePutOut)
+                return Urgent;
+
             return MathF.Max(gap, AtHand) * FactorOf(thing.Center, from) + (gap > ArmsLength ? OutOfReach : 0)
                 + building.BuildInfo switch
                 {

@@ -154,6 +154,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             ? LocalData.Instance.GetString($"txt_wave_{(IsDark ? "dark" : "last")}_{last}")
             : LocalData.Instance.Format("txt_wave_others", NetZWaveState.NameOf(FollowersSide)), true);
         UISound.Play(isLast ? $"Sound/last{last}" : Knock);
+        Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
     }
 
     /// <summary>Their host puts out a lamp or a fire. When nothing is lit any more, nobody is in.</summary>
@@ -449,6 +450,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         HomeSceneContainer.UpdateBuildState(light.BuildSrl);
         HomeSceneContainer.GetUnit<HomeUnit>(light.BuildSrl)?.ShowDamage();
         Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
+        Post(UIMsg.MsgCode.RefreshCollectPoint);
     }
 
     /// <summary>It isn't over: who is still to come, and from where.</summary>
