@@ -218,7 +218,7 @@ sealed class MouseHand(TouchStick stick)
         if (Danger.IsHunted())
             player.StandGround();
         if (Danger.FindAssailant() is null)
-            goal = FindThing(player, ray);
+            goal = FindToMend(ray) ?? FindThing(player, ray);
         var tree = goal is null ? FindUselessTree(player, ray) : null;
         if (tree is not null)
             ShowTip("txt_collect_tree_stays");
@@ -227,6 +227,28 @@ sealed class MouseHand(TouchStick stick)
         leadsSince = goal is null ? Time.Now : null;
 
         Vector3 At(float height) => PlaceAt(ray, player, height);
+    }
+
+    /// <summary>The damaged thing whose hammer sign was clicked, wherever it stands; null for none.</summary>
+    static HomeNetBuildProp? FindToMend(Ray ray)
+    {
+        const float SignRadius = 0.55f;
+        HomeNetBuildProp? found = null;
+        var least = SignRadius;
+        foreach (var building in HomeSceneContainer.NetBuildings.Values)
+        {
+            if (!building.BuildInfo.CanBeMended || SceneUnitContainer.GetUnit<HomeUnit>(building.UnitSrl) is not { SignPlace: var sign })
+                continue;
+
+            var distance = Vector3.Cross(sign - ray.Origin, ray.Direction).Length();
+            if (distance >= least)
+                continue;
+
+            least = distance;
+            found = building;
+        }
+
+        return found;
     }
 
     /// <summary>The thing that was clicked. Of several it is the one whose middle is nearest to the pointer.</summary>
