@@ -121,6 +121,10 @@ public class HomeUnitInfra : HomeUnit
             CloseDoor();
     }
 
+    /// <summary>All boards of a house lie along it, whichever way their pieces were built.</summary>
+    void LayAlong(SceneObject model) => model.Transform.LocalRotation =
+        Rotation.Yaw(BuildingProp.Orientation is NetHomeBuild.ori_left or NetHomeBuild.ori_right ? 90 : 0);
+
     /// <summary>All walls along a line show the same face, from whichever cell they were built.</summary>
     public void ValidateWallFace(int ori)
     {
@@ -193,6 +197,7 @@ public class HomeUnitInfra : HomeUnit
         else if (NetHomeBuild.IsFloor(Model))
         {
             Tools.RecursiveUnifyLayer(model, Layers.Terrain);
+            LayAlong(model);
             (SceneUnitContainer.MainPlayer as CharacterMovable)?.ForceStop();
             HomeSceneContainer.OnFloorLoaded(Position);
         }
