@@ -49,6 +49,8 @@ public abstract class HomeEditUtil(HomeUnit unit)
         Post(UIMsg.MsgCode.CloseHomeBuildMenu);
     }
 
+    public bool Is(HomeUnit unit) => unit == mEditUnit;
+
     public void ChangeCell(HomeCell cell)
     {
         if (mEditUnit is null || CurCellId == cell.CellID)

@@ -13,6 +13,9 @@ public sealed class HomeBuildBg : INUICtrl
     const float RayLength = 500;
     const float ZoomPerWheelStep = 2.5f;
 
+    /// <summary>Seconds between the clicks of a double click.</summary>
+    const double DoubleClick = 0.4;
+
     /// <summary>Metres a second.</summary>
     const float KeySpeed = 16;
     const float Reach = HomeCell.GroundMaxX * HomeCell.CellSize / 2;
@@ -23,6 +26,9 @@ public sealed class HomeBuildBg : INUICtrl
 
     /// <summary>Where the player has last pointed with something in hand, and with what.</summary>
     (int Cell, int Side, int Model)? pointed;
+
+    /// <summary>When a click last put something up. A double click doesn't mean what is offered next.</summary>
+    double builtAt = double.MinValue;
 
     /// <summary>Where the two fingers of a pinch were last.</summary>
     readonly Vector2?[] mPosArray = new Vector2?[2];
@@ -120,13 +126,20 @@ public sealed class HomeBuildBg : INUICtrl
 
     void OnClicked()
     {
-        if (HomeSceneContainer.EditUtils is not { } edit)
+        if (HomeSceneContainer.EditUtils is not { } edit || Time.Now - builtAt < DoubleClick)
             return;
 
         var pixels = Pointer.Current.LastPosition;
         if ((edit.Obstacle is { } obstacle && FindThing(pixels) == obstacle ? obstacle : FindFurniture(edit, pixels)) is { } piece)
         {
             Take(edit, piece);
+            return;
+        }
+
+        if (IsOnHeld(edit, pixels))
+        {
+            builtAt = Time.Now;
+            build();
             return;
         }
 
@@ -140,6 +153,11 @@ public sealed class HomeBuildBg : INUICtrl
         if (edit is { CurEditMode: HomeEditUtils.EditMode_Edit, CurFocus: null } && FindThing(pixels) is { } thing)
             Take(edit, thing);
     }
+
+    /// <summary>Whoever clicks what he holds, and not the ground beside it, wants it to stand there.</summary>
+    static bool IsOnHeld(HomeEditUtils edit, Vector2 pixels) => edit.CurFocus is { ModelData.iType: not NetHomeBuild.type_base } held
+        && (edit.CurEditMode == HomeEditUtils.EditMode_Create || held.SubMode == BuildEditUtil.SubMode_Move)
+        && UnitsUnder(pixels).FirstOrDefault() is { } unit && held.Is(unit);
 
     /// <summary>A second click on the place where he holds something means that it is to stand there, however he has turned it.</summary>
     bool PointsAgain(HomeEditUtils edit)
