@@ -132,7 +132,7 @@ partial class UIPopUpMessage
                     return;
             }
 
-            tip.Find<Panel>("").Run(GiveWay(tip, Time.Now + showTime));
+            tip.Find<Panel>("").Run(GiveWay(tip, hasGround && !IsCount, Time.Now + showTime));
         }
 
         /// <summary>The templates of notes have names that begin alike.</summary>
@@ -249,12 +249,12 @@ partial class UIPopUpMessage
             }
         }
 
-        /// <summary>Makes room for a panel that opens, and for whoever comes at the player.</summary>
-        IEnumerator<IWaitable?> GiveWay(SceneObject tip, double end)
+        /// <summary>Makes room for a panel that opens, and a note in the middle also for whoever comes at the player.</summary>
+        IEnumerator<IWaitable?> GiveWay(SceneObject tip, bool isInMiddle, double end)
         {
             while (!Voices.Current.IsHeard(Voice.Panel))
             {
-                if (!IsCount && tip.Name != AtRim && tip.Find("bg")!.ActiveSelf && !Danger.Current.HasPassed)
+                if (isInMiddle && tip.Name != AtRim && !Danger.Current.HasPassed)
                     HangFromRim(tip);
                 yield return null;
             }
