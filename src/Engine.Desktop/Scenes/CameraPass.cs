@@ -93,7 +93,9 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
     /// <summary>Draws what goes over the solid things and behind the clear ones.</summary>
     void FinishSolid(Camera camera, Vector2 size, WindowTarget? window)
     {
-        window?.Occlude(camera, Lighting.Fog(view));
+        window?.Occlude(camera, Lighting.Fog(view), openings);
+        if (hasShadow)
+            shadow.Use();
         if (camera.Clear == CameraClear.Sky)
             sky.Draw(camera, view, size);
     }

@@ -20,7 +20,7 @@ sealed class OcclusionDrawer : IDisposable
     ShaderPicture? openness;
 
     /// <summary>Leaves a framebuffer of its own bound. The fog is where the haze begins and one through its length.</summary>
-    public void Find(AmbientOcclusion effect, Camera camera, DrawTarget target, Vector2 fog)
+    public void Find(AmbientOcclusion effect, Camera camera, DrawTarget target, Vector2 fog, Openings openings)
     {
         Prepare(target.Width, target.Height);
         target.CopyDepthTo(depthFrame);
@@ -42,6 +42,7 @@ sealed class OcclusionDrawer : IDisposable
         smooth.Set("uShade", TextureSlots.Surface);
         smooth.Set("uStrength", effect.Strength);
         smooth.Set("uFog", fog);
+        openings.ApplyDiscs(smooth);
         triangle.Draw();
         Rlgl.EnableDepthTest();
     }

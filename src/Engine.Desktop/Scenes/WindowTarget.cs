@@ -50,13 +50,13 @@ sealed class WindowTarget(TextureStore textures) : IDisposable
     }
 
     /// <summary>Finds, for a camera that has the effect, where the solid things drawn so far take light from each other.</summary>
-    public void Occlude(Camera camera, Vector2 fog)
+    public void Occlude(Camera camera, Vector2 fog, Openings openings)
     {
         if (Target is null || camera.IsOrthographic || camera.Object.Get<AmbientOcclusion>() is not { IsRunning: true } effect)
             return;
 
         occlusion ??= new OcclusionDrawer();
-        occlusion.Find(effect, camera, Target, fog);
+        occlusion.Find(effect, camera, Target, fog, openings);
         isOccluded = true;
         Target.Begin();
     }

@@ -4,6 +4,8 @@ out vec4 oColor;
 uniform sampler2D uShade;
 uniform float uStrength;
 uniform vec2 uFog;
+// Where one sees through things; their own surfaces would get the shade of what stands behind.
+uniform vec4 uDiscs[8];
 
 void main()
 {
@@ -20,5 +22,7 @@ void main()
 
     float way = max(z - uFog.x, 0.0) * uFog.y;
     float clear = 1.0 - way * way / (0.12 + way * way);
+    for (int i = 0; i < 8 && uDiscs[i].z > 0.0; i++)
+        clear *= smoothstep(0.7, 1.0, length((gl_FragCoord.xy * texel - uDiscs[i].xy) / uDiscs[i].zw));
     oColor = vec4(1.0 - (1.0 - sum.x / sum.y) * uStrength * clear);
 }

@@ -50,12 +50,14 @@ static class LookSteps
             return;
 
         SkinnedRenderer[] body = [];
+        Material[][] looks = [];
         var middle = Vector2.Zero;
         play.Seat.Run(() =>
         {
             var unit = (Component)new Values(play).Read(line[0])!;
             middle = Hands.PixelOf(unit.Transform.Position + Vector3.UnitY);
             body = [.. unit.Object.GetAllBelow<SkinnedRenderer>()];
+            looks = [.. body.Select(part => part.Materials)];
             foreach (var part in body)
             {
                 part.CastsShadow = false;
@@ -65,7 +67,15 @@ static class LookSteps
         var with = window.DrawPixels(play.Seat);
         play.Seat.Run(() => Array.ForEach(body, static part => part.Enabled = false));
         var without = window.DrawPixels(play.Seat);
-        play.Seat.Run(() => Array.ForEach(body, static part => part.Enabled = true));
+        play.Seat.Run(() =>
+        {
+            foreach (var (part, look) in body.Zip(looks))
+            {
+                part.Enabled = true;
+                part.CastsShadow = true;
+                part.Materials = look;
+            }
+        });
 
         // Far from him, the shadows may have moved a little.
         var count = 0;
