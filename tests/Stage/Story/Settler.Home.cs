@@ -136,10 +136,16 @@ partial class Settler
                 Do($"key {(way.Y > 0 ? Key.W : Key.S)} 0.2");
         });
         Game.Until(() => CameraDriven.Main is not { WayLeft: not { X: 0, Z: 0 } }, "the view to rest");
+        if (IsHeldThere())
+            return true;
+
         var pixels = Aside.Select(north => Hands.PixelOf(place + Vector3.UnitZ * north)).ToList();
         Game.Hands.Touch(pixels.Find(IsOpen) is { X: > 0 } open ? open : pixels[0]);
         Game.Run(0.4);
-        return HomeSceneContainer.EditUtils?.CurFocus?.CurCellId == CellOf(place);
+        return IsHeldThere();
+
+        // A click on what is held already puts it up.
+        bool IsHeldThere() => HomeSceneContainer.EditUtils?.CurFocus?.CurCellId == CellOf(place);
 
         static bool IsOpen(Vector2 pixel) => Pointer.Current.FindAt(pixel) is { Name: "bg" };
     }
