@@ -8,8 +8,7 @@ namespace Zell.Scene;
 
 partial class HomeUnit
 {
-    /// <summary>The parts of its hit points up to which a building is cracked, and about to fall.</summary>
-    const float CrackedPart = 0.67f;
+    /// <summary>The part of its hit points up to which a building is about to fall.</summary>
     const float GivingPart = 0.34f;
 
     /// <summary>Degrees by which a building leans then.</summary>
@@ -49,14 +48,14 @@ partial class HomeUnit
             return;
 
         var left = Building?.Intact ?? 1;
-        var tint = left > CrackedPart ? Color.White : Color.Lerp(battered, Color.White, left);
+        var tint = left > NetHomeBuild.CrackedPart ? Color.White : Color.Lerp(battered, Color.White, left);
         foreach (var renderer in mLoadedGo!.GetAllBelow<MeshRenderer>())
             renderer.Tint = tint;
-        ShowWounds("Cracked", left <= CrackedPart);
+        ShowWounds("Cracked", left <= NetHomeBuild.CrackedPart);
         ShowWounds("Giving", left <= GivingPart);
         if (Building is not NetHomeBuildProduction)
-            SwitchLamps(left > CrackedPart && Building is not { IsPutOut: true });
-        Lean(left > CrackedPart ? 0 : left > GivingPart ? CrackedLean : GivingLean);
+            SwitchLamps(left > NetHomeBuild.CrackedPart && Building is not { IsPutOut: true });
+        Lean(left > NetHomeBuild.CrackedPart ? 0 : left > GivingPart ? CrackedLean : GivingLean);
     }
 
     protected virtual void Lean(float degrees) => mLoadedGo!.Transform.LocalRotation = Rotation.Euler(0, 0, degrees);

@@ -67,7 +67,7 @@ public sealed class HomeUnitEffect : HomeUnit
     void UpdateProduction(NetHomeBuildProduction bench)
     {
         PlayStopSound(bench.Producting);
-        embers?.SetActive(!bench.Producting && bench.IsWarm && !bench.IsPutOut);
+        embers?.SetActive(!bench.Producting && bench.IsLit);
         if (mProductingEffect is not null)
         {
             mProductingEffect.SetActive(bench.Producting && !bench.IsPutOut);

@@ -70,7 +70,7 @@ static class Attention
         if (thing is HomeNetBuildProp building)
         {
             var gap = GapTo(building, from);
-            if (gap < ArmsLength && building.BuildInfo.CanBePutOut)
+            if (building.BuildInfo.CanBePutOut)
                 return Urgent;
 
             return MathF.Max(gap, AtHand) * FactorOf(thing.Center, from) + (gap > ArmsLength ? OutOfReach : 0)

@@ -163,10 +163,10 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         putOut.Add(light);
         Show(light, true);
         LookForLight();
-        if (IsDark)
+        if (FindLight(SceneUnitContainer.MainPlayer?.Position ?? default) is not { } next)
             return;
 
-        Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_wave_still_light"));
+        Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.Format("txt_wave_still_light", LocalData.Instance.ItemName(next.BuildID)));
         WyxGameService.messageBus.Post(new HomeZombieMsg(HomeZombieMsg.MsgCode.OnHomeBuildDestory, light.BuildSrl));
     }
 
@@ -252,7 +252,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             return false;
         }
 
-        targetBuildSrl = seeksLight ? NearestLight(curPos) : 0;
+        targetBuildSrl = seeksLight ? FindLight(curPos)?.BuildSrl ?? 0 : 0;
         if (targetBuildSrl == 0 && FindGoal(ground.GetCellID(curPos), out targetBuildSrl) is null)
             targetBuildSrl = FloorUnderHost(ground);
         if (HomeSceneContainer.GetUnit<HomeUnit>(targetBuildSrl) is not { } unit)
@@ -328,6 +328,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         (building as NetHomeBuildFence)?.Wear(info.curHp);
         building.Intact = (float)info.curHp / building.ModelData.iMaxHP;
         HomeSceneContainer.GetUnit<HomeUnit>(info.buildSrl)?.ShowDamage();
+        HomeSceneContainer.UpdateBuildState(info.buildSrl);
         if (!wasBeaten || building.IsBeaten)
             return;
 
@@ -409,8 +410,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         TellFallen(info.buildSrl);
     }
 
-    static long NearestLight(Vector3 place) => State.MyHomeData?.lBuilds.Where(static build => build.IsLit)
-        .MinBy(light => HomeSceneContainer.GetUnit<HomeUnit>(light.BuildSrl)?.Position.HorizonDistance(place) ?? float.MaxValue)?.BuildSrl ?? 0;
+    /// <summary>The nearest thing that is lit.</summary>
+    static NetHomeBuild? FindLight(Vector3 place) => State.MyHomeData?.lBuilds.Where(static build => build.IsLit)
+        .MinBy(light => HomeSceneContainer.GetUnit<HomeUnit>(light.BuildSrl)?.Position.HorizonDistance(place) ?? float.MaxValue);
 
     /// <summary>Whoever has come for the light says what he thinks when there is none.</summary>
     void LookForLight()

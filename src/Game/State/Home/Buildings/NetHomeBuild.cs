@@ -48,6 +48,9 @@ public class NetHomeBuild(long srl, CSVHomeBuildModel model, int cellId, int ori
     public const int Functype_Garage = 21;
     public const int Functype_Sofa = 22;
 
+    /// <summary>The part of its hit points up to which a building is cracked, and a lamp dark.</summary>
+    public const float CrackedPart = 0.67f;
+
     public long BuildSrl { get; } = srl;
 
     public CSVHomeBuildModel ModelData { get; } = model;
@@ -67,7 +70,7 @@ public class NetHomeBuild(long srl, CSVHomeBuildModel model, int cellId, int ori
     public bool IsPutOut { get; set; }
 
     /// <summary>It shines at night.</summary>
-    public virtual bool IsLit => BuildID == KnownIds.HomeBuildModel.OilLamp && !IsPutOut && !IsDown;
+    public virtual bool IsLit => BuildID == KnownIds.HomeBuildModel.OilLamp && !IsPutOut && Intact > CrackedPart;
 
     /// <summary>Somebody has come for the light, whom it keeps here.</summary>
     public bool CanBePutOut => IsLit && NetData.Instance.ZWaveContext is { IsLightSought: true };
