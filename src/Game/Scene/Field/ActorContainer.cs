@@ -29,7 +29,7 @@ public static partial class ActorContainer
     static List<CSVActorEvent> Events =>
         (NetData.Instance.MainPlayerData is { } player ? LocalData.Instance.ActorEvts.GetList(player.CurMapId) : null) ?? [];
 
-    /// <summary>Puts everybody where the finished steps have left them.</summary>
+    /// <summary>Puts everybody where the finished steps, and the one that has begun, have left them.</summary>
     public static void OnSceneStart()
     {
         if (NetData.Instance.GuideInfo is not { IsAllDone: false } guide)
@@ -38,8 +38,9 @@ public static partial class ActorContainer
         var places = new Dictionary<int, CSVActorEvent>();
         foreach (var row in Events)
         {
-            if (row.iTriggerType is not (ActorEvents.TriggerTGuideStart or ActorEvents.TriggerTGuideEnd)
-                || !guide.IsCompleteGuide(row.iTriggerParameter))
+            var hasBegun = row.iTriggerType == ActorEvents.TriggerTGuideStart && guide.CurGuide?.Data.iGameGuideID == row.iTriggerParameter;
+            if (!hasBegun && (row.iTriggerType is not (ActorEvents.TriggerTGuideStart or ActorEvents.TriggerTGuideEnd)
+                || !guide.IsCompleteGuide(row.iTriggerParameter)))
                 continue;
 
             if (row.iAction is ActorEvents.ActionAppear or ActorEvents.ActionMoveTo)
@@ -48,6 +49,8 @@ public static partial class ActorContainer
                 places.Remove(row.iNPCID);
         }
 
+        // On a slow machine the guide can be there before the scene.
+        Dismiss();
         foreach (var row in places.Values)
             Appear(row);
     }
@@ -82,8 +85,6 @@ public static partial class ActorContainer
 
     public static void OnSkipGuide()
     {
-        foreach (var npc in mNpcs.Values)
-            UnitOf(npc)?.DestroySelf();
         Forget();
         mGuidePosGo.OrNull()?.SetActive(false);
     }
@@ -122,10 +123,17 @@ public static partial class ActorContainer
 
     static void Forget()
     {
-        mNpcs.Clear();
+        Dismiss();
         mPendingNpcMove = null;
         mGuideCurve?.DestorySelf();
         mGuideCurve = null;
+    }
+
+    static void Dismiss()
+    {
+        foreach (var npc in mNpcs.Values)
+            UnitOf(npc)?.DestroySelf();
+        mNpcs.Clear();
     }
 
     static AIDriveFriendNpc? UnitOf(FriendNpcProperty npc) => SceneUnitContainer.GetUnit<AIDriveFriendNpc>(npc.UnitSrl).OrNull();
