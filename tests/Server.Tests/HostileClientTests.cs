@@ -21,15 +21,17 @@ public sealed class HostileClientTests : IDisposable
         Assert.StartsWith("txt_server_name_", client.Take<ProtoNoticeMessageResponse>().content);
     }
 
-    [Fact]
-    public void LooksThatDontExistAreReplacedAndAnAccountIsTheSameInAnyCase()
+    [Theory]
+    [InlineData(-1, false)]
+    [InlineData(9, true)]
+    public void LooksThatDontExistAreReplacedAndAnAccountIsTheSameInAnyCase(int chosen, bool isKept)
     {
         var client = world.LogIn("Edda", out _);
         new LoginModuleProxy(client)
-            .ProtoCreatePlayerRequest(new() { roleId = 1, name = "Edda", playerHairColorId = int.MaxValue, contry = -1 });
+            .ProtoCreatePlayerRequest(new() { roleId = 1, name = "Edda", playerHairColorId = int.MaxValue, contry = chosen });
         world.LogIn(" edda ", out var again);
         var role = Assert.Single(again.players);
-        Assert.Equal((world.Tables.CSVHairColor[0].iHairColorID, world.Tables.CSVGlobalMap[0].iNationID),
+        Assert.Equal((world.Tables.CSVHairColor[0].iHairColorID, isKept ? chosen : world.Tables.CSVGlobalMap[0].iNationID),
             (role.playerHairColorId, role.contry));
     }
 

@@ -140,6 +140,15 @@ public sealed class WorldMapTests : IDisposable
     }
 
     [GameFact]
+    public void The_late_reach_the_home_from_the_side_from_which_they_come()
+    {
+        var way = new HomeZombieMoveCurve();
+        way.BuildMesh(new Vector3(22, 0, 0), MainMapSceneContainer.UnitOf(90)!.Transform, 1, 0);
+        game.Run(0.2);
+        Assert.All(Enumerable.Range(80, 20), i => Assert.InRange(Math.Abs(way.GetPoint(i / 100f).Z), 0, 1));
+    }
+
+    [GameFact]
     public void Those_who_wait_before_the_dam_pass_by_once_each()
     {
         var popUp = new TeamMapInfoCtrl(UIRoot.Current!.Object);

@@ -61,7 +61,7 @@ sealed class RestRoom : Feature
         var person = Household.Newcomer(kind);
         person.playerHairColorId = RoleCreation.Known(request.playerHairColorId, tables.CSVHairColor.Select(row => row.iHairColorID));
         person.playerBodyColorId = RoleCreation.Known(request.playerBodyColorId, tables.CSVBodyColor.Select(row => row.iBodyColorID));
-        person.contry = RoleCreation.Known(request.contry, tables.CSVGlobalMap.Select(row => row.iNationID));
+        person.contry = RoleCreation.KnownHome(request.contry, tables);
         people.State.People.Add(person);
         player.Send(new ProtoCreateRestRoleResponse { builderSrl = request.builderSrl, restRole = person });
         return null;

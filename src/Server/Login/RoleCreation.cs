@@ -1,4 +1,5 @@
 using System.Text;
+using CSV;
 using Game.ServerCore.pb;
 using Rules;
 
@@ -8,6 +9,9 @@ namespace Server;
 sealed class RoleCreation : Feature
 {
     const int LongestName = 7;
+
+    /// <summary>Where people come from who belong to none of the shores.</summary>
+    const int TheValley = 9;
 
     protected override void Listen() => Server.Lobby.Handlers.On<ProtoCreatePlayerRequest>(Create);
 
@@ -49,13 +53,17 @@ sealed class RoleCreation : Feature
         role.HairStyle = Server.Tables.CSVCharacter.First(row => row.iRoleType == role.Type).iHairStyle;
         role.HairColor = Known(request.playerHairColorId, Server.Tables.CSVHairColor.Select(row => row.iHairColorID));
         role.BodyColor = Known(request.playerBodyColorId, Server.Tables.CSVBodyColor.Select(row => row.iBodyColorID));
-        role.Country = Known(request.contry, Server.Tables.CSVGlobalMap.Select(row => row.iNationID));
+        role.Country = KnownHome(request.contry, Server.Tables);
         Server.Create(player);
         client.Send(new ProtoCreatePlayerResponse { player = Accounts.Describe(player) });
     }
 
     /// <summary>The chosen id if there is such a one, else the first.</summary>
     public static int Known(int chosen, IEnumerable<int> ids) => ids.Contains(chosen) ? chosen : ids.FirstOrDefault();
+
+    /// <summary>The chosen shore, or the valley.</summary>
+    public static int KnownHome(int chosen, TableSet tables) =>
+        chosen == TheValley ? chosen : Known(chosen, tables.CSVGlobalMap.Select(row => row.iNationID));
 
     /// <summary>A star marks the players that the server plays itself.</summary>
     static bool IsFitForNames(Rune letter) => letter.Value == ' ' || letter.Value != '*' && Letters.CanBeDrawn(letter);

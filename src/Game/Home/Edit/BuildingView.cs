@@ -18,6 +18,9 @@ static class BuildingView
 
     const float ScreenHeight = 720;
 
+    /// <summary>How much further down something is shown that stands already, as a share of the picture's height: it is looked for, and notes lie above.</summary>
+    const float FromNotes = 0.1f;
+
     /// <summary>How far from the middle of the plot the view begins at most, in metres: from there on, half of it would show what lies outside.</summary>
     const float FarthestStart = HomeCell.GroundMaxX * HomeCell.CellSize / 2 - 5;
 
@@ -42,6 +45,13 @@ static class BuildingView
             Post(CameraMsg.MsgCode.LockViewMove2, rig.LookAtPos + place - there);
     }
 
+    /// <summary>Lets the view glide to what stands already, if it lies too near a rim.</summary>
+    public static void LeadTo(Vector3 place)
+    {
+        if (CameraDriven.Main is { } rig && FindSeen(place, FromNotes) is { } there)
+            Post(CameraMsg.MsgCode.LockViewMove2, rig.LookAtPos + place - there);
+    }
+
     /// <summary>Whether something new can be offered in a place without a move of the view.</summary>
     public static bool IsWellSeen(Vector3 place) => FindSeen(place) is null;
 
@@ -49,9 +59,11 @@ static class BuildingView
     public static Vector3 InSight(Vector3 place) => FindSeen(place) ?? place;
 
     /// <summary>The well seen place that is nearest to one on the picture; null when that is well seen itself.</summary>
-    static Vector3? FindSeen(Vector3 place)
+    /// <param name="lower">What is to stay free above, as a share of the picture's height.</param>
+    static Vector3? FindSeen(Vector3 place, float lower = 0)
     {
-        if (CameraDriven.Main is not { } rig || Camera.Main is not { } camera || Turn(camera.ToViewport(place - rig.WayLeft)) is not { } wanted)
+        if (CameraDriven.Main is not { } rig || Camera.Main is not { } camera
+            || Turn(camera.ToViewport(place - rig.WayLeft), lower) is not { } wanted)
             return null;
 
         var eye = camera.Transform.Position;
@@ -60,9 +72,9 @@ static class BuildingView
     }
 
     /// <summary>Where in the picture a place should come to stand; null where it is well seen.</summary>
-    static Vector2? Turn(Vector3 seen)
+    static Vector2? Turn(Vector3 seen, float lower)
     {
-        var high = new Vector2(1 - PanelWidth / ScreenHeight / Screen.Current.Aspect, Highest);
+        var high = new Vector2(1 - PanelWidth / ScreenHeight / Screen.Current.Aspect, Highest - lower);
         var place = new Vector2(seen.X, seen.Y);
         if (place.X < NotesWidth / ScreenHeight / Screen.Current.Aspect)
             high.Y = BelowNotes;

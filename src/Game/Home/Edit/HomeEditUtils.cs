@@ -1,6 +1,7 @@
 using System.Numerics;
 using CSV;
 using Engine;
+using Rules;
 using Zell.GameData;
 using Zell.Messages;
 
@@ -171,6 +172,22 @@ public sealed partial class HomeEditUtils
         unit.SetMode(HomeUnit.InEdit);
         CurFocus = new BuildEditUtil(unit);
         TurnTo(CurFocus);
+    }
+
+    /// <summary>Lets the player take hold of what already stands of something that he can have only once. Answers false when it doesn't stand.</summary>
+    public bool TakeStanding(CSVHomeBuildModel model)
+    {
+        if (State.HomeData?.lBuilds.Find(build => HomeRules.CountTogether(model, build.ModelData)) is not { } standing
+            || ground.GetCell(standing.CellId) is not { } cell)
+            return false;
+
+        QuitCreateMode();
+        OnClickedBuild(standing.BuildSrl, cell);
+        if (CurFocus is not { } held || held.UnitProp?.BuildSrl != standing.BuildSrl)
+            return false;
+
+        BuildingView.LeadTo(held.Center);
+        return true;
     }
 
     /// <summary>Puts down the building that is being moved, where the server has it.</summary>

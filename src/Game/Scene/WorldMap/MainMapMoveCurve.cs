@@ -136,7 +136,7 @@ public partial class MainMapMoveCurve
     /// <summary>Looks for the way and lays the ribbon along it; without one it is straight.</summary>
     public void GetPos()
     {
-        NavMesh.Current.CalculatePath(mStartPos, mEndPos, mPathPos);
+        NavMesh.Current.CalculatePath(mStartPos, AimAt(mEndPos, mStartPos), mPathPos);
         if (mPathPos.Count == 0)
             mPathPos.AddRange(mStartPos, mEndPos);
         if (Vector3.Distance(mPathPos[0], mStartPos) >= LooseEnd)
@@ -165,6 +165,9 @@ public partial class MainMapMoveCurve
         copy.Set("_MainTex", marks);
         return copy;
     }
+
+    /// <summary>Where the way is looked for to. What is left of it is drawn straight.</summary>
+    private protected virtual Vector3 AimAt(Vector3 goal, Vector3 start) => goal;
 
     private protected void Wear(Material? material)
     {

@@ -89,6 +89,13 @@ partial class HomeBuildItemList
         {
             if (!IsInfra)
                 ClickCallBack(DrawingData?.DrawingId ?? 0);
+            if (mUseState == EBuildDrawingState.Overflow && Edit?.TakeStanding(model) == true)
+            {
+                ShowTip("txt_home_stands_here");
+                Post(UIMsg.MsgCode.ClearSelHomeBuildItem);
+                return;
+            }
+
             if (mUseState is EBuildDrawingState.Overflow or EBuildDrawingState.LevelLock)
             {
                 ShowTip(mUseState == EBuildDrawingState.Overflow ? "txt_max_build_amount" : "等级不足");
