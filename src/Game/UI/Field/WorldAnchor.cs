@@ -25,6 +25,9 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     /// <summary>How far the tip of a bubble keeps from its corner.</summary>
     const float TipMargin = 18;
 
+    /// <summary>How far below the rim of its picture the tip of a bubble stands when the speaker is above it.</summary>
+    const float TipInset = 8;
+
     /// <summary>In heights of the picture: words that had to move farther from a speaker at its edge would seem to be nobody's.</summary>
     const float Earshot = 0.35f;
 
@@ -100,12 +103,16 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
             Piece.Transform.Position = UICamera.FromViewport(seen) with { Z = 0 };
             var tip = IsSpeech ? Piece.Find("tip") : null;
             Point(tip, 0);
+            Raise(tip, 0);
             if (Unit is null || (!IsSpeech && IsInTheOpen(seen)) || !IsInside(main.ToViewport(Unit.Position)))
                 return true;
 
             var way = WayInside(UICamera);
             Piece.Transform.Position = UICamera.FromViewport(seen + way) with { Z = 0 };
             Point(tip, Piece.Transform.ToLocal(UICamera.FromViewport(seen)).X);
+            if (tip is not null && Piece.Find("bg_left")?.Get<Widget>() is { Height: var height }
+                && Piece.Transform.ToLocal(UICamera.FromViewport(main.ToViewport(Unit.Position + Vector3.UnitY))).Y > height * 0.75f)
+                Raise(tip, height - TipInset);
             return !IsSpeech || (new Vector2(way.X * UICamera.Aspect, way.Y).Length() <= Earshot && !IsInterrupted(UICamera));
         }
 
@@ -163,6 +170,17 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
 
             var most = MathF.Max(half.Width - TipMargin, 0);
             tip.Transform.LocalPosition = tip.Transform.LocalPosition with { X = Math.Clamp(across, -most, most) };
+        }
+
+        /// <summary>Words that had to sink below their speaker have their tip on top.</summary>
+        /// <param name="height">0 for a tip that hangs from them.</param>
+        static void Raise(SceneObject? tip, float height)
+        {
+            if (tip is null)
+                return;
+
+            tip.Transform.LocalPosition = tip.Transform.LocalPosition with { Y = height };
+            tip.Transform.LocalRotation = height > 0 ? Rotation.Euler(0, 0, 180) : Quaternion.Identity;
         }
 
         /// <summary>A piece there reaches neither an edge nor what lies in a corner.</summary>

@@ -67,6 +67,24 @@ public sealed class StartSign : INUICtrl
         mark.SetActive(isFresh);
         betterKey.SetActive(isHinting);
         WorldAnchor.Follow(myRoot, player, HeightOverGround, uiCamera);
+        if (isHinting)
+            KeepOffPlate();
+    }
+
+    /// <summary>The key stands on the name of whom the player fights, where the two would meet.</summary>
+    void KeepOffPlate()
+    {
+        const float HalfWidth = 56, HalfHeight = 20;
+        var lift = 0f;
+        if (WorldAnchor.Instance.TargetPlate.OrNull() is { ActiveInHierarchy: true } plate)
+        {
+            var at = myRoot.Transform.ToLocal(plate.Transform.Position);
+            var (low, high) = WidgetBounds.Below(plate);
+            if (at.X + low.X < HalfWidth && at.X + high.X > -HalfWidth && at.Y + low.Y < HalfHeight && at.Y + high.Y > -HalfHeight)
+                lift = at.Y + high.Y + HalfHeight;
+        }
+
+        betterKey.Transform.LocalPosition = betterKey.Transform.LocalPosition with { Y = lift };
     }
 
     void Teach(MainPlayerComponent player)
