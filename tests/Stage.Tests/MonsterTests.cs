@@ -142,8 +142,8 @@ public sealed class MonsterTests : IDisposable
         Array.ForEach(crowd, monster => monster.SkillMgr = null);
         game.Run(10);
 
-        // The few frames that may allocate are those of the link's heartbeat and of a groan.
-        Assert.InRange(CountAllocating(frames: 120), 0, 20);
+        // The few frames that may allocate are those of the link's heartbeat and of a groan. Some seconds have many of them, others hardly any.
+        Assert.InRange(CountAllocating(frames: 600), 0, 80);
         Assert.Contains(crowd, monster => monster.NavMeshPathfinding);
     }
 
@@ -153,7 +153,7 @@ public sealed class MonsterTests : IDisposable
         game.Server.Feature<GmLines>().Run(game.Player, "room:8:8:2:2");
         game.Server.Feature<GmLines>().Run(game.Player, "build:4261:8:8");
         game.Server.Feature<GmLines>().Run(game.Player, "wave:6:10m");
-        game.Until(() => SceneUnitContainer.Mobs.Count == 4, "the late");
+        game.Until(() => SceneUnitContainer.Mobs.Count == 5, "the late, and the one who waits for the end");
         game.Run(20);
 
         // What remains are blows, ways and the link's heartbeat.
