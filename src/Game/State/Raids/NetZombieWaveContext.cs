@@ -53,8 +53,8 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     /// <summary>When the last of those fell or left who weren't waiting.</summary>
     double quietSince;
 
-    /// <summary>The kind of the one who comes last and by himself; 0 for nobody.</summary>
-    int last;
+    /// <summary>The one who comes last and by himself, and his kind; null for nobody, and when he has fallen or left.</summary>
+    (long Id, int Kind)? last;
 
     /// <summary>What their host has put out so that nobody sees a light.</summary>
     readonly List<NetHomeBuild> putOut = [];
@@ -78,7 +78,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     public bool IsQuiet => Waiting > 0 && Walking == Waiting;
 
     /// <summary>Somebody has come for the light, and leaves if it goes out.</summary>
-    public bool IsLightSought => last != 0 && Waiting == 0 && !IsDark;
+    public bool IsLightSought => last is { Id: var id } && !IsWaiting(id) && !IsDark;
 
     /// <summary>All that was lit is out, by his hand or by theirs.</summary>
     public bool IsDark { get; private set; }
@@ -94,6 +94,8 @@ public sealed class NetZombieWaveContext(int lostLuxury)
 
     /// <summary>False when he has gone out, and when it has been reckoned how they fared without him.</summary>
     bool IsHostWithThem => !mbEnded && State.ZWaveContext == this && State is { ZWaveState: not null, MainPlayerData.IsHome: true };
+
+    static bool IsAnythingLit => State.MyHomeData?.lBuilds.Exists(static build => build.IsLit) != false;
 
     static NetData State => NetData.Instance;
 
@@ -121,7 +123,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         HasHostStruck = false;
         followers.Clear();
         hunters.Clear();
-        last = 0;
+        last = null;
         IsDark = false;
     }
 
@@ -149,11 +151,13 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         if (!IsHostWithThem)
             return;
 
-        var isLast = last != 0 && followers.Count == 0;
+        // What was dark may have been lit again by now.
+        IsDark = !IsAnythingLit;
+        var isLast = last?.Id == resId;
         Post(UIMsg.MsgCode.ShowTipMsg, isLast
-            ? LocalData.Instance.GetString($"txt_wave_{(IsDark ? "dark" : "last")}_{last}")
+            ? LocalData.Instance.GetString($"txt_wave_{(IsDark ? "dark" : "last")}_{last?.Kind}")
             : LocalData.Instance.Format("txt_wave_others", NetZWaveState.NameOf(FollowersSide)), true);
-        UISound.Play(isLast ? $"Sound/last{last}" : Knock);
+        UISound.Play(isLast ? $"Sound/last{last?.Kind}" : Knock);
         Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
     }
 
@@ -234,7 +238,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         if (wait != 0 && WishesOf(resource).Count == 0)
             hunters.Add(resource.resId);
         if (ComesLast(resource))
-            last = resource.resDataId;
+            last = (resource.resId, resource.resDataId);
     }
 
     /// <summary>Gives one of the late the next building to go for; when none is left, the floor on which the host stands.</summary>
@@ -295,6 +299,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         if (info.curHp > 0)
         {
             TakeBlow(info);
+            LookForLight();
             return;
         }
 
@@ -315,6 +320,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             HomeSceneContainer.DelBuild(info.buildSrl, growsBack: false);
         }
 
+        LookForLight();
         TellFallen(info.buildSrl);
     }
 
@@ -344,6 +350,12 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         mqSpawnedZombies.Remove(resId);
         followers.Remove(resId);
         hunters.Remove(resId);
+        if (last?.Id == resId)
+        {
+            last = null;
+            Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
+        }
+
         CheckEnded();
         if (mbEnded || !IsQuiet)
             return;
@@ -418,14 +430,13 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     void LookForLight()
     {
         var wasSought = IsLightSought;
-        IsDark = State.MyHomeData?.lBuilds.Exists(static build => build.IsLit) == false;
+        IsDark = !IsAnythingLit;
         if (wasSought && IsDark)
-            Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString($"txt_wave_dark_{last}"), true);
+            Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString($"txt_wave_dark_{last?.Kind}"), true);
     }
 
     void TellFallen(long buildSrl)
     {
-        LookForLight();
         if (IsEnd)
             Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString(HasHunters ? "txt_wave_others_stay" : "txt_wave_has_enough"));
         WyxGameService.messageBus.Post(IsEnd
@@ -456,8 +467,8 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     }
 
     /// <summary>It isn't over: who is still to come, and from where.</summary>
-    string TellQuiet() => last != 0 && Waiting == 1
-        ? LocalData.Instance.Format($"txt_wave_quiet_{last}", NetZWaveState.NameOf(LastSide))
+    string TellQuiet() => last is { Kind: var kind } && Waiting == 1
+        ? LocalData.Instance.Format($"txt_wave_quiet_{kind}", NetZWaveState.NameOf(LastSide))
         : LocalData.Instance.Format("txt_wave_quiet", NetZWaveState.NameOf(FollowersSide));
 
     static Vector3 OutwardOf(int side) => side switch
