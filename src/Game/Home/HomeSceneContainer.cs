@@ -29,7 +29,7 @@ public static class HomeSceneContainer
     /// <summary>Whether the roofs of closed rooms hide what is in them.</summary>
     public static bool ShowsRoofs => _Container is { ShowsRoofs: true };
 
-    /// <summary>Another side each time, so that the boards of new floors lie crosswise.</summary>
+    /// <summary>The side of a new floor, another each time. Its boards lie like all others.</summary>
     public static int FloorInitOri => (++floorsOffered + 1) % 4;
 
     static NetHomeLand? Home => NetData.Instance.HomeData;

@@ -67,7 +67,6 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
 
     double mfNextThoughtTime, mfSulksUntil;
 
-
     /// <summary>The monster stands aside until the host is busy with another.</summary>
     bool isLurking;
 

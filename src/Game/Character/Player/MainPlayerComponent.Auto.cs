@@ -202,7 +202,7 @@ partial class MainPlayerComponent
             Cast(AtkSkillID, CharacterMsg.UseSkillPressDown);
     }
 
-    /// <summary>Blow by blow, as the key for the player's work does.</summary>
+    /// <summary>Blow by blow, and not half as fast as with the key for it.</summary>
     void WardOff(CharacterCombat foe)
     {
         if (!hasToldOfWarding)

@@ -38,7 +38,10 @@ partial class MainPlayerComponent
 
     double nextClumsyBlow;
 
-    /// <summary>How often the player has shoved somebody off since he last struck or was left alone.</summary>
+    /// <summary>When he was last struck by somebody who stood too far away to be shoved.</summary>
+    double helplessSince;
+
+    /// <summary>How often the player has shoved somebody off, or tried in vain, since he last struck or was left alone.</summary>
     public int Shoves { get; private set; }
 
     /// <summary>When the player last asked for a blow.</summary>
@@ -104,7 +107,7 @@ partial class MainPlayerComponent
 
     void StrikeBack(ICharacterUnit? assailant)
     {
-        if (!IsBeset)
+        if (!IsBeset && !(HoldsWorkKey && Danger.Current.IsNear))
             Shoves = 0;
         if (assailant is null || !(IsClumsy || IsWarding) || Time.Now < nextClumsyBlow || mInputAI is not null || IsReeling || !CanUseSkill())
             return;
@@ -122,8 +125,17 @@ partial class MainPlayerComponent
 
     void ShoveOff(ICharacterUnit assailant)
     {
-        if (mySkillMgr is null || !IsInReach(assailant, ShoveSkill))
+        if (mySkillMgr is null)
             return;
+
+        if (!IsInReach(assailant, ShoveSkill))
+        {
+            // A long pole gets to him where he gets to nobody. He is to learn from that what strikes.
+            if (Danger.Current is { IsStruck: true, LastBlow: var blow } && blow != helplessSince)
+                Shoves++;
+            helplessSince = Danger.Current.LastBlow;
+            return;
+        }
 
         nextClumsyBlow = Time.Now + World.Current.Random.Range(LeastPause, MostPause);
         Shoves++;
