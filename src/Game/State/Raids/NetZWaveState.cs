@@ -283,7 +283,9 @@ public sealed class NetZWaveState
         {
             isLastCallMade = true;
             RingBell();
-            Announce(() => IsMarching ? LocalData.Instance.Format("txt_wave_called", NameOf(Side)) : null);
+
+            // The host has just answered the question whether they shall come, and looks.
+            Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.Format("txt_wave_called", NameOf(Side)), true);
         }
         else if (!IsAwaitingNight
             || (before is not { IsAwaitingNight: true } && (Night == 0 || NetData.Instance.GuideInfo is { ZombieWaveNoticed: 0 })))
