@@ -9,7 +9,6 @@ float open()
     float clear = 0.0;
     for (int i = 0; i < 8 && uSights[i].w > 0.0; i++)
     {
-
         vec3 ahead = uSights[i].xyz - uEye;
         vec3 from = vPlace - uSights[i].xyz;
         // Nearer than he is, and higher than his knees.

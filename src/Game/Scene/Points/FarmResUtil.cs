@@ -79,17 +79,24 @@ public static partial class FarmResUtil
         isShowing = true;
         mPrevPlayerPosId = cell;
         CreateVisibleSets(cell, next);
-        foreach (var id in next)
+        try
         {
-            if (!visible.Remove(id))
-                Activate(id, true);
+            foreach (var id in next)
+            {
+                if (!visible.Remove(id))
+                    Activate(id, true);
+            }
+
+            foreach (var id in visible)
+                Activate(id, false);
+        }
+        finally
+        {
+            isShowing = false;
         }
 
-        foreach (var id in visible)
-            Activate(id, false);
         visible.Clear();
         visible.AddRange(next);
-        isShowing = false;
     }
 
     /// <summary>Adds the units of the cells that are shown.</summary>
