@@ -21,7 +21,6 @@ partial class Settler
         if (!Holds(CostOf(blueprint, count)))
             GoHome();
         MakeRoom(blueprint.iItemID < FirstTool ? 1 : count);
-        var goal = InHand(blueprint.iItemID) + count;
         Say($"crafts {blueprint.iItemID} x{count}");
         Heed();
 
@@ -32,6 +31,8 @@ partial class Settler
             return;
         }
 
+        // What he fought with may have broken.
+        var goal = InHand(blueprint.iItemID) + count;
         Do("key N");
         Pick($"DrawingPanel/Grid/{blueprint.iDrawingID}");
         Study();
