@@ -57,7 +57,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     (long Id, int Kind)? last;
 
     /// <summary>What their host has put out so that nobody sees a light.</summary>
-    readonly List<NetHomeBuild> putOut = [];
+    readonly HashSet<long> putOut = [];
 
     /// <summary>Metres from the middle of a door at which the last one has taken his stand. Those who knock stand side by side.</summary>
     float aside = 0.5f;
@@ -164,8 +164,8 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     /// <summary>Their host puts out a lamp or a fire. When nothing is lit any more, nobody is in.</summary>
     public void PutOut(NetHomeBuild light)
     {
-        putOut.Add(light);
-        Show(light, true);
+        putOut.Add(light.BuildSrl);
+        Show(light.BuildSrl, true);
         LookForLight();
         if (FindLight(SceneUnitContainer.MainPlayer?.Position ?? default) is not { } next)
             return;
@@ -181,6 +181,10 @@ public sealed class NetZombieWaveContext(int lostLuxury)
 
     public void ResumeMonsters()
     {
+        // What their host has put out stays so while he is away.
+        foreach (var light in putOut)
+            Show(light, true);
+        IsDark = putOut.Count > 0 && !IsAnythingLit;
         if (!IsEnd)
         {
             HasHostStruck |= State.FarmMapResource?.Stand?.foes.Exists(static foe => foe.isHunting) == true;
@@ -220,13 +224,16 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         NetZWaveState.RingBell();
     }
 
-    /// <summary>A monster that finds nothing at all to go for doesn't come.</summary>
+    /// <summary>A monster that finds nothing at all to go for doesn't come, nor does he who left because it was dark.</summary>
     /// <param name="resource">The monster.</param>
     /// <param name="startCell">The last cell of the home on its side.</param>
     /// <param name="startOffset">From there to where the monster appears.</param>
     /// <param name="wait">As <see cref="DelayOf"/> tells it.</param>
     public void SpwanHomeZombie(ProtoMapResource resource, HomeCell startCell, Vector3 startOffset, int wait = 0)
     {
+        if (IsDark && ComesLast(resource))
+            return;
+
         if ((FindWished(resource, startCell.CellID, out var serial)?.Center ?? FindCallersGoal(wait < 0, out serial)
                 ?? FindGoal(startCell.CellID, out serial)?.Center) is not { } goal)
             return;
@@ -371,7 +378,8 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             return;
 
         mbEnded = true;
-        putOut.ForEach(static light => Show(light, false));
+        foreach (var light in putOut)
+            Show(light, false);
         putOut.Clear();
         SceneBGMPlayer.Instance.StopEventBGM(Music);
         NetworkManager.Instance.MapProxy?.ProtoZombieWaveEndRequest(new());
@@ -457,11 +465,14 @@ public sealed class NetZombieWaveContext(int lostLuxury)
 
     static bool ComesLast(ProtoMapResource zombie) => LocalData.Instance.ZWaveParam.Last.Contains(zombie.resDataId);
 
-    static void Show(NetHomeBuild light, bool isPutOut)
+    static void Show(long light, bool isPutOut)
     {
-        light.IsPutOut = isPutOut;
-        HomeSceneContainer.UpdateBuildState(light.BuildSrl);
-        HomeSceneContainer.GetUnit<HomeUnit>(light.BuildSrl)?.ShowDamage();
+        if (State.MyHomeData?.GetBuilding<NetHomeBuild>(light) is not { } building)
+            return;
+
+        building.IsPutOut = isPutOut;
+        HomeSceneContainer.UpdateBuildState(light);
+        HomeSceneContainer.GetUnit<HomeUnit>(light)?.ShowDamage();
         Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
         Post(UIMsg.MsgCode.RefreshCollectPoint);
     }
