@@ -52,6 +52,9 @@ sealed class MouseHand(TouchStick stick)
     /// <summary>Whom the player goes to strike; null for nobody.</summary>
     ICharacterUnit? prey;
 
+    /// <summary>Who was last clicked, where in the picture, and when.</summary>
+    (ICharacterUnit Mob, Vector2 Pixels, double Time)? struck;
+
     /// <summary>The player has set out to him.</summary>
     bool isOnWay;
 
@@ -206,7 +209,12 @@ sealed class MouseHand(TouchStick stick)
         isOnWay = false;
         prey = bodyHeights.Select(height => FindMob(At(height))).FirstOrDefault(mob => mob is not null);
         preySince = Time.Now;
+        var isMeant = IsMeantAgain(pixels);
+        if (isMeant)
+            prey ??= struck?.Mob is { IsAlive: true } thrown ? thrown : null;
         if (prey is not null)
+            struck = (prey, pixels, Time.Now);
+        if (isMeant || prey is not null)
             return;
 
         if ((player.WayOutAt(ray) ?? player.WayOutTo(At(0))) is { } sign)
@@ -227,6 +235,16 @@ sealed class MouseHand(TouchStick stick)
         leadsSince = goal is null ? Time.Now : null;
 
         Vector3 At(float height) => PlaceAt(ray, player, height);
+    }
+
+    /// <summary>
+    /// Whoever clicks on somebody again and again still means him when a blow has thrown him aside, and not the sack of one who has just fallen.
+    /// </summary>
+    bool IsMeantAgain(Vector2 pixels)
+    {
+        const double Beat = 1.2;
+        const float Slip = 24;
+        return struck is { } last && Time.Now - last.Time < Beat && Vector2.Distance(pixels, last.Pixels) < Slip * TooltipPlace.Scale;
     }
 
     /// <summary>The damaged thing whose hammer sign was clicked, wherever it stands; null for none.</summary>
