@@ -348,7 +348,8 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
             StartGoOut();
         }
 
-        if (mCurAIStage == AIStage.Normal && !IsWaiting && Wave is { IsDark: true } && SeeksLight)
+        // Nobody whom a host has struck takes him for being out.
+        if (mCurAIStage == AIStage.Normal && !IsWaiting && mAttackSrl == 0 && Wave is { IsDark: true } && SeeksLight)
             StartGoOut();
         if (mCurAIStage == AIStage.NeedGoOut && MoveTo(mPosBorn))
         {
