@@ -12,13 +12,17 @@ namespace Zell.Character;
 /// </summary>
 public sealed class Respite
 {
-    /// <summary>Metres that a player may walk on before he counts as somebody who doesn't read.</summary>
+    /// <summary>
+    /// Metres that a player may walk on before he counts as somebody who doesn't read. Where he stops after all he reads on, but doesn't get them
+    /// again.
+    /// </summary>
     const float Room = 5;
 
     /// <summary>Metres by which a player has moved of his own accord.</summary>
     const float Step = 0.2f;
 
     Vector3 begun;
+    float room;
     Vector3? backAt;
     double backSince;
     int backWith;
@@ -69,10 +73,15 @@ public sealed class Respite
             return;
 
         if (shownIn < Time.Frame - 1)
-            begun = player.Position;
+            (begun, room) = (player.Position, Room);
         shownIn = Time.Frame;
-        if (begun.HorizonDistance(player.Position) > Room)
-            return;
+        if (begun.HorizonDistance(player.Position) > room)
+        {
+            if (player is CharacterMovable { CurSpeed: > 0 })
+                return;
+
+            (begun, room) = (player.Position, Step);
+        }
 
         readIn = Time.Frame;
         readAt = Time.Now;
