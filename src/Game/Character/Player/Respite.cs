@@ -73,17 +73,25 @@ public sealed class Respite
             return;
 
         if (shownIn < Time.Frame - 1)
-            (begun, room) = (player.Position, Room);
+            BeginAt(player.Position, Room);
         shownIn = Time.Frame;
         if (begun.HorizonDistance(player.Position) > room)
         {
             if (player is CharacterMovable { CurSpeed: > 0 })
                 return;
 
-            (begun, room) = (player.Position, Step);
+            BeginAt(player.Position, Step);
         }
 
         readIn = Time.Frame;
         readAt = Time.Now;
+    }
+
+    /// <param name="place">Where he reads.</param>
+    /// <param name="metres">How far he may go from there.</param>
+    void BeginAt(Vector3 place, float metres)
+    {
+        begun = place;
+        room = metres;
     }
 }
