@@ -49,7 +49,8 @@ static class Attention
     const float Patient = 1.5f;
 
     /// <summary>
-    /// What is of no use to him now, such as a fence that is whole, seems so many metres farther away, so that anything else in reach comes first.
+    /// What is of no use to him now, such as a fence that is whole or a bed in a fight, seems so many metres farther away, so that anything else in
+    /// reach comes first.
     /// </summary>
     const float Spent = 100;
 
@@ -58,17 +59,9 @@ static class Attention
 
     static bool IsAtHome => NetData.Instance.HomeData is not null;
 
-    /// <summary>
-    /// Nobody opens an emptied chest again that he has just closed, nor one that he looks past, for what lies farther on. Nor does anybody lie down
-    /// in the middle of a fight.
-    /// </summary>
-    public static bool IsMeant(IGroundFocus thing, Vector3 from) => thing switch
-    {
-        MapChest { IsEmptied: true, IsLeft: var isLeft } =>
-            !isLeft && thing.Center.HorizonDistance(from) < Beside && FactorOf(thing.Center, from) < Aside - Ahead,
-        HomeNetBuildProp { BuildInfo: NetHomeBuildBed } => !Danger.Current.IsNear,
-        _ => true,
-    };
+    /// <summary>Nobody opens an emptied chest again that he has just closed, nor one that he looks past, for what lies farther on.</summary>
+    public static bool IsMeant(IGroundFocus thing, Vector3 from) => thing is not MapChest { IsEmptied: true, IsLeft: var isLeft }
+        || (!isLeft && thing.Center.HorizonDistance(from) < Beside && FactorOf(thing.Center, from) < Aside - Ahead);
 
     /// <summary>How far a thing seems to the player. A building counts from its side, not from that of its square, which it needn't fill.</summary>
     /// <param name="thing">What he may mean.</param>
@@ -85,7 +78,7 @@ static class Attention
                 + building.BuildInfo switch
                 {
                     NetHomeBuildFixable { IsBroken: false } => Spent,
-                    NetHomeBuildBed => Unhurried,
+                    NetHomeBuildBed => Danger.Current.IsNear ? Spent : Unhurried,
                     _ => 0,
                 };
         }
