@@ -7,6 +7,8 @@ partial class GlobalParam
     public int ShoveSkill;
     public int GoldReduceProductTime;
     public int MaxPollution;
+    public int HealthPerLevel;
+    public int LevelsPerDamage;
     public int PocketMaxGridNum;
     public int ExtraBagMaxGridNum;
     public int BoxMaxGridNum;

@@ -70,6 +70,8 @@ partial class UserNodeStub
             EndPlacing(home);
         if (build.ModelData.iType is NetHomeBuild.type_defence or NetHomeBuild.type_decorate)
             edit?.OfferAnother(build);
+        if (build.ModelData.iType is NetHomeBuild.type_base or NetHomeBuild.type_defence or NetHomeBuild.type_decorate)
+            edit?.NoteEmptyHand();
         RunItemCallback(ret);
     }
 

@@ -34,6 +34,7 @@ partial class UserNodeStub
             return;
 
         player.CurPoint = ret.points;
+        player.SeenPoints = Math.Min(player.SeenPoints, ret.points);
         Post(UIMsg.MsgCode.UpdatePlayerPoint);
     }
 

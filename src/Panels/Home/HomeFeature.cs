@@ -30,6 +30,7 @@ public sealed class HomeFeature : IPanelFeature
 
         var hud = OrderedParts<MainMenuPanelCtrl>.Current;
         hud.Add(MainMenuPlace.Blueprints, menu => new DrawingBadge(menu.GetMainCityObj().Find("RightTop/Grid/DrawingBtn/PointSign")!));
+        hud.Add(MainMenuPlace.Lessons, menu => new LessonsSign(menu.GetMainCityObj().Find("RightTop/Grid/DrawingBtn/Lessons")!));
         hud.Add(MainMenuPlace.Durability, menu => new EquipDurableSignCtrl(menu.GetMainCityObj().Find("Bottom")!));
         hud.Add(MainMenuPlace.BuildingName, menu => new BuildBoxName(menu.GetMainCityObj(), menu._UIRoot));
         hud.Add(MainMenuPlace.BuildingProduct, menu => new BuildProductTips(menu.GetMainCityObj(), menu._UIRoot));

@@ -1,10 +1,11 @@
 using Game.ServerCore.pb;
+using Rules;
 using Zell.Character;
 using Zell.GameData;
 
 namespace Server;
 
-/// <summary>Works out a player's attributes from the role and from what is worn.</summary>
+/// <summary>Works out a player's attributes from the role, the level and what is worn.</summary>
 static class PlayerAttributes
 {
     /// <summary>The buff that tells what weakness takes.</summary>
@@ -16,8 +17,9 @@ static class PlayerAttributes
         var totals = new AttributeTotals();
         if (tables.CSVCharacter.Find(row => row.iRoleType == player.Get<RoleState>().Type) is { } role)
         {
-            totals.Add(EAttrType.HpMAx, role.iMaxHP);
-            totals.Add(EAttrType.Atk, role.iBaseDamage);
+            var level = player.Get<RoleState>().Level;
+            totals.Add(EAttrType.HpMAx, role.iMaxHP + GrowthRules.HealthAt(level, tables.Global("HealthPerLevel", 0)));
+            totals.Add(EAttrType.Atk, role.iBaseDamage + GrowthRules.DamageAt(level, tables.Global("LevelsPerDamage", 0)));
             totals.Add(EAttrType.Def, role.iBaseArmor);
             totals.Add(EAttrType.Speed, role.fBaseMoveSpeed);
             totals.Add(EAttrType.RotateSpeed, role.fRotateSpeed);

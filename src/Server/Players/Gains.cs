@@ -40,7 +40,7 @@ public static class Gains
         return true;
     }
 
-    /// <summary>Each level asks for its own experience and brings points for blueprints.</summary>
+    /// <summary>Each level asks for its own experience and brings points for blueprints, strength and a rest.</summary>
     public static void AddExperience(this Player player, LocalServer server, int amount)
     {
         if (amount <= 0)
@@ -59,8 +59,20 @@ public static class Gains
             player.Send(new ProtoUpdatePointInfoResponse { points = player.Get<Purse>().Points });
         }
 
+        if (role.Level > before)
+            Refresh(player, server);
         player.Send(new ProtoUpdateExpAndLevelInfoResponse { exp = role.Experience, level = role.Level, addExp = amount });
         if (role.Level > before)
             server.Raise(new LevelReached(player, role.Level));
+    }
+
+    /// <summary>Whoever gains a level is stronger, and as fresh as in the morning; but it helps nobody up.</summary>
+    static void Refresh(Player player, LocalServer server)
+    {
+        PlayerAttributes.Tell(server, player);
+        var vitals = new Vitals(server, player);
+        if (player.IsUp())
+            vitals.AddHealth(vitals.MostHealth - player.Get<VitalState>().Health);
+        vitals.AddStamina(vitals.MostStamina - player.Get<VitalState>().Stamina);
     }
 }

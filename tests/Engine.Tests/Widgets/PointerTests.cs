@@ -94,6 +94,28 @@ public sealed class PointerTests
         Assert.Equal([true, false, true], heard);
     }
 
+    [GameFact]
+    public void WhatComesUnderAMouseAtRestIsPointedAtOnceThatMoves()
+    {
+        using var ui = new TestInterface("""<Node path="Page"><Button n="A" at="100x50"/></Node>""");
+        var heard = new List<bool>();
+        var button = ui.Page.Find<Button>("A");
+        button.PointedAt = heard.Add;
+        ui.Page.SetActive(false);
+        Input.Current.Move(TestInterface.PixelOf(button.Object));
+        ui.Frames();
+        ui.Page.SetActive(true);
+        ui.Frames(300);
+        Assert.Empty(heard);
+
+        Input.Current.Move(TestInterface.PixelOf(button.Object, 10));
+        ui.Frames(300);
+        Assert.Equal([true], heard);
+        Input.Current.Move(TestInterface.PixelOf(button.Object, 200));
+        ui.Frames();
+        Assert.Equal([true, false], heard);
+    }
+
     [GameTheory]
     [InlineData(true, true, false)]
     [InlineData(false, true, false, true, false)]

@@ -71,7 +71,7 @@ public sealed class LoopholeTests : IDisposable
 
         for (var pellet = 0; pellet < 3; pellet++)
             edda.Do.AttackRobberyPlyaerHomeBuildingRequest(new() { buildSrl = { 1 }, skillId = 1070 });
-        Assert.Equal((220 - 3 * 19, 17900), (dog.hp, own.Worn[WornAt.Weapon].equipAttr!.durabilityCurrent));
+        Assert.Equal((220 - 3 * 22, 17900), (dog.hp, own.Worn[WornAt.Weapon].equipAttr!.durabilityCurrent));
     }
 
     [Fact]
@@ -107,7 +107,7 @@ public sealed class LoopholeTests : IDisposable
         edda.Do.ProtoQuitCurMapRequest(new() { mapType = 5 });
         world.Step(2);
         Assert.Empty(edda.Player.Get<Belongings>().Pocket);
-        Assert.Equal((100, 90), (edda.Player.Get<VitalState>().Health, edda.Player.Get<LocationState>().Entered));
+        Assert.Equal((new Vitals(world.Server, edda.Player).MostHealth, 90), (edda.Player.Get<VitalState>().Health, edda.Player.Get<LocationState>().Entered));
     }
 
     [Fact]

@@ -18,6 +18,7 @@ public sealed class Button : PointerListener
     Vector3 fullScale;
     bool isDown;
     bool isHovered;
+    bool isPointedAt;
     bool isShrunk;
 
     public Action? Clicked { get; set; }
@@ -35,6 +36,11 @@ public sealed class Button : PointerListener
 
     /// <summary>The mouse came over the object, or left it. Hiding the object counts as leaving.</summary>
     public Action<bool>? Hovered { get; set; }
+
+    /// <summary>
+    /// The player points at the object, or no longer does. An object that has come under a mouse at rest is pointed at only when that has moved.
+    /// </summary>
+    public Action<bool>? PointedAt { get; set; }
 
     /// <summary>True when the mouse has rested here long enough for a note, false when that is to go.</summary>
     public Action<bool>? Rested { get; set; }
@@ -90,9 +96,14 @@ public sealed class Button : PointerListener
         isHovered = over;
         Object.Get<Widget>()?.IsLit = over && DoesSomething;
         Hovered?.Invoke(over);
+        Point(over && Pointer.Current.IsMoving);
     }
 
-    protected internal override void OnTooltip(bool shows) => Rested?.Invoke(shows);
+    protected internal override void OnTooltip(bool shows)
+    {
+        Rested?.Invoke(shows);
+        Point(isPointedAt || shows);
+    }
 
     protected internal override void OnDragStart() => DragStarted?.Invoke();
 
@@ -115,6 +126,15 @@ public sealed class Button : PointerListener
 
         sizing.Enabled = false;
         Transform.LocalScale = fullScale;
+    }
+
+    void Point(bool isAtIt)
+    {
+        if (isPointedAt == isAtIt)
+            return;
+
+        isPointedAt = isAtIt;
+        PointedAt?.Invoke(isAtIt);
     }
 
     void Shrink(bool down)

@@ -32,6 +32,9 @@ public sealed partial class HomeEditUtils
 
     public HomeEditUtil? CurFocus { get; private set; }
 
+    /// <summary>When something was put up after which there was no more to put up, and the player has held nothing since.</summary>
+    public double LastOfItsKind { get; private set; } = double.NegativeInfinity;
+
     /// <summary>What stands in the way of the building in hand; null for nothing.</summary>
     public HomeUnit? Obstacle => CurFocus switch
     {
@@ -100,6 +103,13 @@ public sealed partial class HomeEditUtils
         CurFocus.Deactive();
         CurFocus = null;
         State.HomeData?.HoldOver(0, null);
+    }
+
+    /// <summary>Something has come up of which one puts up several. If no other is offered, the player may not have seen that yet.</summary>
+    public void NoteEmptyHand()
+    {
+        if (CurFocus is null)
+            LastOfItsKind = Time.Real;
     }
 
     /// <summary>Lets go of the building in hand and closes its menu.</summary>
@@ -223,6 +233,7 @@ public sealed partial class HomeEditUtils
 
     void TurnTo(HomeEditUtil building)
     {
+        LastOfItsKind = double.NegativeInfinity;
         State.HomeData?.HoldOver(building.CurCellId, building.ModelData);
         fromMiddle = building.Center - (mCameraDriven?.LookAtPos ?? building.Center);
         Post(UIMsg.MsgCode.ShowHomeBuildMenu, building.Center);

@@ -1,31 +1,66 @@
+using CSV;
 using Rules;
+using Zell.Scene;
 
 namespace Zell.GameData;
 
 /// <summary>Tells what lies in the boxes of the player's own home, wherever he is.</summary>
 public static class Stores
 {
+    const int MostPlaces = 2;
+
     static LocalData Tables => LocalData.Instance;
 
     public static int CountOf(int itemId) => NetData.Instance.MyHomeData?.GetAllUsableItemCount(itemId) ?? 0;
 
-    /// <summary>Names the kinds of boxes in which an item lies, or what the player has called them; empty where all boxes have one name.</summary>
+    /// <summary>
+    /// Names the boxes in which most of an item lies: what the player has called them, or their kind, and what stands beside one of several alike.
+    /// Empty where there is only one box.
+    /// </summary>
     public static string PlacesOf(int itemId)
     {
         List<NetHomeBuildBox> boxes = [.. NetData.Instance.MyHomeData?.lBuilds.OfType<NetHomeBuildBox>() ?? []];
-        return boxes.DistinctBy(NameOf).Count() < 2 ? ""
-            : string.Join(", ", boxes.Where(box => box.GetUsableItemCount(itemId) > 0).Select(NameOf).Distinct());
+        return boxes.Count < 2 ? ""
+            : string.Join(", ", boxes.Where(box => box.GetUsableItemCount(itemId) > 0).OrderByDescending(box => box.GetUsableItemCount(itemId))
+                .Take(MostPlaces).Select(box => DescribePlace(box, boxes)).Distinct());
     }
 
-    /// <summary>Names those of some items that lie there; empty for none.</summary>
-    public static string List(IEnumerable<int> itemIds) =>
-        Tables.ListItems(itemIds.Distinct().Select(id => (Id: id, Count: CountOf(id))).Where(stored => stored.Count > 0));
+    /// <summary>Names those of some items that lie there, and where; empty for none.</summary>
+    public static string List(IEnumerable<int> itemIds) => string.Join(", ", itemIds.Distinct().Where(id => CountOf(id) > 0).Select(Describe));
 
     /// <summary>Names what lies there of all that something is made of, at a bench or by hand.</summary>
     public static string ListMaterialsOf(int itemId) => List(MaterialsOf(itemId));
 
     /// <summary>Names what lies there and helps with what is lacking: the things themselves while the player is out, and what the rest is made of.</summary>
     public static string ListHelpFor(IEnumerable<(int Id, int Count)> lacking) => List(lacking.SelectMany(need => HelpFor(need.Id, need.Count)));
+
+    static string Describe(int itemId)
+    {
+        var things = Tables.ListItems([(itemId, CountOf(itemId))]);
+        return PlacesOf(itemId) is [_, ..] places ? Tables.Format("txt_stored_in", things, places) : things;
+    }
+
+    static string DescribePlace(NetHomeBuildBox box, List<NetHomeBuildBox> boxes)
+    {
+        var name = NameOf(box);
+        var isAlone = boxes.TrueForAll(other => other == box || NameOf(other) != name);
+        return isAlone || NeighbourOf(box) is not { } neighbour ? name : Tables.Format("txt_stored_beside", name, Tables.ItemName(neighbour.BuildID));
+    }
+
+    /// <summary>The nearest thing by which one knows a place.</summary>
+    static NetHomeBuild? NeighbourOf(NetHomeBuildBox box)
+    {
+        var (x, z) = CellId.Unpack(box.CellId);
+        return NetData.Instance.MyHomeData?.lBuilds.FindAll(static building => building is not NetHomeBuildBox && IsLandmark(building.ModelData))
+            .MinBy(building =>
+            {
+                var at = CellId.Unpack(building.CellId);
+                return (at.X - x) * (at.X - x) + (at.Z - z) * (at.Z - z);
+            });
+    }
+
+    static bool IsLandmark(CSVHomeBuildModel model) =>
+        model is { iType: not NetHomeBuild.type_base, iFunctionType: not NetHomeBuild.Functype_Fence and not NetHomeBuild.Functype_Trap };
 
     static string NameOf(NetHomeBuildBox box) => box.BoxName == "" ? Tables.ItemName(box.BuildID) : box.BoxName;
 

@@ -1,7 +1,10 @@
 namespace Zell.GameData;
 
 /// <summary>A page of news for a player: his new level, or what it brings.</summary>
-public sealed record LevelPage(int Level, LevelGain[] Gains);
+/// <param name="Level">His new level.</param>
+/// <param name="Gains">What it brings; nothing on the page of the level itself.</param>
+/// <param name="Rise">How many levels he has gained at once.</param>
+public sealed record LevelPage(int Level, LevelGain[] Gains, int Rise = 1);
 
 /// <summary>Something that a level brings, as it is shown.</summary>
 /// <param name="Name">What it is called.</param>

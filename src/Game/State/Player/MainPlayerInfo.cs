@@ -51,6 +51,9 @@ public partial class MainPlayerInfo : NetCharacterInfo, IDisposable
     /// <summary>What he hasn't read yet of his new levels.</summary>
     public Queue<LevelPage> LevelPages { get; private set; } = [];
 
+    /// <summary>The points that he had when he last looked at something to learn.</summary>
+    public int SeenPoints { get; set; }
+
     /// <summary>How many times the player can still pay for a chat line.</summary>
     public long Phone { get; set; }
 
@@ -79,6 +82,7 @@ public partial class MainPlayerInfo : NetCharacterInfo, IDisposable
     {
         ToldLevel = before.ToldLevel;
         LevelPages = before.LevelPages;
+        SeenPoints = before.SeenPoints;
     }
 
     public void SetPartyId(long id)

@@ -12,25 +12,26 @@ public sealed class PanelNotes
     /// <summary>Seconds after which a note that still waits is no news any more, as when a hundred letters come at once.</summary>
     const float MostWait = 5;
 
-    /// <summary>How high over the middle of the screen the headlines of panels stand.</summary>
-    const float OverMiddle = 321;
+    /// <summary>How high over the middle of the screen the headlines of panels stand, and half as high as their row is.</summary>
+    const float OverMiddle = 321, HalfRow = 18;
 
-    /// <summary>No tab is wider, and no wall behind a panel is as narrow.</summary>
-    const float WidestTab = 300;
+    /// <summary>What is higher is the ground of something.</summary>
+    const float HighestHeadline = 90;
 
     /// <summary>
-    /// The text is no wider than this, and leaves so much free on either side, where builders read what their home is worth.
+    /// Where nothing is free the text lies over the headline. It is no wider than this, and leaves so much free on either side, where builders read
+    /// what their home is worth.
     /// </summary>
     const float MostWidth = 520, SideWidth = 410;
 
+    /// <summary>A text beside a headline takes no more room than this, and leaves so much free on either side.</summary>
+    const float LeastGap = 150, Rim = 26;
+
+    /// <summary>So wide a letter is there, and so many lines stand over the panel.</summary>
+    const float LetterWidth = 8.4f, MostLines = 3;
+
     /// <summary>Covers a headline.</summary>
     static readonly Vector2 least = new(350, 38);
-
-    /// <summary>The room between the tabs that some panels have in place of a headline, and the button that closes them.</summary>
-    const float BesideTabs = 356, NarrowWidth = 176;
-
-    /// <summary>Where tabs lie in a headline's place, from its middle: an odd number of them, or an even one with a gap there.</summary>
-    static readonly float[] tabs = [0, -170, 170, -85, 85];
 
     SceneObject? shown;
     string lastText = "";
@@ -55,37 +56,63 @@ public sealed class PanelNotes
         if (!isRepeated)
             nextTurn = Time.Real + wait + Turn;
         if (wait == 0)
-            Show(screen, make);
+            Show(screen, text.Length, make);
         else
-            screen.Run(ShowLater(screen, make, (float)wait));
+            screen.Run(ShowLater(screen, text.Length, make, (float)wait));
     }
 
-    /// <summary>The headline's place, or beside the tabs when there are any.</summary>
-    static NoteRoom FindRoom(UIRoot screen)
+    /// <summary>The widest gap in the row of the headline, or the headline's own place when the text doesn't fit there.</summary>
+    static NoteRoom FindRoom(UIRoot screen, int letters)
     {
-        var middle = new Vector3(0, OverMiddle, 0);
-        if (Array.Exists(tabs, tab => IsTab(screen, middle with { X = tab })))
-            return new NoteRoom(middle with { X = BesideTabs }, NarrowWidth, 18, default);
+        var (from, to) = FindGap(screen);
+        var room = to - from - 2 * Rim;
+        if (room >= LeastGap && letters * LetterWidth <= MostLines * room)
+            return new NoteRoom(new Vector3((from + to) / 2, OverMiddle, 0), room, 18, default);
 
         var width = Math.Min(MostWidth, screen.ActiveWidth - 2 * SideWidth);
-        return new NoteRoom(middle, width, 20, Vector2.Min(least, least with { X = width }));
+        return new NoteRoom(new Vector3(0, OverMiddle, 0), width, 20, Vector2.Min(least, least with { X = width }));
     }
 
-    static bool IsTab(UIRoot screen, Vector3 place)
+    static (float From, float To) FindGap(UIRoot screen)
     {
-        var pixel = PixelView.Current.ToPixels(screen.Transform.ToWorld(place));
-        return Pointer.Current.FindAt(pixel with { Y = Screen.Current.Height - pixel.Y })?.Get<Widget>() is { Width: < WidestTab };
+        var end = screen.ActiveWidth / 2;
+        (float From, float To) widest = default;
+        var free = -end;
+        foreach (var (from, to) in ListTaken(screen).Append((end, end)).Order())
+        {
+            if (from - free > widest.To - widest.From)
+                widest = (free, from);
+            free = Math.Max(free, to);
+        }
+
+        return widest;
     }
 
-    IEnumerator<IWaitable?> ShowLater(UIRoot screen, Func<NoteRoom, SceneObject?> make, float wait)
+    /// <summary>From where to where things stand in the row of the headline.</summary>
+    static IEnumerable<(float From, float To)> ListTaken(UIRoot screen)
+    {
+        foreach (var widget in screen.Object.GetAllBelow<Widget>())
+        {
+            if (!widget.IsRunning || widget.Object.Get<Layout>() is not null)
+                continue;
+
+            var (low, high) = widget.Extent;
+            var from = screen.Transform.ToLocal(widget.Transform.ToWorld(new Vector3(low, 0)));
+            var to = screen.Transform.ToLocal(widget.Transform.ToWorld(new Vector3(high, 0)));
+            if (to.X > from.X && to.Y - from.Y is > 0 and < HighestHeadline && from.Y < OverMiddle + HalfRow && to.Y > OverMiddle - HalfRow)
+                yield return (from.X, to.X);
+        }
+    }
+
+    IEnumerator<IWaitable?> ShowLater(UIRoot screen, int letters, Func<NoteRoom, SceneObject?> make, float wait)
     {
         yield return Wait.Seconds(wait);
-        Show(screen, make);
+        Show(screen, letters, make);
     }
 
-    void Show(UIRoot screen, Func<NoteRoom, SceneObject?> make)
+    void Show(UIRoot screen, int letters, Func<NoteRoom, SceneObject?> make)
     {
-        shown.OrNull()?.Destroy();
-        shown = make(FindRoom(screen));
+        shown.OrNull()?.DestroyNow();
+        shown = make(FindRoom(screen, letters));
     }
 }

@@ -101,7 +101,10 @@ partial class UIPopUpMessage
         /// <summary>Seconds after which a note that finds no room is no news any more.</summary>
         const double MostWait = 6;
 
-        /// <summary>What is left of a note when a panel opens is worth showing there if it can still be read.</summary>
+        /// <summary>
+        /// Seconds in which a player sees what a note is about. Only one that he hasn't seen yet goes on over a panel that he opens, if there is so
+        /// much time left.
+        /// </summary>
         const double Glance = 1;
 
         const string AtRim = nameof(PathDef.CommonGroup.UITipBoxMessage) + "AtRim";
@@ -261,7 +264,7 @@ partial class UIPopUpMessage
 
             tip.Destroy();
             showTime = (float)(end - Time.Now);
-            if (showTime > Glance)
+            if (showTime > Glance && Time.Now - since < Glance)
                 ShowOverPanel();
         }
 

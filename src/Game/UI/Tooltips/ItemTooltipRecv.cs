@@ -23,12 +23,12 @@ public sealed class ItemTooltipRecv : Component
         _ItemId = itemId;
         var button = Object.GetOrAdd<Button>();
         button.Clicked = OnTooltipClick;
-        button.Hovered = OnHovered;
+        button.PointedAt = OnPointedAt;
     }
 
-    void OnHovered(bool isOver)
+    void OnPointedAt(bool isAtIt)
     {
-        if (isOver)
+        if (isAtIt)
             OnTooltipClick();
         else
             Tooltip.HideCurrent();

@@ -25,7 +25,7 @@ public class ItemCell
             return;
 
         button.Clicked = () => ItemTip.Show(Root, Row, autoHide: true);
-        button.Hovered = isOver => ItemTip.Show(Root, isOver ? Row : null);
+        button.PointedAt = isOver => ItemTip.Show(Root, isOver ? Row : null);
     }
 
     public SceneObject Root { get; }

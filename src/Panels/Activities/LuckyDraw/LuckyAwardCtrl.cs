@@ -35,7 +35,7 @@ public sealed class LuckyAwardCtrl
         this.drawsBefore = drawsBefore;
         drawsNeeded = row.iRequireNum;
         button.GetOrAdd<Button>().Clicked = OnObtainAwardClick;
-        button.GetOrAdd<Button>().Hovered = isOver => ItemTip.Show(button, isOver ? item : null);
+        button.GetOrAdd<Button>().PointedAt = isOver => ItemTip.Show(button, isOver ? item : null);
     }
 
     public int RewardId { get; }

@@ -29,7 +29,7 @@ public abstract class SignInCell
         foreach (var button in new[] { root.Find<Button>("Icon"), root.GetOrAdd<Button>() })
         {
             button.Clicked = SignInBtnClick;
-            button.Hovered = isOver => ItemTip.Show(root, isOver ? Item : null);
+            button.PointedAt = isOver => ItemTip.Show(root, isOver ? Item : null);
         }
         if (Item is not null)
             InitSignInInfo(Item, count);

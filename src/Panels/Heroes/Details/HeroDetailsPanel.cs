@@ -35,6 +35,7 @@ public sealed class HeroDetailsPanel : NUISubController, IFullScreenPanel
 
     static IEnumerable<int> Owned => Heroes?.GetUnlockHeros().Select(hero => hero.Data?.iID ?? 0) ?? [];
 
+    /// <summary>Somebody who would join comes first: he may be why the player looks.</summary>
     public void OpenSelf()
     {
         trans_my.SetActive(true);
@@ -42,7 +43,7 @@ public sealed class HeroDetailsPanel : NUISubController, IFullScreenPanel
         mRole3D.OpenSelf(0, PictureSize, PictureSize);
         mModelInfo.SetTexture(mRole3D.RenderResult);
         RefreshIcon();
-        Choose(mUnlockList.Concat(mLockList).FirstOrDefault()?.HeroId ?? 0);
+        Choose(Heroes?.FindWilling()?.iID ?? mUnlockList.Concat(mLockList).FirstOrDefault()?.HeroId ?? 0);
         lights.SwitchModelDirectLight();
     }
 

@@ -14,6 +14,12 @@ partial class DrawingCellInfoCtrl
 {
     const float FillPerSecond = 1.1f;
 
+    /// <summary>Seconds after a click that counted in which more are one with it, as those of a double click are.</summary>
+    const double Burst = 0.5;
+
+    /// <summary>The same from each click to the next for what one hardly wants twice.</summary>
+    const double LongBurst = 0.7;
+
     readonly Sprite _StudyPrograssFill;
     SceneObject? go_make_effect;
     float _StudyPrograssDetla;
@@ -26,6 +32,12 @@ partial class DrawingCellInfoCtrl
 
     /// <summary>Something has been made because of that press.</summary>
     bool hasHeld;
+
+    /// <summary>When the press began with which later ones are compared.</summary>
+    double burstSince = double.NegativeInfinity;
+
+    /// <summary>This press is one with an earlier one.</summary>
+    bool isRepeated;
 
     /// <summary>What was in hand when the button was pressed.</summary>
     HomeEditUtil? target;
@@ -41,7 +53,7 @@ partial class DrawingCellInfoCtrl
     /// <summary>This click is only the end of a long press.</summary>
     bool HasLetGo => hasHeld && hold == Pointer.Current.CurrentTouch;
 
-    /// <summary>Of what lies on stacks one makes several. A double click makes one hatchet.</summary>
+    /// <summary>Of what lies on stacks one makes several, and every click but those of a burst orders one.</summary>
     bool IsMadeInNumbers => Tables.ItemAll.GetValueOrDefault(Blueprint?.iItemID ?? 0) is { } item && StackRule.Most(item) > 1;
 
     static HomeEditUtil? InHand => HomeSceneContainer.EditUtils?.CurFocus;
@@ -115,12 +127,12 @@ partial class DrawingCellInfoCtrl
         _CraftBtn.Get<Button>()!.CountsEveryClick = IsMadeInNumbers;
         _StudyPrograssFill.Object.Parent!.Get<Button>()!.CountsEveryClick = IsMadeInNumbers;
         _PrograssLabel.Text = ordered > 0 ? Say("txt_drawing_ordered", ordered)
-            : IsMadeInNumbers && !IsHeld ? "txt_drawing_hold" : "txt_DrawingPanel_PrograssBarLab";
+            : !IsHeld ? "txt_drawing_hold" : "txt_DrawingPanel_PrograssBarLab";
     }
 
     void OrderOneMore()
     {
-        if (HasLetGo)
+        if (HasLetGo || isRepeated)
             return;
 
         ordered++;
@@ -129,9 +141,12 @@ partial class DrawingCellInfoCtrl
 
     void OnPressed(bool down)
     {
-        if (!down || !IsMadeInNumbers)
+        if (!down)
             return;
 
+        isRepeated = Time.Real - burstSince < (IsMadeInNumbers ? Burst : LongBurst);
+        if (!isRepeated || !IsMadeInNumbers)
+            burstSince = Time.Real;
         hold = Pointer.Current.CurrentTouch;
         hasHeld = false;
     }
@@ -148,7 +163,7 @@ partial class DrawingCellInfoCtrl
     /// <summary>What was ordered before a refusal no longer counts; before an answer that is still under way it does.</summary>
     void OnCraftBtnClick()
     {
-        if (HasLetGo)
+        if (HasLetGo || isRepeated)
             return;
 
         if (!NetworkManager.Instance.Awaits<ProtoMakeItemResponse>())

@@ -24,6 +24,7 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
     readonly List<DrawingCellCtrl> _CellList = [];
     readonly DrawingCellInfoCtrl _InfoCtrl;
     readonly Label _Point;
+    readonly Button learnBtn;
     List<NetDrawingData> _CellDataList = [];
     ReceiveDrawingRecipe? _Receipe;
     DrawingTabBtnTypes _DrawingTab;
@@ -50,6 +51,8 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
         _Point = _SelfTran.Find<Label>("Point/PointNumber");
         _SelfTran.Find<Button>("RightTop/BtnClose").Clicked = CloseSelf;
         _SelfTran.Find<Button>("Point/ResetPointBtn").Clicked = OnBtnResetClick;
+        learnBtn = _SelfTran.Find<Button>("Point/LearnBtn");
+        learnBtn.Clicked = ShowNextLesson;
         AddCtrl(new CharacterGoldCtrl(_SelfTran.Find("LeftTop")!));
         ItemTipsSlots.Add("StuffItem");
     }
@@ -185,6 +188,7 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
                 _CellList[i].ClearItem();
         }
         _Grid.Reposition();
+        learnBtn.Object.SetActive(Lessons.ToSpend > 0);
     }
 
     /// <summary>Shows the state anew without moving the list.</summary>
@@ -212,9 +216,24 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
     {
         next = null;
         _SelectDrawingId = drawingId;
+        if (!isStudied && Player is { } player)
+            player.SeenPoints = player.CurPoint;
         _InfoCtrl.UpdateInfo(drawingId, isStudied);
         foreach (var cell in _CellList)
             cell.ClickItemEffect(cell.DrawingID == drawingId);
+    }
+
+    /// <summary>Goes through all that could be learnt now.</summary>
+    void ShowNextLesson()
+    {
+        if (!_CellDataList.Exists(Lessons.CanLearn))
+            ShowTab(DrawingTabBtnTypes.AllItem);
+        var from = _CellDataList.FindIndex(drawing => drawing.DrawingId == _SelectDrawingId) + 1;
+        var found = _CellDataList.FindIndex(from, Lessons.CanLearn);
+        if (found < 0)
+            found = _CellDataList.FindIndex(Lessons.CanLearn);
+        if (found >= 0 && !_InfoCtrl.IsCrafting)
+            Focus(_CellDataList[found].DrawingId);
     }
 
     void Focus(int drawingId)
@@ -236,6 +255,7 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
     {
         var points = Player?.CurPoint ?? 0;
         _Point.Plain = points.ToString(CultureInfo.InvariantCulture);
+        learnBtn.Object.SetActive(Lessons.ToSpend > 0);
         _Point.Object.Parent!.SetActive(points > 0 || Player?.Drawing?.GetAllDrawingList().Exists(Learnt) == true);
     }
 

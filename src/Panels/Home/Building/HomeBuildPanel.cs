@@ -17,6 +17,9 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     /// <summary>Metres by which the view draws back, to show a whole room above the row of buildings.</summary>
     const float StepBack = 9;
 
+    /// <summary>Seconds in which a player hasn't seen yet that he holds nothing any more.</summary>
+    const double Habit = 3;
+
     readonly SceneObject myRoot;
     readonly Label lbl_point_count;
     readonly Label comfort;
@@ -28,6 +31,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     readonly DrawingCellInfoCtrl _InfoCtrl;
     HomeBuildMenu? mBuildMenu;
     ReceiveDrawingRecipe? _Receipe;
+    double lastBack = double.NegativeInfinity;
     int shownComfort = -1;
     int? shownMinutes;
 
@@ -111,9 +115,21 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         }
     }
 
-    /// <summary>Escape lets go of what is chosen before it ends building.</summary>
+    /// <summary>
+    /// Escape lets go of what is chosen before it ends building. After the last building of a kind there is nothing to let go of, but that is what
+    /// the player means.
+    /// </summary>
     void OnBack()
     {
+        var edit = HomeSceneContainer.EditUtils;
+        if (!_InfoCtrl.IsOut && edit?.LastOfItsKind > Math.Max(lastBack, Time.Real - Habit))
+        {
+            lastBack = Time.Real;
+            ShowTip("txt_home_hand_empty");
+            return;
+        }
+
+        lastBack = Time.Real;
         if (!_InfoCtrl.IsOut)
         {
             OnClose();
@@ -121,7 +137,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         }
 
         Post(UIMsg.MsgCode.ClearSelHomeBuildItem);
-        HomeSceneContainer.EditUtils?.QuitCreateMode();
+        edit?.QuitCreateMode();
     }
 
     /// <summary>The panel and the building end together, whichever of them is asked to.</summary>

@@ -1,4 +1,5 @@
 using Engine;
+using Rules;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Utils;
@@ -23,6 +24,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     readonly SceneObject mDrawingUnlocking;
     readonly Label mLevelUpText;
     readonly Label cheer;
+    readonly Label growth;
     readonly Label mDrawingHeading;
     readonly Layout mDrawingContent;
     readonly List<DrawingItem> mDrawingItemLst;
@@ -35,6 +37,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         mLevelUp = mSelfTran.Find("LevelUp")!;
         mLevelUpText = mLevelUp.Find<Label>("bg/Level");
         cheer = mLevelUp.Find<Label>("bg/Cheer");
+        growth = mLevelUp.Find<Label>("bg/Growth");
         mDrawingUnlocking = mSelfTran.Find("DrawingUnlocking")!;
         mDrawingHeading = mDrawingUnlocking.Find<Label>("bg/Tape/Heading");
         mDrawingContent = mDrawingUnlocking.Find<Table>("bg/Content");
@@ -75,7 +78,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
 
         var first = Math.Min(level, player.ToldLevel + 1 ?? level);
         var gained = Enumerable.Range(first, level - first + 1).ToList();
-        player.LevelPages.Enqueue(new LevelPage(level, []));
+        player.LevelPages.Enqueue(new LevelPage(level, [], level - first + 1));
         var gains = gained.SelectMany(LevelGains.Blueprints).Concat(gained.SelectMany(LevelGains.Places));
         foreach (var page in gains.Chunk(mDrawingItemLst.Count))
             player.LevelPages.Enqueue(new LevelPage(level, page));
@@ -131,6 +134,17 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         return places == gains.Length ? "txt_level_places" : "txt_level_both";
     }
 
+    static string Say(string key, params object[] values) => TextFormat.Fill(LocalData.Instance.GetString(key), values);
+
+    /// <summary>How much better the player is now than on an earlier level.</summary>
+    static string DescribeGrowth(int before, int level)
+    {
+        var globals = LocalData.Instance.Globals;
+        var health = GrowthRules.HealthAt(level, globals.HealthPerLevel) - GrowthRules.HealthAt(before, globals.HealthPerLevel);
+        var damage = GrowthRules.DamageAt(level, globals.LevelsPerDamage) - GrowthRules.DamageAt(before, globals.LevelsPerDamage);
+        return Say(damage > 0 ? "txt_level_stronger" : "txt_level_growth", health, damage);
+    }
+
     /// <summary>What costs no points is known from the start, and news all the same.</summary>
     static bool IsLearnt(LevelGain gain) =>
         NetData.Instance.MainPlayerData?.Drawing?.GetDrawingInfo(gain.Blueprint) is { IsStudy: true, Draw.iStudyNeedPoint: > 0 };
@@ -140,7 +154,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         while (NextOf(pages) is { } page)
         {
             if (page.Gains.Length == 0)
-                ShowLevelUpPop(page.Level);
+                ShowLevelUpPop(page.Level, page.Rise);
             else
                 ShowGains(page);
 
@@ -154,16 +168,18 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         ClosePop();
     }
 
-    void ShowLevelUpPop(int level)
+    void ShowLevelUpPop(int level, int rise)
     {
-        mLevelUpText.Text = TextFormat.Fill(LocalData.Instance.GetString("{0}级"), level);
+        mLevelUpText.Text = Say("{0}级", level);
+        growth.Text = DescribeGrowth(level - rise, level);
         cheer.Text = LocalData.Instance.GetString($"txt_level_up_{level}");
         Turn(mLevelUp);
     }
 
     void ShowGains(LevelPage page)
     {
-        mDrawingHeading.Text = LocalData.Instance.GetString(HeadingOf(page.Gains));
+        var heading = LocalData.Instance.GetString(HeadingOf(page.Gains));
+        mDrawingHeading.Text = Lessons.ToSpend is > 0 and var lessons ? Say("txt_level_lessons", heading, lessons) : heading;
         for (var slot = 0; slot < mDrawingItemLst.Count; slot++)
         {
             mDrawingItemLst[slot].SetShow(slot < page.Gains.Length);

@@ -21,6 +21,7 @@ public enum MainMenuPlace
     Clans,
     Friends,
     Blueprints,
+    Lessons,
     ChatLine,
     Durability,
     MiniMap,

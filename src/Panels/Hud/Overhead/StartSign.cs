@@ -30,6 +30,9 @@ public sealed class StartSign : INUICtrl
     /// <summary>The shove from which on he may not know it, and the times after which he does.</summary>
     const int Enough = 2, Lessons = 3;
 
+    /// <summary>The last level on which a player is told of keys.</summary>
+    const int NewcomersLevel = 4;
+
     /// <summary>Seconds from one time that it is put in words to the next.</summary>
     const double Reminder = 60;
 
@@ -40,6 +43,8 @@ public sealed class StartSign : INUICtrl
 
     /// <summary>Since when what strikes is shown; null when it isn't.</summary>
     double? hintSince;
+
+    static bool IsNewcomer => NetData.Instance.MainPlayerData?.Level <= NewcomersLevel;
 
     public StartSign(SceneObject uiRoot, Camera? uiCamera)
     {
@@ -92,7 +97,7 @@ public sealed class StartSign : INUICtrl
         var learnt = Settings.Current.GetInt(LearntKey);
         if (hintSince < player.LastStroke)
             Settings.Current.Set(LearntKey, ++learnt);
-        if (player.Shoves < Enough || learnt >= Lessons)
+        if (player.Shoves < Enough || learnt >= Lessons || !IsNewcomer)
         {
             hintSince = null;
             return;
@@ -114,7 +119,7 @@ public sealed class StartSign : INUICtrl
         PlaceSound.Play(Gasp, player.Position);
         if (LocalData.Instance.EvtCameraShake.TryGetValue(Jolt, out var jolt))
             Post(CameraMsg.MsgCode.Shake, jolt);
-        if (Settings.Current.GetInt(KnownKey) > 0)
+        if (Settings.Current.GetInt(KnownKey) > 0 || !IsNewcomer)
             return;
 
         ShowTip("txt_start");

@@ -1,0 +1,15 @@
+using Zell.GameData;
+
+namespace Zell.UI;
+
+/// <summary>Tells what the player could learn with the points that he has.</summary>
+static class Lessons
+{
+    /// <summary>How many points he has; 0 when they are too few for anything that there is to learn.</summary>
+    public static int ToSpend => Player?.Drawing?.GetAllDrawingList().Exists(CanLearn) == true ? Player.CurPoint : 0;
+
+    static MainPlayerInfo? Player => NetData.Instance.MainPlayerData;
+
+    public static bool CanLearn(NetDrawingData drawing) =>
+        !drawing.IsStudy && drawing.Draw!.iStudyRoleLevel <= Player?.Level && drawing.Draw.iStudyNeedPoint <= Player.CurPoint;
+}
