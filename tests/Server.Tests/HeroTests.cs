@@ -212,7 +212,7 @@ public sealed class HeroTests : IDisposable
         world.Step(2);
         Assert.Equal(15, Hero.Wounds);
         edda.Do.C2SHeroTeamAutoAction(new() { type = 1, action = 1 });
-        world.Step(2);
+        world.Step(6);
         Assert.Equal((5, 2), (Hero.Wounds, Bags.CountOf(Bandage)));
         Hero.Wounds = 15;
         world.Step(2);
@@ -223,7 +223,7 @@ public sealed class HeroTests : IDisposable
         Hero.Wounds = 0;
         world.Step(20);
         Hero.Wounds = 19;
-        world.Step(2);
+        world.Step(6);
         Assert.Equal((0, 4, 3), (Hero.Wounds, Bags.CountOf(Bandage), Bags.CountOf(Kit)));
 
         Hero.Wounds = 5;
@@ -231,6 +231,24 @@ public sealed class HeroTests : IDisposable
         world.Step(3);
         Hit((5, Walker), Scratch, (2, Serial));
         Assert.Equal((HeroState.HEROE_IDLE, 0), (State, Hero.Wounds));
+    }
+
+    [Fact]
+    public void Dressing_a_hero_takes_its_time_and_waits_while_the_fight_does()
+    {
+        edda.Visit(Bank);
+        Join(1);
+        Hero.Wounds = 15;
+        edda.Do.ProtoUseItemRequest(new() { itemSrl = edda.Give(Bandage, 1), inventoryType = 1, heroId = Serial });
+        Stand(isHeld: true);
+        world.Step(20);
+        Assert.Equal(13, Hero.Wounds);
+
+        Stand(isHeld: false);
+        world.Step(6);
+        Assert.Equal(5, Hero.Wounds);
+
+        void Stand(bool isHeld) => edda.Do.C2SMapStand(new() { stand = new() { place = new(), facing = new(), isHeld = isHeld } });
     }
 
     [Theory]

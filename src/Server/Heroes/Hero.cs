@@ -18,6 +18,11 @@ public sealed class Hero
     /// <summary>The hit points that are missing.</summary>
     public int Wounds { get; set; }
 
+    /// <summary>The hit points that dressings and meals have yet to give back, and how many of them a second.</summary>
+    public int Mending { get; set; }
+
+    public int MendingPace { get; set; }
+
     public HeroActionInfo Action { get; set; } = new() { state = (int)HeroState.HEROE_IDLE };
 
     /// <summary>Up to when rest has been counted as energy.</summary>
@@ -38,6 +43,9 @@ public sealed class Hero
     internal bool Waits { get; set; }
 
     internal long Serial => FirstSerial + Id;
+
+    /// <summary>The hit points that are missing once all dressings have done their work.</summary>
+    internal int WoundsInSight => Wounds - Mending;
 
     internal HeroState State => (HeroState)Action.state;
 

@@ -20,6 +20,9 @@ sealed class HeroCare : Feature
     /// <summary>Milliseconds from one thing with which a hero helps himself to the next.</summary>
     const long Rest = 15_000;
 
+    /// <summary>Seconds in which a dressing does its work, as it does for a player.</summary>
+    const int MendingTime = 6;
+
     /// <summary>Gives a hero one of a stack, unless it would do him no good.</summary>
     public bool Give(Player player, long heroSerial, Container container, ProtoInventoryItem? item)
     {
@@ -27,12 +30,12 @@ sealed class HeroCare : Feature
             return false;
 
         var (health, energy) = GoodOf(item.itemId);
-        health = Math.Min(health, hero.Wounds);
+        health = Math.Min(health, hero.WoundsInSight);
         energy = Math.Min(energy, Server.Tables.MostEnergy(hero) - hero.Energy);
         if (health <= 0 && energy <= 0)
             return false;
 
-        hero.Wounds -= health;
+        Dress(player, hero, health);
         hero.Energy += energy;
         container.Grow(item, -1);
         container.Tell();
@@ -46,19 +49,22 @@ sealed class HeroCare : Feature
     /// </summary>
     protected internal override void OnSecond(Player player)
     {
-        if (player.Get<Roster>() is not { EatsAlone: true } roster)
+        var roster = player.Get<Roster>();
+        if (!player.Get<LocationState>().IsFightHeld)
+            roster.Heroes.ForEach(hero => Mend(player, hero));
+        if (!roster.EatsAlone)
             return;
 
-        foreach (var hero in roster.Heroes.Where(hero => 2 * hero.Wounds > Server.Tables.MostHealth(hero) && hero.HelpsAgain <= Server.Clock.Now))
+        foreach (var hero in roster.Heroes.Where(hero => 2 * hero.WoundsInSight > Server.Tables.MostHealth(hero) && hero.HelpsAgain <= Server.Clock.Now))
         {
             var bags = new Bags(Server, player);
-            var isGrave = 4 * hero.Wounds > 3 * Server.Tables.MostHealth(hero);
+            var isGrave = 4 * hero.WoundsInSight > 3 * Server.Tables.MostHealth(hero);
             var choice = bags.Pocket.Items.Concat(bags.ExtraBag.Items)
                 .Where(item => GoodOf(item.itemId).Health > 0 && Server.Tables.Supply(item.itemId) is not { iAddThirsty: > 0 })
                 .GroupBy(item => LeftOf(item.itemId))
                 .Where(static kind => kind.Sum(item => item.itemCount) > kind.Key.Count)
                 .SelectMany(static kind => kind)
-                .OrderByDescending(item => isGrave ? Math.Min(hero.Wounds, GoodOf(item.itemId).Health) : 0)
+                .OrderByDescending(item => isGrave ? Math.Min(hero.WoundsInSight, GoodOf(item.itemId).Health) : 0)
                 .ThenBy(item => Server.Tables.Item(item.itemId)!.fItemValue / GoodOf(item.itemId).Health)
                 .ThenBy(item => GoodOf(item.itemId).Health)
                 .FirstOrDefault();
@@ -73,6 +79,27 @@ sealed class HeroCare : Feature
             player.Get<Roster>().EatsAlone = request.action != 0;
         Server.Feature<Heroes>().TellAll(player);
     });
+
+    /// <summary>Several dressings work one after the other, as fast as the best of them, and the first at once.</summary>
+    void Dress(Player player, Hero hero, int health)
+    {
+        var pace = (health + MendingTime - 1) / MendingTime;
+        var isFirst = hero.Mending == 0;
+        hero.MendingPace = isFirst ? pace : Math.Max(hero.MendingPace, pace);
+        hero.Mending += health;
+        if (isFirst)
+            Mend(player, hero);
+    }
+
+    void Mend(Player player, Hero hero)
+    {
+        var step = Math.Min(hero.Mending, hero.MendingPace);
+        if (step <= 0)
+            return;
+
+        hero.Mending -= step;
+        Server.Feature<HeroFights>().Hurt(player, hero.Serial, -step);
+    }
 
     /// <summary>The kind of a thing that heals, and how many of the kind a hero leaves.</summary>
     (string Kind, int Count) LeftOf(int itemId) => Server.Tables.Supply(itemId)?.iAddHp switch

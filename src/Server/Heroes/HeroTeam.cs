@@ -138,6 +138,7 @@ sealed class HeroTeam : Feature
     {
         hero.Rest(time);
         hero.Wounds = 0;
+        hero.Mending = 0;
         hero.LeavesTeamAt = 0;
         hero.ReadyAt = time + (long)Server.Tables.RowOf(hero).iRetreatCooldown * Second;
     }

@@ -38,6 +38,9 @@ public sealed class LocationState
     /// <summary>He was put onto the map, and his game has yet to enter it.</summary>
     internal bool HasJumped { get; set; }
 
+    /// <summary>His fight stands still while he looks into his bag, and so must whatever takes its time.</summary>
+    internal bool IsFightHeld => Stand is { isHeld: true };
+
     public bool IsWalking(long now) => Entered == 0 && ArrivalTime > now;
 
     public bool IsAtHome(long now) => Map == WorldEntry.HomeMap && Shared == 0 && !IsWalking(now);

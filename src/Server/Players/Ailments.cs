@@ -22,7 +22,8 @@ sealed class Ailments : Feature
             vitals.AddPollution(1);
         if (seconds % PollutionFalls == 0 && place.Entered == WorldEntry.HomeMap)
             vitals.AddPollution(-1);
-        vitals.Mend();
+        if (!place.IsFightHeld)
+            vitals.Mend();
         var isIll = state.Infection >= Server.Tables.Global("InfectMax", int.MaxValue);
         if (state.Health > 1 && (IsDue(PollutionHurts, state.Pollution > MuchPollution) || IsDue(InfectionHurts, isIll)))
             vitals.AddHealth(-1);

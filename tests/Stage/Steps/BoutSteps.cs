@@ -57,6 +57,8 @@ static class BoutSteps
     /// <summary>Somebody is after the player.</summary>
     static bool IsSought => Standing.Exists(monster => monster.mnLockedTargetSrl == Player.Srl);
 
+    static bool IsAnybodySought => Standing.Exists(static monster => monster.mnLockedTargetSrl != 0);
+
     /// <summary>Also by those who have come for something else.</summary>
     static bool IsBeset => Standing.Exists(monster => Zell.Character.Danger.IsAfter(monster, Player.Srl));
 
@@ -72,7 +74,7 @@ static class BoutSteps
     /// "rhythm" steps aside and strikes by turns, whatever they do.
     /// With "click", "clicks" and "press" it is the mouse that fights: with a click on each of them, with one after the other, or with the button
     /// held. "evade" clicks, and leaves each wind-up with a click on the ground. "once" clicks on the first alone, and "work" only holds the key
-    /// for the player's work: both leave the rest to his reflexes.
+    /// for the player's work: both leave the rest to his reflexes. "watch" leaves it all to his companions, and tells as well what it costs them.
     /// </summary>
     [Step("bout")]
     static void Bout(Play play, Line line)
@@ -90,6 +92,49 @@ static class BoutSteps
         play.Run("banish");
         play.Game.Until(() => Standing.Count > 0, "an ambush", line.Number(0));
         Measure(play, line, LongestFight);
+    }
+
+    /// <summary>
+    /// "foray 5 hold" goes up to whoever is nearest on a map, five times, and fights until nobody is after him or his companions: it tells for each
+    /// of the fights who was in it, and what it cost.
+    /// </summary>
+    [Step("foray")]
+    static void Foray(Play play, Line line)
+    {
+        var game = play.Game;
+        var told = new List<string>();
+        for (var fights = 0; fights < line.Number(0) && Foes.MinBy(DistanceTo) is { } prey; fights++)
+        {
+            new Vitals(game.Server, game.Player).AddHealth(100);
+            new Walker(game).Walk(() => prey.IsAlive && !IsAnybodySought ? prey.Position : Player.Position, Ring);
+            var start = Time.Now;
+            var health = game.Player.Get<VitalState>().Health;
+            var lost = 0;
+            var met = new HashSet<MonsterComponent>();
+            while (Time.Now < start + LongestFight && game.Player.Get<VitalState>().Health > 0 && (prey.IsAlive || IsAnybodySought))
+            {
+                var hunters = Foes.FindAll(static late => late.mnLockedTargetSrl != 0);
+                met.UnionWith(hunters);
+                if (line[^1] == "watch")
+                    Rest();
+                else if (hunters.Count == 0 || hunters.Min(DistanceTo) > AtArmsLength.Most + 1)
+                    Walker.Steer(((hunters.MinBy(DistanceTo) ?? prey).Position - Player.Position).Normalized());
+                else
+                    Act(hunters, line[^1] == "step", Player.Position);
+                game.Frame();
+                var now = game.Player.Get<VitalState>().Health;
+                lost += Math.Max(0, health - now);
+                health = now;
+            }
+
+            Rest();
+            told.Add($"{string.Join('+', met.Select(static late => late.myProperty?.CsvGenerator?.iID))} in {Time.Now - start:0} s: {lost}{(health > 0 ? "" : " and fell")}");
+            if (health == 0)
+                break;
+            game.Run(LastCry);
+        }
+
+        play.Output.WriteLine($"{line}: {string.Join(", ", told)}");
     }
 
     /// <summary>
@@ -123,6 +168,7 @@ static class BoutSteps
         var game = play.Game;
         var isWary = line[^1] == "step";
         var isSlow = line[^1] is "stay" or "linger";
+        var isWatching = line[^1] == "watch";
         var mouse = Clicker.Knows(line[^1]) ? new Clicker(line[^1]) : null;
         var place = Player.Position;
         new Vitals(game.Server, game.Player).AddInfection(-100);
@@ -132,9 +178,9 @@ static class BoutSteps
         while (Standing.Count > 0 && Time.Now < start + longest)
         {
             var isLingering = line[^1] == "linger" && !IsBeset && Time.Now < start + Lingers;
-            if (!isLingering && (!isSlow || Vector3.Distance(Nearest() ?? default, place) < Yard))
+            if (!isLingering && !isWatching && (!isSlow || Vector3.Distance(Nearest() ?? default, place) < Yard))
                 Approach(game, isWary);
-            if (isLingering || (isSlow && Time.Now % Burst.Whole > Burst.Strikes))
+            if (isLingering || isWatching || (isSlow && Time.Now % Burst.Whole > Burst.Strikes))
                 Rest();
             else if (line[^1] == "work")
                 Input.Current.KeyDown(Key.E);

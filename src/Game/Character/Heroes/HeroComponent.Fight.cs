@@ -1,3 +1,5 @@
+using System.Numerics;
+using Engine;
 using Game.ServerCore.pb;
 using Zell.Character.Battle.Player.Hero;
 using Zell.GameData;
@@ -13,7 +15,18 @@ partial class HeroComponent
     /// <summary>Metres from the player at which an enemy brings the heroes to his side, when they attack and when they defend.</summary>
     const float AidRange = 4.5f, DefendRange = 2.5f;
 
+    /// <summary>Seconds until he says such a thing again, and the part of his health below which he says that he is hurt.</summary>
+    const double Silence = 45;
+    const float Hurt = 0.4f;
+
+    readonly Dictionary<string, double> spoken = [];
+
     SkillMgrAI? mySkillMgr;
+
+    public HeroComponent() => Watch = new BlowWatch(this);
+
+    /// <summary>What he sees coming.</summary>
+    public BlowWatch Watch { get; }
 
     /// <summary>How far from his place and from the player he fights.</summary>
     public float FightRadius => Property.Data?.fListFollowPlayerDistance is [var radius, ..] ? radius : 0;
@@ -36,6 +49,23 @@ partial class HeroComponent
             return nearest.UnitSrl;
 
         return own is not null && own.Position.HorizonDistance(player.Position) <= FightRadius ? own.Srl : 0;
+    }
+
+    /// <summary>Lets him say something of his own that suits an occasion, unless he has done so a moment ago.</summary>
+    public void Speak(string occasion)
+    {
+        if (Dismiss || Time.Now < spoken.GetValueOrDefault(occasion))
+            return;
+
+        spoken[occasion] = Time.Now + Silence;
+        CharacterSpawner.Say(Srl, LocalData.Instance.GetString($"txt_hero_{occasion}_{Property.Data?.iID}"));
+    }
+
+    public override void OnAttacked(AttackProperty attackerProp, Vector3 bulletCenter)
+    {
+        base.OnAttacked(attackerProp, bulletCenter);
+        if (IsAlive && Property.CurHP < Hurt * Property.Attr.MaxHP)
+            Speak("hurt");
     }
 
     /// <summary>Whether a wall keeps his blows from somebody.</summary>

@@ -17,13 +17,20 @@ partial class AIDriveComponent
     /// <summary>With so many companions the player could stand behind them and shoot.</summary>
     const int Crowd = 2;
 
-    /// <summary>Hit points from which on somebody is strong.</summary>
-    const int Strong = 150;
-
-    /// <summary>Seconds for which somebody strong goes for the player who has hurt him, and those after which he does so again.</summary>
+    /// <summary>Seconds for which somebody goes for the player who has hurt him, and those after which he does so again.</summary>
     const double Fury = 5, Wrath = 8;
 
+    /// <summary>Seconds for which a companion keeps somebody busy while the player stands by, and metres within which that one finds him.</summary>
+    const double Patience = 3.5;
+    const float Host = 14;
+
     double furyBegan = double.MinValue;
+
+    int challenger;
+    double challengeEnds;
+
+    /// <summary>When the character turned to a companion, or saw the player fight.</summary>
+    double turnedToCompanion = double.MaxValue;
     bool resumesHunt;
 
     /// <summary>The targets whom the character could have gone for when it last looked around.</summary>
@@ -49,6 +56,13 @@ partial class AIDriveComponent
                 standing += heroes[i].IsAlive ? 1 : 0;
             return standing >= Crowd;
         }
+    }
+
+    /// <summary>A companion has stepped in, and has the character to himself for so many seconds.</summary>
+    public void TurnTo(int companion, double seconds)
+    {
+        challenger = companion;
+        challengeEnds = Time.Now + seconds;
     }
 
     public override void ClearHatred()
@@ -122,7 +136,7 @@ partial class AIDriveComponent
     /// <summary>The nearest candidate. When that is a player who goes unnoticed, nobody: not the next nearest.</summary>
     TargetResult.Target? ChooseTarget(Mind mind, TargetResult pool)
     {
-        TargetResult.Target? nearest = null, main = null;
+        TargetResult.Target? nearest = null, main = null, rescuer = null;
         var isLocked = false;
         Targets.Clear();
         for (var i = 0; i < pool.Count; i++)
@@ -132,19 +146,25 @@ partial class AIDriveComponent
                 continue;
 
             isLocked |= entry.UnitSrl == mind.LockedSrl;
+            main = entry.UnitSrl == SceneUnitContainer.MainPlayer?.Srl && entry.Distance < Host ? entry : main;
+            rescuer = entry.UnitSrl == challenger && Time.Now < challengeEnds ? entry : rescuer;
             if (entry.Distance >= mind.Row.fEyeSight && !IsSceneSpawn && mAttackSrl == 0)
                 continue;
 
             Targets.Add(entry);
-            main = entry.UnitSrl == SceneUnitContainer.MainPlayer?.Srl ? entry : main;
             if (nearest is null || entry.Distance < nearest.Distance)
                 nearest = entry;
         }
 
+        if (nearest is null)
+            return null;
+
         // Somebody in trouble can't be hurt, so whoever besets him turns to a helper.
         if (main is { Distance: < HelperRange } && SceneUnitContainer.GetUnit(nearest!.UnitSrl) is AIDriveFriendNpc)
             nearest = main;
-        if (main is not null && Time.Now - furyBegan < Fury)
+        if (rescuer is not null)
+            return rescuer;
+        if (main is not null && (Time.Now - furyBegan < Fury || TiresOfCompanion(nearest)))
             nearest = main;
 
         var isUnnoticed = SceneUnitContainer.MainPlayer is CharacterPlayer player && nearest?.UnitSrl == player.Srl
@@ -152,11 +172,33 @@ partial class AIDriveComponent
         return isUnnoticed || HasGivenUp ? null : nearest;
     }
 
-    /// <summary>Nobody strong is held by a companion while the player strikes him, nor anybody great by several.</summary>
+    /// <summary>It is the player who has the lamp. A companion whose player stands by holds nobody for long.</summary>
+    bool TiresOfCompanion(TargetResult.Target nearest)
+    {
+        if (SceneUnitContainer.GetUnit(nearest.UnitSrl) is not HeroComponent || SceneUnitContainer.MainPlayer is not MainPlayerComponent { IsAlive: true } player)
+        {
+            turnedToCompanion = double.MaxValue;
+            return false;
+        }
+
+        turnedToCompanion = player.IsFighting ? Time.Now : Math.Min(turnedToCompanion, Time.Now);
+        if (Time.Now - turnedToCompanion < Patience || player.IsAIInvisible || CreepsBy(player))
+            return false;
+
+        furyBegan = Time.Now;
+        turnedToCompanion = double.MaxValue;
+        return true;
+    }
+
+    /// <summary>Nobody is held by a companion while the player strikes him, nor anybody great by several.</summary>
     void TakeOffence(int attackerSrl)
     {
-        if (attackerSrl == SceneUnitContainer.MainPlayer?.Srl && Time.Now - furyBegan > Wrath && Mind is { Locks: true }
-            && CProperty is CreatureProperty { CsvGenerator: { } kind } && (kind.iArrogance > 0 ? IsPlayerInCrowd : kind.iMaxHP >= Strong))
+        if (SceneUnitContainer.MainPlayer is not MainPlayerComponent player || attackerSrl != player.Srl)
+            return;
+
+        player.LastHit = Time.Now;
+        if (Time.Now - furyBegan > Wrath && Mind is { Locks: true }
+            && CProperty is CreatureProperty { CsvGenerator: { } kind } && (kind.iArrogance == 0 || IsPlayerInCrowd))
             furyBegan = Time.Now;
     }
 

@@ -101,8 +101,9 @@ public abstract partial class AIDriveComponent : CharacterCombat
         TakeOffence(attackerProp.ownerSrl);
         if (Mind?.OnAttacked(ref attackerProp) == true)
         {
+            var isSurprised = mAttackSrl == 0;
             mAttackSrl = attackerProp.ownerSrl;
-            mTargetPool?.CheckRangeMonster(false, BuffMgr?.TauntUnitSrl ?? 0);
+            mTargetPool?.CheckRangeMonster(false, BuffMgr?.TauntUnitSrl ?? 0, isSurprised);
         }
 
         base.OnAttacked(attackerProp, bulletCenter);

@@ -25,6 +25,9 @@ partial class MainPlayerComponent
     /// <summary>Seconds for which a player who has gone for somebody waits for him to hit back.</summary>
     const double Wariness = 5;
 
+    /// <summary>Seconds after a hit for which nobody says that a player stands by.</summary>
+    const double Engaged = 4;
+
     /// <summary>Clumsy blows a second.</summary>
     public const float ClumsyPace = (float)(1 / Fumble);
 
@@ -46,6 +49,12 @@ partial class MainPlayerComponent
 
     /// <summary>When the player last asked for a blow.</summary>
     public double LastStroke { get; private set; } = double.NegativeInfinity;
+
+    /// <summary>When he last hit somebody.</summary>
+    public double LastHit { get; set; } = double.NegativeInfinity;
+
+    /// <summary>The player does his part of a fight.</summary>
+    public bool IsFighting => Time.Now - LastHit < Engaged;
 
     /// <summary>The key for the player's work is held.</summary>
     public bool HoldsWorkKey { get; set; }

@@ -9,20 +9,30 @@ partial class TargetResult
     /// <summary>The part of the way that must be free.</summary>
     const float FreePart = 0.9f;
 
-    /// <summary>Lets nearby monsters go for whoever attacked this one.</summary>
-    public void CheckRangeMonster(bool bCollid, int tauntUnitSrl)
+    /// <summary>
+    /// Metres from which others hear a fight in which companions take part, and how many more than those come to it. Those who have come
+    /// call nobody.
+    /// </summary>
+    const int Earshot = 18, Match = 1;
+
+    /// <summary>Lets nearby monsters go for whoever attacked this one. Where two walk, they come in twos and threes.</summary>
+    public void CheckRangeMonster(bool bCollid, int tauntUnitSrl, bool isSurprised)
     {
         Count = 0;
         var attacker = (owner as AIDriveComponent)?.mAttackSrl ?? 0;
         var range = LocalData.Instance.Globals.RoleZombieAggroRange;
+        var wanted = isSurprised && SceneUnitContainer.Heros.Count > 0 ? SceneUnitContainer.Heros.Count + Match : 0;
         foreach (var mob in SceneUnitContainer.Mobs)
         {
-            if (mob is AIDriveComponent monster
-                && IsSeen(mob, tauntUnitSrl) is { } unit
-                && DistanceTo(unit) is var distance
-                && distance <= range
-                && (!bCollid || IsReachable(unit, distance)))
-                monster.mAttackSrl = attacker;
+            if (mob is not AIDriveComponent monster || IsSeen(mob, tauntUnitSrl) is not { } unit)
+                continue;
+
+            var distance = DistanceTo(unit);
+            if (distance > (wanted > 0 ? Earshot : range) || (bCollid && !IsReachable(unit, distance)))
+                continue;
+
+            monster.mAttackSrl = attacker;
+            wanted -= mob == owner ? 0 : 1;
         }
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.ServerCore.pb;
+using Zell.AI;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Network;
@@ -61,6 +62,8 @@ sealed class StandReports
         stand.facing.x = player.Direction.X;
         stand.facing.z = player.Direction.Z;
         stand.isDriving = SceneUnitContainer.Car is ChariotComponent { IsDriven: true };
+        isNews |= stand.isHeld != Mind.IsWorldHeld;
+        stand.isHeld = Mind.IsWorldHeld;
         var mobs = SceneUnitContainer.Mobs;
         var count = 0;
         for (var i = 0; i < mobs.Count; i++)

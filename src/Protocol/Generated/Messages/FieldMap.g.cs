@@ -161,6 +161,7 @@ public sealed partial class ProtoMapStand : ProtoMessage
     public Dir facing { get; set; }
     public List<ProtoMapFoe> foes { get; } = [];
     public bool isDriving { get; set; }
+    public bool isHeld { get; set; }
 
     internal override void Write(ref MessageWriter to)
     {
@@ -168,6 +169,7 @@ public sealed partial class ProtoMapStand : ProtoMessage
         to.Record(18, facing);
         to.Records(26, foes);
         if (isDriving != false) to.Bool(32, isDriving);
+        if (isHeld != false) to.Bool(40, isHeld);
         to.Unknown(this);
     }
 
@@ -180,7 +182,8 @@ public sealed partial class ProtoMapStand : ProtoMessage
                 case 18: facing = from.Record(facing ?? new()); break;
                 case 26: foes.Add(from.Record(new ProtoMapFoe())); break;
                 case 32: isDriving = from.Bool(); break;
-                default: from.Unknown(nextKey, this, 0x1e); break;
+                case 40: isHeld = from.Bool(); break;
+                default: from.Unknown(nextKey, this, 0x3e); break;
             }
     }
 }

@@ -11,6 +11,23 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
     /// <summary>Degrees by which he may look past his target when he strikes.</summary>
     const float Aim = 10;
 
+    /// <summary>The part of his health below which a player needs somebody to step in, and metres within which a hero does so.</summary>
+    const float Peril = 0.4f, Earshot = 7;
+
+    /// <summary>Seconds for which he then has an assailant to himself, and until he can do so again.</summary>
+    const double StepsIn = 5, Recovers = 75;
+
+    /// <summary>Seconds from one plain blow to the next while the player leaves the fight to him, and after which he says so.</summary>
+    const double Reluctance = 2.6, Tact = 6;
+
+    /// <summary>Whom he has taken on for the player, and until when.</summary>
+    CharacterCombat? charge;
+
+    double chargeEnds, nextCharge, fightsAloneSince;
+
+    /// <summary>He is on his way out of a blow.</summary>
+    bool isAside;
+
     CharacterCombat? target;
 
     /// <summary>The game time of the last skill.</summary>
@@ -23,34 +40,95 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
 
     public override EHeroState Kind => EHeroState.Attack;
 
+    /// <summary>The player could do his part, and doesn't.</summary>
+    static bool StandsBy => Player is { IsAlive: true, IsFighting: false };
+
     /// <summary>
     /// How far he goes for an enemy. Round a wall it is a little farther: whoever beats at a house from outside isn't near a player who
     /// stands in the middle of it.
     /// </summary>
     float Leash => target is { IsAlive: true } foe && Hero.IsWalledOffFrom(foe) ? FightRadius : FollowRadius;
 
+    /// <summary>He fights as keenly as his player.</summary>
+    double Pause => StandsBy ? Reluctance : HeroProperty.GetMaxSkillTime(mLastSkillID);
+
     public override void Enter()
     {
         time = 0;
         mMove = false;
+        fightsAloneSince = Time.Now;
     }
 
-    public override void Exit() => Hero.IsBattleMove = false;
+    public override void Exit()
+    {
+        Hero.IsBattleMove = false;
+        StopAside();
+    }
 
     public override void Update()
     {
+        if (StepsAside())
+            return;
+
         KeepNear();
-        Hero.mnCurrentTargetSrl = Hero.GetCombatTargetSrl(null);
+        StepIn();
+        Hero.mnCurrentTargetSrl = charge is { IsAlive: true } && Time.Now < chargeEnds ? charge.Srl : Hero.GetCombatTargetSrl(null);
         target = SceneUnitContainer.GetUnit<CharacterCombat>(Hero.mnCurrentTargetSrl);
+        Complain();
         if (ToPlace < FightRadius && Hero.CanUseSkill())
             ChooseSkill();
     }
 
     /// <summary>A skill that has begun is seen through, even when its target is gone.</summary>
     public override EHeroState? CheckFunc() =>
-        ToPlace > FightRadius ? EHeroState.Follow
+        isAside ? null
+        : ToPlace > FightRadius ? EHeroState.Follow
         : target is not { IsAlive: true } && Hero.SkillMgr?.RunningSkill is null ? EHeroState.Idle
         : null;
+
+    bool StepsAside()
+    {
+        if (Hero.SkillMgr?.RunningSkill is not null || !Hero.CanMove() || Hero.Watch.FindWayOut() is not { } way)
+        {
+            StopAside();
+            return false;
+        }
+
+        if (!isAside)
+            Hero.Halt();
+        isAside = true;
+        Hero.MoveToNoObstacle(way);
+        return true;
+    }
+
+    void StopAside()
+    {
+        if (isAside)
+            Hero.PathStop();
+        isAside = false;
+    }
+
+    /// <summary>Now and then he takes on whoever is about to finish the player off.</summary>
+    void StepIn()
+    {
+        if (Time.Now < nextCharge || Player is not { IsAlive: true, CProperty: { } body } || body.CurHP > Peril * body.Attr.MaxHP
+            || Danger.FindAssailant() is not AIDriveComponent foe || foe.Position.HorizonDistance(Hero.Position) > Earshot)
+            return;
+
+        foe.TurnTo(Hero.Srl, StepsIn);
+        charge = foe;
+        chargeEnds = Time.Now + StepsIn;
+        nextCharge = Time.Now + Recovers;
+        Hero.Speak("steps_in");
+    }
+
+    void Complain()
+    {
+        if (!StandsBy)
+            fightsAloneSince = Time.Now;
+        else if (Time.Now - fightsAloneSince > Tact)
+            Hero.Speak("alone");
+    }
 
     void KeepNear()
     {
@@ -74,7 +152,7 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
         {
             if (!Hero.IsSkillReady(skill))
                 continue;
-            if (skill == Hero.Property.AtkSkillID && mLastSkillID != 0 && Time.Now - time < HeroProperty.GetMaxSkillTime(mLastSkillID))
+            if (skill == Hero.Property.AtkSkillID && mLastSkillID != 0 && Time.Now - time < Pause)
                 return;
 
             var patient = PatientOf(skill, out var helps);
