@@ -93,6 +93,23 @@ public sealed class Danger
         _ => false,
     };
 
+    /// <summary>How many are about to strike the player.</summary>
+    public static int CountAssailants()
+    {
+        if (SceneUnitContainer.MainPlayer is not { } player)
+            return 0;
+
+        var count = 0;
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (mobs[i].IsAlive && IsAfter(mobs[i], player.Srl) && Vector3.Distance(mobs[i].Position, player.Position) < ArmsLength)
+                count++;
+        }
+
+        return count;
+    }
+
     /// <summary>The nearest of those who are after the player, within so many metres; null for nobody.</summary>
     public static ICharacterUnit? FindPursuer(float reach)
     {

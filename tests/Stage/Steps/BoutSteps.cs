@@ -275,11 +275,11 @@ static class BoutSteps
         return DistanceTo(foe) > range.Least ? Vector3.Zero : -towards;
     }
 
-    /// <summary>Half away and half to that side on which the way back is.</summary>
+    /// <summary>Half away and half to that side on which the way back is. Whoever runs to one side already doesn't turn round.</summary>
     static Vector3 Aside(Vector3 away, Vector3 back)
     {
         var side = new Vector3(away.Z, 0, -away.X);
-        return (away + (Vector3.Dot(side, back) < 0 ? -2 * side : 2 * side)).Normalized();
+        return (away + (Vector3.Dot(side, back.Normalized() + 2 * Player.Direction) < 0 ? -2 * side : 2 * side)).Normalized();
     }
 
     internal static void Rest()

@@ -4,6 +4,7 @@ using CSV;
 using Engine;
 using Zell.Character;
 using Zell.GameData;
+using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.AI;
@@ -16,6 +17,9 @@ public class BTActionMonsterSkill : BTAction
 
     /// <summary>It brings others, whom nobody needs against somebody who has come alone, or with a friend.</summary>
     readonly bool isCall;
+
+    /// <summary>When the caster last struck at the player, with whatever skill.</summary>
+    double LastBlow => database.ContainsData(Slots.LastBlow) ? database.GetData<double>(Slots.LastBlow) : double.NegativeInfinity;
 
     public BTActionMonsterSkill(CSVSkillMain? skillData, CharacterCombat? caster, BTPrecondition? precondition) : base(precondition)
     {
@@ -30,6 +34,9 @@ public class BTActionMonsterSkill : BTAction
     {
         if (mSkillData is not { } skill || mCaster?.SkillMgr?.CanUseSkillGroup(skill.iSkillID) != true
             || database.GetTarget() is not { UnitSrl: not 0 } target || (isCall && !AIDriveComponent.IsPlayerInCrowd))
+            return false;
+
+        if (IsPlayer(target) && !Turns.Current.IsTurnOf(mCaster, LastBlow))
             return false;
 
         var distance = database.GetData<float>(Slots.Dis2Target);
@@ -48,8 +55,20 @@ public class BTActionMonsterSkill : BTAction
             return BTResult.Ended;
 
         if (mCaster.CanUseSkill())
-            mCaster.UseSkill(mSkillData.iSkillID);
+            Strike(mCaster, mSkillData.iSkillID);
         return BTResult.Running;
+    }
+
+    static bool IsPlayer(TargetResult.Target target) => target.UnitSrl == SceneUnitContainer.MainPlayer?.Srl;
+
+    void Strike(CharacterCombat caster, int skill)
+    {
+        caster.UseSkill(skill);
+        if (database.GetTarget() is not { } target || !IsPlayer(target))
+            return;
+
+        database.SetData(Slots.LastBlow, Time.Now);
+        Turns.Current.OnBegun(caster);
     }
 }
 

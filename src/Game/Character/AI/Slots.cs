@@ -14,6 +14,9 @@ public static class Slots
     /// <summary>How far the character is from where it was placed.</summary>
     public const string Dis2Root = "Dis2Root";
 
+    /// <summary>When the character last struck at the main player; missing before that.</summary>
+    public const string LastBlow = "LastBlow";
+
     public const string BornPos = "BornPos";
 
     /// <summary>

@@ -32,7 +32,8 @@ partial class MonsterComponent
     {
         var step = position - Position;
         base.InnerUpdatePosition(position);
-        if (IsAlive && NeedCheckHomeBuild && HomeSceneContainer.Ground?.GetCell(position, out var isOutside) is { } cell && !isOutside
+        if (IsAlive && !isMakingRoom && NeedCheckHomeBuild
+            && HomeSceneContainer.Ground?.GetCell(position, out var isOutside) is { } cell && !isOutside
             && HomeSceneContainer.NetBuildings.TryGetValue(cell.UtilSrl, out var building) && SetOff(building, step) is { } damage)
             SendAttackedByHomeBuild(damage, building.BuildSrl);
     }

@@ -5,6 +5,7 @@ using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
 using Zell.Scene;
+using Zell.Utils;
 
 namespace Zell.Character;
 
@@ -23,6 +24,9 @@ public partial class MonsterComponent : AIDriveComponent
     const double Never = double.MaxValue;
 
     double mfDeadTime = Never;
+
+    /// <summary>The monster steps aside for another, and leans on no fence.</summary>
+    bool isMakingRoom;
 
     public MonsterProperty? myProperty { get; private set; }
 
@@ -101,7 +105,42 @@ public partial class MonsterComponent : AIDriveComponent
 
         CheckNavMeshIsArrive();
         CheckNavMeshEnable();
+        KeepApart();
         StandClear();
+    }
+
+    /// <summary>Whoever stands in another of those who beset the player steps out of him, unless he strikes or is pushed.</summary>
+    void KeepApart()
+    {
+        const float Shoulders = 0.9f, Pace = 1;
+        if (!IsAlive || IsControlledMoving || SkillMgr is { RunningSkill: not null } || SceneUnitContainer.MainPlayer is not { } player
+            || !Danger.IsAfter(this, player.Srl))
+            return;
+
+        var way = Vector3.Zero;
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (mobs[i] != this && mobs[i].IsAlive && mobs[i].Position.HorizonDistance(Position) < Shoulders)
+                way += WayFrom(mobs[i].Position);
+        }
+
+        if (way == Vector3.Zero)
+            return;
+
+        var step = way.Normalized() * (Pace * Time.Delta);
+        GeometryExtensions.FixupMoveAmount(ref step, Position, 0);
+        isMakingRoom = true;
+        InnerUpdatePosition(Position + step);
+        isMakingRoom = false;
+    }
+
+    /// <summary>Away from a place; from one's own each goes another way.</summary>
+    Vector3 WayFrom(Vector3 place)
+    {
+        const float Turn = 137;
+        var way = (Position - place).HorizonDirection();
+        return way.Length() > 0.01f ? way.Normalized() : Vector3.Transform(Vector3.UnitX, Rotation.Yaw(Srl * Turn));
     }
 
     /// <summary>

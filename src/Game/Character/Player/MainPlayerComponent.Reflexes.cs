@@ -28,6 +28,9 @@ partial class MainPlayerComponent
     /// <summary>Seconds after a hit for which nobody says that a player stands by.</summary>
     const double Engaged = 4;
 
+    /// <summary>Seconds without a deed after which a player only looks on.</summary>
+    const double Stillness = 2;
+
     /// <summary>Clumsy blows a second.</summary>
     public const float ClumsyPace = (float)(1 / Fumble);
 
@@ -40,6 +43,9 @@ partial class MainPlayerComponent
     bool isAttackHeld;
 
     double nextClumsyBlow;
+
+    /// <summary>When the player last did anything.</summary>
+    double lastDeed = double.NegativeInfinity;
 
     /// <summary>When he was last struck by somebody who stood too far away to be shoved.</summary>
     double helplessSince;
@@ -61,6 +67,9 @@ partial class MainPlayerComponent
 
     /// <summary>Somebody is upon the player, who doesn't turn his back on him to work.</summary>
     public bool IsBeset => Time.Now - lastBeset < Guard;
+
+    /// <summary>For some seconds the player has done nothing at all.</summary>
+    public bool IsLookingOn => Time.Now - lastDeed > Stillness;
 
     /// <summary>The player defends himself with the key for his work.</summary>
     public bool IsClumsy => HoldsWorkKey && IsBeset && !isAttackHeld && stickWay == Vector3.Zero;
@@ -98,6 +107,9 @@ partial class MainPlayerComponent
                 Start(assailant);
         }
 
+        if (stickWay != Vector3.Zero || PathFinding || isAttackHeld || HoldsWorkKey || Time.Now < wardsUntil
+            || mySkillMgr is { RunningSkill: not null })
+            lastDeed = Time.Now;
         StrikeBack(assailant);
     }
 

@@ -312,7 +312,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
 
         var building = State.HomeData?.GetBuilding<NetHomeBuild>(info.buildSrl);
         if (building is NetHomeBuildFence || (building is not null && NetHomeBuild.IsWall(building.ModelData)))
-            Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_wave_is_through"));
+            Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_wave_is_through"), true);
         mlOcuppiedBuild.Remove(info.buildSrl);
         if (building is NetHomeBuildFence fence)
         {

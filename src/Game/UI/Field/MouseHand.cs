@@ -21,6 +21,12 @@ sealed class MouseHand(TouchStick stick)
     /// </summary>
     const float Aim = 1.5f, WideAim = 2.5f, ArmsLength = 2.1f;
 
+    /// <summary>
+    /// The same for somebody who besets the player, if the click is on his side of him, as far as so many degrees: one often clicks where he stood
+    /// before one stepped out of his blow.
+    /// </summary>
+    const float AssailantAim = 3, HisSide = 75;
+
     /// <summary>Metres between the place of a click and the middle of a small thing that is meant.</summary>
     const float Near = 0.8f;
 
@@ -207,7 +213,7 @@ sealed class MouseHand(TouchStick stick)
 
         var ray = camera.RayThrough(pixels);
         isOnWay = false;
-        prey = bodyHeights.Select(height => FindMob(At(height))).FirstOrDefault(mob => mob is not null);
+        prey = bodyHeights.Select(height => FindMob(At(height), player)).FirstOrDefault(mob => mob is not null);
         preySince = Time.Now;
         var isMeant = IsMeantAgain(pixels);
         if (isMeant)
@@ -310,9 +316,18 @@ sealed class MouseHand(TouchStick stick)
             : null;
     }
 
-    static ICharacterUnit? FindMob(Vector3 place) => SceneUnitContainer.Mobs
-        .Where(mob => mob.IsAlive && mob.Position.HorizonDistance(place) < (mob is CharacterMovable { CurSpeed: > 0 } ? WideAim : Aim))
+    static ICharacterUnit? FindMob(Vector3 place, MainPlayerComponent player) => SceneUnitContainer.Mobs
+        .Where(mob => mob.IsAlive && mob.Position.HorizonDistance(place) < AimAt(mob, place, player))
         .MinBy(mob => mob.Position.HorizonDistance(place));
+
+    static float AimAt(ICharacterUnit mob, Vector3 place, MainPlayerComponent player)
+    {
+        var isOnHisSide = Rotation.Angle((place - player.Position).HorizonDirection(), (mob.Position - player.Position).HorizonDirection()) < HisSide;
+        if (isOnHisSide && Danger.IsAfter(mob, player.Srl))
+            return AssailantAim;
+
+        return mob is CharacterMovable { CurSpeed: > 0 } ? WideAim : Aim;
+    }
 
     static bool IsRunner(ICharacterUnit mob) => mob is CharacterMovable { CurSpeed: > 0 } && Danger.IsHunted();
 

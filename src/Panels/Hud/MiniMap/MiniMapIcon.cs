@@ -23,6 +23,9 @@ public abstract class MiniMapIcon
 
     public SceneObject myRoot { get; }
 
+    /// <summary>Pixels by which the mark makes room for another.</summary>
+    public Vector3 Aside { get; set; }
+
     protected Sprite? _IconImg { get; }
 
     /// <summary>The place on the map of a place in the world.</summary>
@@ -34,7 +37,7 @@ public abstract class MiniMapIcon
     public virtual void Update(Vector3 mapCenter, float pixelRate, float offsetAngle)
     {
         if (Unit is { } unit and not EngineObject { IsDestroyed: true })
-            Place(ToMap(unit.Position, mapCenter, pixelRate), GetAngle());
+            Place(ToMap(unit.Position, mapCenter, pixelRate) + Aside, GetAngle());
     }
 
     /// <param name="pixelPerfect">The mark takes the size that belongs to the picture.</param>

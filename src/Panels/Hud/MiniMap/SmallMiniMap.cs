@@ -97,8 +97,13 @@ public sealed partial class SmallMiniMap : INUICtrlMsg
 
         if (CameraDriven.Main is { ViewDegree: var degree } && degree != _ViewDegree)
             Turn(degree);
-        foreach (var srl in _UpdateIconList)
-            _AllIcons[srl].Update(_MapCenter, PixelRate, 0);
+        for (var i = 0; i < _UpdateIconList.Count; i++)
+        {
+            var icon = _AllIcons[_UpdateIconList[i]];
+            icon.Aside = icon is MonsterMiniMapIcon ? FindRoom(icon, i) : Vector3.Zero;
+            icon.Update(_MapCenter, PixelRate, 0);
+        }
+
         if (SceneUnitContainer.MainPlayer is { Position: var position })
         {
             Follow(position);
@@ -141,6 +146,28 @@ public sealed partial class SmallMiniMap : INUICtrlMsg
     {
         _AllIcons.GetValueOrDefault(srl)?.ChangeIcon(name, true);
         _UpdateIconList.Remove(srl);
+    }
+
+    /// <summary>How far a mark makes way for those before it: of several people who stand together one sees how many they are.</summary>
+    Vector3 FindRoom(MiniMapIcon icon, int index)
+    {
+        const float Width = 9;
+        if (icon.Unit is not { } unit)
+            return Vector3.Zero;
+
+        var own = MiniMapIcon.ToMap(unit.Position, _MapCenter, PixelRate);
+        var place = own;
+        for (var i = 0; i < index; i++)
+        {
+            if (_AllIcons[_UpdateIconList[i]] is not MonsterMiniMapIcon { myRoot.Transform.LocalPosition: var other })
+                continue;
+
+            var way = place - other;
+            if (way.Length() < Width)
+                place = other + (way.Length() > 0.1f ? way.Normalized() : Vector3.UnitX) * Width;
+        }
+
+        return place - own;
     }
 
     static string NameOf(CSVMapConfig map)

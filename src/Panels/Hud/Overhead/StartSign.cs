@@ -64,7 +64,8 @@ public sealed class StartSign : INUICtrl
             Begin(player);
         var isFresh = Time.Now - shown < Duration;
         Teach(player);
-        var isHinting = !isFresh && (hintSince is not null || player is { StrikesByReflex: true, IsClumsy: true });
+        var isHinting = !isFresh && (hintSince is not null || player is { StrikesByReflex: true, IsClumsy: true }
+            || (Turns.IsPlayerAtALoss && Danger.Current.IsStruck));
         myRoot.SetActive(isFresh || isHinting);
         if (!myRoot.ActiveSelf)
             return;
