@@ -152,6 +152,15 @@ public sealed class HomeSceneTests : IDisposable
     }
 
     [GameFact]
+    public void The_barrow_can_be_put_aside()
+    {
+        var things = World.Current.Scenes.Current.Find("Terrain_homelandAndNpc/things")!;
+        var barrow = new Vector3(-4.4f, 0.3f, 15.2f);
+        Assert.Contains(things.Children, thing =>
+            thing.Name.EndsWith("light", StringComparison.Ordinal) && thing.GetAllBelow<BoxCollider>().Any(box => box.Bounds.Contains(barrow)));
+    }
+
+    [GameFact]
     public void A_bed_stands_on_the_boards_that_meet_under_its_middle()
     {
         game.Server.Feature<GmLines>().Run(game.Player, "room:8:9:2:2");

@@ -16,7 +16,7 @@ sealed class BorderSigns(int cells)
     const float Step = 1.6f;
 
     /// <summary>Metres before a sign that must be open: nobody leaves where a fence stands in his way.</summary>
-    const float Approach = 1.5f;
+    const float Approach = 2.4f;
 
     /// <summary>Metres within the border: whoever stands on a sign is leaving already.</summary>
     const float Beyond = 1.3f;
