@@ -27,7 +27,10 @@ static class Attention
     /// <summary>The cosine of half a right angle.</summary>
     const float Ahead = 0.7f;
 
-    /// <summary>What lies there for the taking seems so much nearer: nobody fells the next tree before he has the wood of the last.</summary>
+    /// <summary>
+    /// What lies there for the taking seems so much nearer: nobody fells the next tree before he has the wood of the last. So does the sack of
+    /// somebody who has just fallen.
+    /// </summary>
     const float Fallen = 0.1f;
 
     /// <summary>Metres within which the player touches a building. What he touches comes before what he would have to step up to.</summary>
@@ -93,6 +96,8 @@ static class Attention
         if (IsOfNoUse(thing))
             return distance + Spent;
         if (thing is GroundAttrs.CellAttr { IsDropped: true, CollectId: var item } && HasRoomFor(item))
+            return distance * Fallen;
+        if (thing is ResBag { IsFresh: true, IsLeft: false })
             return distance * Fallen;
 
         return thing.Center.HorizonDistance(from) < PrecedenceOf(thing) ? 0 : distance;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.ServerCore.pb;
 using Zell.Messages;
 
@@ -7,7 +8,13 @@ namespace Zell.GameData;
 /// <summary>What a dead monster has in its pockets.</summary>
 public sealed class ResBag(Vector3 c, float r, long resSrl) : NetFarmInMapBox(c, r, resSrl)
 {
+    /// <summary>Seconds in which a player who presses the key means what the last one to fall has left.</summary>
+    const double News = 4;
+
+    readonly double since = Time.Now;
     bool mbReady;
+
+    public bool IsFresh => Time.Now - since < News;
 
     public override bool IsReady => mbReady && !Empty;
 
