@@ -16,10 +16,10 @@ partial class ItemController
 
     /// <summary>
     /// It isn't the player's yet, or something is open beside his bags that wants it or without which it is no use. A player who puts water
-    /// on the fire doesn't mean to drink the next.
+    /// on the fire doesn't mean to drink the next, and one who tidies up into a crate puts nothing on.
     /// </summary>
     bool IsForOtherSide => this is not CarriedItemController { CurOpenIndex: var beside } mine
-        || mine.IsWantedBeside()
+        || beside is BuildBoxOpen or BuildCarOpen || mine.IsWantedBeside()
         || (beside != CharacterEquipOpen && ItemData is not ISlotItem
             && ItemData?.csvData is { iUsable: InventoryBtnUse.Unusable, iItemType: not (int)ItemTypes.HomeBuild });
 
