@@ -19,7 +19,6 @@ public sealed class UCtrlAchievementItem
     readonly SceneObject mGetAwardBtn;
     readonly Label mLableReceivedlLab;
     readonly ItemCell gift;
-    bool CanCetAward;
 
     public UCtrlAchievementItem(SceneObject table, AchieveData achievement)
     {
@@ -33,6 +32,8 @@ public sealed class UCtrlAchievementItem
     }
 
     public AchieveData AchieveInfoData { get; private set; }
+
+    public bool CanCetAward { get; private set; }
 
     [MemberNotNull(nameof(AchieveInfoData))]
     public void ResetContent(AchieveData achievement)
@@ -57,6 +58,21 @@ public sealed class UCtrlAchievementItem
             NotReceiveAwardBtnState();
     }
 
+    /// <summary>One claim at a time, so that each answer names its own reward. Answers whether a request went out.</summary>
+    public bool TakeAward()
+    {
+        var achievement = AchieveInfoData;
+        var network = NetworkManager.Instance;
+        if (!CanCetAward || network.Awaits<ProtoReceiveAchieveRewardResponse>()
+            || !ActivityWidget.HasRoomFor(new() { [achievement.mGiftId] = achievement.mGiftNum }))
+            return false;
+
+        network.Ask<ProtoReceiveAchieveRewardResponse>(
+            new GetGoodsCallBack(achievement.mGiftId, achievement.mGiftNum),
+            server => server.ProtoReceiveAchieveRewardRequest(new() { achieveType = achievement.mCSVAchieve!.iAchieveType }));
+        return true;
+    }
+
     void ReceiveAwardBtnState() => PaintButton(GetBtnColor, GetLabColor, "txt_AchievementItem_GetBtn_GetLab");
 
     void NotReceiveAwardBtnState() => PaintButton(UnGetBtnColor, UnGetLabColor, "txt_AchievementItem_GetBtn_UnGetLab");
@@ -69,17 +85,5 @@ public sealed class UCtrlAchievementItem
         label.Text = LocalData.Instance.GetString(caption);
     }
 
-    /// <summary>One claim at a time, so that each answer names its own reward.</summary>
-    void OnGetAwardBtnClick()
-    {
-        var achievement = AchieveInfoData;
-        var network = NetworkManager.Instance;
-        if (!CanCetAward || network.Awaits<ProtoReceiveAchieveRewardResponse>()
-            || !ActivityWidget.HasRoomFor(new() { [achievement.mGiftId] = achievement.mGiftNum }))
-            return;
-
-        network.Ask<ProtoReceiveAchieveRewardResponse>(
-            new GetGoodsCallBack(achievement.mGiftId, achievement.mGiftNum),
-            server => server.ProtoReceiveAchieveRewardRequest(new() { achieveType = achievement.mCSVAchieve!.iAchieveType }));
-    }
+    void OnGetAwardBtnClick() => TakeAward();
 }

@@ -1,6 +1,8 @@
 using Engine;
+using Game.ServerCore.pb;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Network;
 using Zell.Utils;
 
 namespace Zell.UI;
@@ -10,11 +12,16 @@ public sealed class UCtrlAchievementPanel : IFullScreenPanel, INUICtrlMsg
 {
     readonly SceneObject myRoot;
     readonly List<UCtrlAchievementItem> AchievementList = [];
+    readonly SceneObject takeAll;
+
+    /// <summary>The player has asked for all that there is.</summary>
+    bool isTakingAll;
 
     public UCtrlAchievementPanel(SceneObject parent)
     {
         myRoot = UIUtiliy.Make(PathDef.Achievement.AchievementPanel, parent);
         myRoot.Find<Button>("Mask").Clicked = myRoot.Find<Button>("CloseBtn").Clicked = CloseSelf;
+        takeAll = myRoot.Bind("TakeAllBtn", () => isTakingAll = true);
         myRoot.Find<Label>("Title/TitleLab").Text = LocalData.Instance.GetString("txt_AchievementPanel_Title_TitleLab");
     }
 
@@ -29,6 +36,7 @@ public sealed class UCtrlAchievementPanel : IFullScreenPanel, INUICtrlMsg
             AchievementList.AddRange(achievements.Select(achievement => new UCtrlAchievementItem(table.Object, achievement)));
         }
 
+        ShowTakeAll();
         table.Reposition();
         myRoot.Find<ScrollView>("ScrollView").ResetPosition();
     }
@@ -37,10 +45,14 @@ public sealed class UCtrlAchievementPanel : IFullScreenPanel, INUICtrlMsg
     {
         if (msg is { Code: UIMsg.MsgCode.UpdateAchievementItem, Data: int type } && State?.GetAchieveByType(type) is { } achievement)
             AchievementList.Find(cell => cell.AchieveInfoData.mCSVAchieve?.iAchieveType == type)?.ResetContent(achievement);
+        ShowTakeAll();
     }
 
+    /// <summary>One comes after the other, until the bags are full.</summary>
     public void OnUpdate()
     {
+        if (isTakingAll && !NetworkManager.Instance.Awaits<ProtoReceiveAchieveRewardResponse>())
+            isTakingAll = AchievementList.Find(static cell => cell.CanCetAward)?.TakeAward() == true;
     }
 
     public void AppQuit()
@@ -53,4 +65,7 @@ public sealed class UCtrlAchievementPanel : IFullScreenPanel, INUICtrlMsg
         Post(UIMsg.MsgCode.UnRegisterCtrl, this);
         myRoot.Destroy();
     }
+
+    /// <summary>A single one has a button of its own.</summary>
+    void ShowTakeAll() => takeAll.SetActive(AchievementList.Count(static cell => cell.CanCetAward) > 1);
 }
