@@ -12,6 +12,9 @@ public sealed class PanelNotes
     /// <summary>Seconds after which a note that still waits is no news any more, as when a hundred letters come at once.</summary>
     const float MostWait = 5;
 
+    /// <summary>Seconds in which a panel that opens finds its shape, and the display behind it goes.</summary>
+    const double Settling = 0.15;
+
     /// <summary>How high over the middle of the screen the headlines of panels stand, and half as high as their row is.</summary>
     const float OverMiddle = 321, HalfRow = 18;
 
@@ -25,10 +28,10 @@ public sealed class PanelNotes
     const float MostWidth = 520, SideWidth = 410;
 
     /// <summary>A text beside a headline takes no more room than this, and leaves so much free on either side.</summary>
-    const float LeastGap = 150, Rim = 26;
+    const float LeastGap = 150, Rim = 20;
 
     /// <summary>So wide a letter is there, and so many lines stand over the panel.</summary>
-    const float LetterWidth = 8.4f, MostLines = 3;
+    const float LetterWidth = 8.4f, MostLines = 4;
 
     /// <summary>Covers a headline.</summary>
     static readonly Vector2 least = new(350, 38);
@@ -48,7 +51,7 @@ public sealed class PanelNotes
             return;
 
         var isRepeated = text == lastText && Time.Real < nextTurn;
-        var wait = isRepeated ? 0 : Math.Max(0, nextTurn - Time.Real);
+        var wait = isRepeated ? 0 : Math.Max(Settling, nextTurn - Time.Real);
         if (wait > MostWait)
             return;
 
