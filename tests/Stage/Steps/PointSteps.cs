@@ -99,6 +99,13 @@ static class PointSteps
             Walker.Face(game, place);
             game.Press(Key.E);
             game.Run(0.9);
+
+            // Somebody has fallen beside it. What he carried comes first.
+            if (game.Seen("MapBoxWidget") is null)
+                continue;
+
+            game.Press(Key.E);
+            game.Run(0.9);
         }
     }
 

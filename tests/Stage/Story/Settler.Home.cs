@@ -111,6 +111,18 @@ partial class Settler
 
     static int CellOf(Vector3 place) => new Spot(HomeRules.IndexOf(place.X), HomeRules.IndexOf(place.Z)).CellId;
 
+    /// <summary>The side of its cell that is nearest to a place.</summary>
+    static int SideOf(Vector3 place)
+    {
+        var east = FromMiddle(place.X);
+        var north = FromMiddle(place.Z);
+        if (MathF.Abs(east) > MathF.Abs(north))
+            return east > 0 ? NetHomeBuild.ori_right : NetHomeBuild.ori_left;
+        return north > 0 ? NetHomeBuild.ori_fwd : NetHomeBuild.ori_back;
+
+        static float FromMiddle(float at) => at - (HomeRules.IndexOf(at) + 0.5f - HomeRules.Cells / 2) * HomeRules.CellSize;
+    }
+
     /// <summary>Answers false when the view of his home has closed meanwhile.</summary>
     bool PutUp(int id, Vector3 place)
     {
@@ -145,7 +157,8 @@ partial class Settler
         return IsHeldThere();
 
         // A click on what is held already puts it up.
-        bool IsHeldThere() => HomeSceneContainer.EditUtils?.CurFocus?.CurCellId == CellOf(place);
+        bool IsHeldThere() => HomeSceneContainer.EditUtils?.CurFocus is { } held && held.CurCellId == CellOf(place)
+            && (!HomeRules.IsWall(ModelOf(id)) || held.CurOri == SideOf(place));
 
         static bool IsOpen(Vector2 pixel) => Pointer.Current.FindAt(pixel) is { Name: "bg" };
     }

@@ -53,9 +53,11 @@ partial class MainPlayerComponent
     /// </summary>
     /// <param name="point">A point of the map.</param>
     /// <param name="isHeld">Whether he goes on until he is told to stop. Otherwise he strikes once.</param>
-    public bool StepUpTo(FarmResUnit point, bool isHeld)
+    /// <param name="metres">The longest way that he goes for it.</param>
+    public bool StepUpTo(FarmResUnit point, bool isHeld, float metres = FewSteps)
     {
-        if (!CanReachFor(point.ResSrl) || !FindStand(point.ResSrl, out var stand) || !ShortWay.Leads(Position, stand, ColliderRadius))
+        if (!CanReachFor(point.ResSrl) || !FindStand(point.ResSrl, out var stand, metres)
+            || !ShortWay.Leads(Position, stand, ColliderRadius, metres))
             return false;
 
         StopAutoCollecting();
@@ -202,6 +204,7 @@ partial class MainPlayerComponent
 
         passingWay = stickWay;
         StopAutoCollecting();
+        (mInputAI as DelayLifeSkillCaster)?.TurnOnAuto();
         if (mInputAI is DelayLifeSkillCaster || ToolForFocus() is not { } tool)
             return;
 
@@ -272,10 +275,10 @@ partial class MainPlayerComponent
     }
 
     /// <summary>Where the player stands to work on a thing. What he is about to touch never leads him away.</summary>
-    bool FindStand(long resSrl, out Vector3 stand)
+    bool FindStand(long resSrl, out Vector3 stand, float metres = FewSteps)
     {
         var isKnown = DelayLifeSkillCaster.GetLifeSkillTargetPos(Position, resSrl, ColliderRadius, out stand);
-        if (isKnown && stand.HorizonDistance(Position) > FewSteps)
+        if (isKnown && stand.HorizonDistance(Position) > metres)
             stand = Position;
         return isKnown;
     }

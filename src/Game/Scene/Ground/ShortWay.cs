@@ -7,15 +7,13 @@ namespace Zell.Scene;
 /// <summary>Tells whether a player gets from one place to another in a few steps, also round what stands between them.</summary>
 static class ShortWay
 {
-    /// <summary>The longest way in metres.</summary>
-    const float FewSteps = 7;
-
     static readonly PathUnit Anybody = new(0);
 
     /// <param name="from">Where he stands.</param>
     /// <param name="to">Where he wants to stand.</param>
     /// <param name="near">So many metres from there are near enough.</param>
-    public static bool Leads(Vector3 from, Vector3 to, float near)
+    /// <param name="longest">The longest way in metres.</param>
+    public static bool Leads(Vector3 from, Vector3 to, float near, float longest)
     {
         if (Grids.Current.GetGrid(from) is not { } grid)
             return false;
@@ -28,7 +26,7 @@ static class ShortWay
             if (cell.Position.HorizonDistance(to) <= MathF.Max(near, grid.CellSize))
                 return true;
 
-            if ((steps[cell] + 1) * grid.CellSize > FewSteps)
+            if ((steps[cell] + 1) * grid.CellSize > longest)
                 continue;
 
             foreach (var next in GeometryExtensions.GetWalkableNeighbours(grid, cell, Anybody, true))

@@ -1,4 +1,5 @@
 using System.Numerics;
+using CSV;
 using Engine;
 using Zell.Character;
 using Zell.GameData;
@@ -77,6 +78,22 @@ partial class FarmResUtil
         return shown.Where(unit => unit is { myProperty: { IsDone: false, CollectType: var kind } }
             && (unit.IsCanAutoCollect || kind == MapFarmResourceType.CollectTypeBox) && unit.Position.HorizonDistance(place) < metres)
             .MinBy(unit => (IsToolLacking(unit), unit.Position.HorizonDistance(place)));
+    }
+
+    /// <summary>
+    /// The nearest point within some metres that the player can work on, and where he needn't fear anybody; null for none.
+    /// </summary>
+    public static FarmResUnit? GetSafePoint(Vector3 place, float metres, Predicate<CSVMapCollectPoint> isMeant)
+    {
+        if (NetData.Instance.MainPlayerData is not { } player)
+            return null;
+
+        var shown = new List<FarmResUnit>();
+        GetShownUnits(shown);
+        return shown.Where(unit => unit is { IsCanAutoCollect: true, myProperty: { CollectData: { } row } point }
+            && isMeant(row) && point.CanBeWorkedBy(player) && unit.Position.HorizonDistance(place) < metres)
+            .OrderBy(unit => unit.Position.HorizonDistance(place))
+            .FirstOrDefault(static unit => Odds.GuardOf(unit.Position) is null);
     }
 
     public static int GetACollectableUnitCell(int x, int z, Vector3 center)

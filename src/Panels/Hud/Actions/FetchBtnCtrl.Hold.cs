@@ -134,7 +134,8 @@ partial class FetchBtnCtrl
         {
             case null when !Danger.Current.IsNear && IsAtUselessTree():
                 isKnocking = false;
-                ShowTip("txt_collect_tree_stays");
+                if (!StepsUpToAnother(static row => row.iCollectType == MapFarmResourceType.CollectTypeTree))
+                    ShowTip("txt_collect_tree_stays");
                 break;
             case RobHomeWall when _LackWeaponId != 0:
                 TellLack();
@@ -165,7 +166,11 @@ partial class FetchBtnCtrl
         if (row is null && !isItem)
             MyLog.LogError($"fetch采集的时候采集物不存在=Item id {cell.CollectId}");
         if (row is not null)
+        {
+            errand = errand == 0 ? cell.CollectId : errand;
             WorkOn(row, Find<NetFarmResProperty>(cell.ResSrl));
+        }
+
         if (isItem && Find<NetDropResProperty>(cell.ResSrl) is { } drop && HasRoomFor(drop.Drops))
             Collect();
     }

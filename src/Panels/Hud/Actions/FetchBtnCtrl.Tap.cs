@@ -126,7 +126,7 @@ partial class FetchBtnCtrl
         {
             OnBtnClicked();
         }
-        else if (!Danger.IsHunted())
+        else if (!Danger.IsHunted() && player.CanReachFor(0))
         {
             isKnocking = false;
             if (FarmResUtil.GetPointNear(player.Position, StepsAway) is { } point)

@@ -104,6 +104,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         KnockWhenStill();
         TellWhoHolds();
         GoOnCollecting();
+        GoOnErrand();
         PickUpLeavings();
     }
 

@@ -28,6 +28,8 @@ public sealed class DelayLifeSkillCaster(MainPlayerComponent owner, long targetS
         return targetPos + (start - targetPos).Normalized() * colliderR;
     }
 
+    public void TurnOnAuto() => mbAutoCast = true;
+
     public void TurnOffAuto() => mbAutoCast = false;
 
     protected override void Act() => mOwner.TryUseLifeSkill(mbAutoCast, targetSrl);
