@@ -13,7 +13,7 @@ public sealed class RequestTests : IDisposable
         "ProtoHomeBuidingGetOutProduceFuelRequest", "ProtoHomeBuidingGetOutProduceSourceRequest",
         "ProtoHomeBuidingGetOutProductionRequest", "ProtoInnerCommand", "ProtoMapResAttackRequest",
         "ProtoRechargeRebateActivityAchiveRequest", "ProtoRechargeRebateActivityInfoRequest", "ProtoRestRoleToRestRequest",
-        "ProtoSDKAccMigrateRequest", "ProtoTakeRestRequest", "ProtoZombieWaveBuildingInfoRequest",
+        "ProtoSDKAccMigrateRequest", "ProtoTakeRestRequest",
     ];
 
     readonly ServerWorld world = new();

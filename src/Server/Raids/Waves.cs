@@ -104,6 +104,12 @@ sealed class Waves : Feature
     /// <summary>Tells a player who comes home how his walls hold, and what he has still to mend.</summary>
     public void TellDamage(Player player)
     {
+        if (FindDamage(player) is { builds.Count: > 0 } damaged)
+            player.Send(damaged);
+    }
+
+    ProtoZombieWaveBuildingInfoResponse FindDamage(Player player)
+    {
         var damaged = new ProtoZombieWaveBuildingInfoResponse();
         foreach (var (serial, lost) in player.Get<WaveState>().Damage)
         {
@@ -111,8 +117,7 @@ sealed class Waves : Feature
                 damaged.builds.Add(new() { buildSrl = serial, curHp = model.iMaxHP - lost });
         }
 
-        if (damaged.builds.Count > 0)
-            player.Send(damaged);
+        return damaged;
     }
 
     /// <summary>A door that takes the place of a beaten wall is beaten as much.</summary>
@@ -213,6 +218,7 @@ sealed class Waves : Feature
         OnLogic<ProtoZombieWaveStartRequest>((player, _) => Start(player));
         OnLogic<ProtoZombieWaveAttackBuildRequest>(Strike);
         OnLogic<ProtoZombieWaveEndRequest>(End);
+        OnLogic<ProtoZombieWaveBuildingInfoRequest>(PutOut);
         On<Built>(built => Rest(built.Player));
         On<Rearranged>(change => Rest(change.Player));
         On<HomeShown>(shown => Notice(shown.Owner));
@@ -560,6 +566,15 @@ sealed class Waves : Feature
         state.NextTime = state.NextTime == 0 ? 0 : ByNight(state, Now + pause);
         state.PoorUntil = state.IsFirst ? 0 : Now + Span(NextNightRow);
         state.QuietSince = Now;
+    }
+
+    /// <summary>A light that the player has put out stays so until they are gone, also when he leaves the game meanwhile.</summary>
+    void PutOut(Player player, ProtoZombieWaveBuildingInfoRequest request)
+    {
+        if (player.Get<WaveState>().Wave is { monsterAppearTime: > 0 } wave && player.Get<HomeState>().Find(request.putOut) is not null
+            && !wave.putOut.Contains(request.putOut))
+            wave.putOut.Add(request.putOut);
+        player.Send(FindDamage(player));
     }
 
     /// <summary>Each strikes no faster than his kind does, at what he has come for or at the walls and fences around it.</summary>

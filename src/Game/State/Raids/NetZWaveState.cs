@@ -85,6 +85,7 @@ public sealed class NetZWaveState
         Config = LocalData.Instance.ZombieWaveConfig.GetValueOrDefault(state.LuxuryLevel);
         LostLuxury = state.costLuxury;
         Guest = state.guest;
+        PutOut = state.putOut;
         isSetOutAnnounced = !IsAwaitingNight;
         heardAt = TimeLeft;
     }
@@ -116,6 +117,9 @@ public sealed class NetZWaveState
 
     /// <summary>The kind that comes along only this night; 0 for none.</summary>
     public int Guest { get; }
+
+    /// <summary>The lights that their host had put out when the server told of it.</summary>
+    public IReadOnlyList<long> PutOut { get; }
 
     /// <summary>They have seen the lamp, but will set out only when they can arrive in the dark.</summary>
     public bool IsAwaitingNight => Marched < -Tolerance;

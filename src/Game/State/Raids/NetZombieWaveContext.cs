@@ -165,6 +165,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     public void PutOut(NetHomeBuild light)
     {
         putOut.Add(light.BuildSrl);
+        NetworkManager.Instance.MapProxy?.ProtoZombieWaveBuildingInfoRequest(new() { putOut = light.BuildSrl });
         Show(light.BuildSrl, true);
         LookForLight();
         if (FindLight(SceneUnitContainer.MainPlayer?.Position ?? default) is not { } next)
@@ -181,7 +182,8 @@ public sealed class NetZombieWaveContext(int lostLuxury)
 
     public void ResumeMonsters()
     {
-        // What their host has put out stays so while he is away.
+        // What their host has put out stays so while he is away, also from the game.
+        putOut.UnionWith(State.ZWaveState?.PutOut ?? []);
         foreach (var light in putOut)
             Show(light, true);
         IsDark = putOut.Count > 0 && !IsAnythingLit;

@@ -38,6 +38,7 @@ public sealed partial class ProtoZombieWaveState : ProtoMessage
     public int LuxuryLevel { get; set; }
     public int costLuxury { get; set; }
     public int guest { get; set; }
+    public List<long> putOut { get; } = [];
 
     internal override void Write(ref MessageWriter to)
     {
@@ -48,6 +49,7 @@ public sealed partial class ProtoZombieWaveState : ProtoMessage
         to.Int(40, LuxuryLevel);
         to.Int(48, costLuxury);
         if (guest != 0) to.Int(56, guest);
+        to.Longs(64, putOut);
         to.Unknown(this);
     }
 
@@ -63,7 +65,9 @@ public sealed partial class ProtoZombieWaveState : ProtoMessage
                 case 40: LuxuryLevel = from.Int(); break;
                 case 48: costLuxury = from.Int(); break;
                 case 56: guest = from.Int(); break;
-                default: from.Unknown(nextKey, this, 0xfe); break;
+                case 64: putOut.Add(from.Long()); break;
+                case 66: from.Longs(putOut); break;
+                default: from.Unknown(nextKey, this, 0x1fe); break;
             }
     }
 }
@@ -164,10 +168,13 @@ public sealed partial class ProtoZombieWaveStartResponse : ProtoMessage, IFromNo
 
 public sealed partial class ProtoZombieWaveBuildingInfoRequest : ProtoMessage, IToNode
 {
+    public long putOut { get; set; }
+
     internal override int Id => (int)PBCMD.CMDProtoZombieWaveBuildingInfoRequest;
 
     internal override void Write(ref MessageWriter to)
     {
+        if (putOut != 0) to.Long(8, putOut);
         to.Unknown(this);
     }
 
@@ -176,7 +183,8 @@ public sealed partial class ProtoZombieWaveBuildingInfoRequest : ProtoMessage, I
         while (from.Next(out uint nextKey))
             switch (nextKey)
             {
-                default: from.Unknown(nextKey, this, 0x0); break;
+                case 8: putOut = from.Long(); break;
+                default: from.Unknown(nextKey, this, 0x2); break;
             }
     }
 }
