@@ -10,6 +10,12 @@ public static class HomeRules
     public const int Cells = 18;
     public const float CellSize = 2.5f;
 
+    /// <summary>Seconds after a sleep for which nobody sleeps the day away again: a quarter of one of the sun's days.</summary>
+    public const int Freshness = 720;
+
+    /// <summary>Seconds of the sun for which it isn't worth lying down, and after which nobody is fresh.</summary>
+    public const int Nap = 45;
+
     /// <summary>The type of floors, walls, windows and doors.</summary>
     public const int Structure = 1;
 

@@ -194,6 +194,27 @@ public sealed class HomeLifeTests : IDisposable
     }
 
     [Theory]
+    [InlineData(1200, false)]
+    [InlineData(2700, true)]
+    public void HoursPassOverASleeperTwiceOnlyByNight(int untilDark, bool passesTwice)
+    {
+        var kiln = LoadedKiln(40, 20);
+        var bed = Build(Bed).buildSrl;
+        edda.Do.ProtoZombieWaveStateRequest(new() { untilDark = untilDark });
+        int[] bricks = [Sleep(), Sleep()];
+        Assert.Equal(passesTwice, bricks[1] > bricks[0] + 4);
+
+        int Sleep()
+        {
+            edda.Do.ProtoSleepOnBedRequest(new() { buildingSrl = bed });
+            world.Server.Clock.Advance(10);
+            edda.Do.ProtoZombieWaveStateRequest(new() { slept = 100 });
+            edda.Do.ProtoWakeUpOnBedRequest(new() { bedSrl = bed });
+            return kiln.MakingFunction!.itemProduction.Sum(static pile => pile.itemCount);
+        }
+    }
+
+    [Theory]
     [InlineData(new[] { 10 }, true)]
     [InlineData(new[] { 9 }, false)]
     [InlineData(new[] { 5, 5 }, false)]

@@ -38,7 +38,7 @@ partial class UserNodeStub
         State.RandomMap = new NetRandomMap(ret.gameMaps);
         State.RandomMap.AddMapRefreshTime(ret.timeMaps);
         ToBidSdkMgr.Instance.SetRewardVideoAdCount(ret.player.param);
-        SleepersSun.Current.OnEntered(ret.sunAhead, ret.reconnect);
+        SleepersSun.Current.OnEntered(ret.sunAhead, ret.freshFor, ret.reconnect);
         Tables.LocalCollectLog.Init(player.PlayerId);
         var followed = State.NetAllDiaryData?.FollowedTaskId ?? 0;
         State.NetAllDiaryData = new NetDiaryData(ret.chapterList);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Game.ServerCore.pb;
+using Rules;
 
 namespace Server;
 
@@ -38,6 +39,10 @@ sealed class Beds : Feature
             Rouse(player, bed);
     }
 
+    /// <summary>Seconds for which a player who has slept through some hours isn't tired yet.</summary>
+    public int FreshFor(Player player) =>
+        (int)Math.Clamp((player.Get<HomeClock>().FreshUntil - Server.Clock.Now) / TimeSpan.MillisecondsPerSecond, 0, HomeRules.Freshness);
+
     /// <summary>His sun has run while the player slept: fires have burnt and benches have worked for as long, as if he had waited.</summary>
     /// <param name="player">The sleeper.</param>
     /// <param name="span">In milliseconds.</param>
@@ -49,10 +54,14 @@ sealed class Beds : Feature
         var clock = player.Get<HomeClock>();
         var inBed = Server.Clock.Now - Math.Max(sleeper.sleepStartTime, clock.SleptUntil);
         clock.SleptUntil = Server.Clock.Now;
+        if (span >= HomeRules.Nap * TimeSpan.MillisecondsPerSecond)
+            clock.FreshUntil = Server.Clock.Now + HomeRules.Freshness * TimeSpan.MillisecondsPerSecond;
         clock.Skip(Math.Clamp(inBed * FastestHours, 0, span));
         Server.Raise(new HomeSleptThrough(player));
         Server.SaveSoon();
     }
+
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) => snapshot.freshFor = FreshFor(player);
 
     protected override void Listen()
     {

@@ -18,6 +18,9 @@ public sealed class HomeClock
     /// <summary>Up to when the player's sleep has been counted, in the server's milliseconds.</summary>
     public long SleptUntil { get; set; }
 
+    /// <summary>Until then, in the server's milliseconds, a player who has slept through some hours isn't tired.</summary>
+    public long FreshUntil { get; set; }
+
     /// <summary>Lets a span go by for everything that works by this clock.</summary>
     public void Skip(long span)
     {

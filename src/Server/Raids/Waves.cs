@@ -278,6 +278,9 @@ sealed class Waves : Feature
     /// </summary>
     void Approach(Player player, WaveState state, long span)
     {
+        if (IsDay(state) && Server.Feature<Beds>().FreshFor(player) * 1000L > Tolerance)
+            return;
+
         var arrival = state switch
         {
             { Wave: { monsterAppearTime: 0 } wave } => wave.startTime + Span(MarchRow),
@@ -291,6 +294,7 @@ sealed class Waves : Feature
         Server.Feature<Beds>().PassHours(player, span);
         state.Nightfall -= state.Nightfall > 0 ? span : 0;
         state.QuietSince -= span;
+        state.PoorUntil += state.PoorUntil > 0 ? span : 0;
         state.NextTime -= state.NextTime > 0 ? span : 0;
         if (state.Wave is { monsterAppearTime: 0 } coming)
             coming.startTime -= span;
@@ -304,6 +308,14 @@ sealed class Waves : Feature
 
         state.NextTime = Now + Span(PauseRow);
         SetOut(player, row, state.Foretold);
+    }
+
+    /// <summary>False as long as the hour isn't known, and early and late in the day, since each client reckons it a little differently.</summary>
+    bool IsDay(WaveState state)
+    {
+        var day = Span(DayRow);
+        var sinceDusk = ((Now - state.Nightfall) % day + day) % day;
+        return state.Nightfall > 0 && sinceDusk > day / 2 && sinceDusk < day - 2 * Evening;
     }
 
     void Tell(Player player)

@@ -1,4 +1,5 @@
 using Engine;
+using Rules;
 using Zell.GameData;
 
 namespace Zell.Scene;
@@ -15,15 +16,14 @@ public sealed class SleepersSun
     /// <summary>Seconds that a host has before the late are there: enough to dress a wound, and to close the door.</summary>
     const int BeforeLate = 120;
 
-    /// <summary>It isn't worth lying down for fewer seconds.</summary>
-    const int Least = 45;
-
     /// <summary>Seconds of the sun that pass in one, and for how long it runs at least and at most.</summary>
     const double Pace = 110, Shortest = 5, Longest = 13;
 
     /// <summary>Degrees that the shadows wander in one sleep. They do so where the night hides them coming and going back.</summary>
     const float Swing = 130;
 
+    /// <summary>Until when the player, who has slept through some hours, isn't tired yet.</summary>
+    double freshUntil;
     double distance;
     double duration;
     double begun;
@@ -35,13 +35,16 @@ public sealed class SleepersSun
     public bool IsRunning { get; private set; }
 
     /// <summary>It runs until morning, and not until dusk.</summary>
-    public static bool IsNightAhead => SunLightSwitcher.UntilDawn > Least - Dawn;
+    public static bool IsNightAhead => SunLightSwitcher.UntilDawn > HomeRules.Nap - Dawn;
 
     /// <summary>The late come before the time until which the player would sleep, or soon after it.</summary>
     public static bool IsVisitAhead => UntilVisit <= UntilSkyChanges + BeforeLate;
 
+    /// <summary>The player has slept a short while ago, and the day doesn't pass over him again. By night it does for everybody.</summary>
+    public static bool IsFresh => !IsNightAhead && Time.Now < Current.freshUntil;
+
     /// <summary>Seconds of the sun that a sleep would take now; 0 when it isn't worth it.</summary>
-    public static int Ahead => Math.Min(UntilSkyChanges, UntilVisit) is >= Least and var ahead ? ahead : 0;
+    public static int Ahead => !IsFresh && Math.Min(UntilSkyChanges, UntilVisit) is >= HomeRules.Nap and var ahead ? ahead : 0;
 
     /// <summary>Counted as long as they are on their way, or known to come.</summary>
     static int UntilVisit => NetData.Instance.ZWaveState switch
@@ -55,12 +58,14 @@ public sealed class SleepersSun
 
     /// <summary>The player has come into the game. Where the link was only lost for a moment while he slept, it runs on.</summary>
     /// <param name="ahead">What the server remembers of <see cref="SunLightSwitcher.Ahead"/>; less than nothing when it has never been told.</param>
+    /// <param name="freshFor">Seconds for which he isn't tired yet.</param>
     /// <param name="isBack">The link was only lost for a moment.</param>
-    public void OnEntered(int ahead, bool isBack)
+    public void OnEntered(int ahead, int freshFor, bool isBack)
     {
         if (isBack && IsRunning)
             return;
 
+        freshUntil = Time.Now + freshFor;
         IsRunning = false;
         NetData.Instance.IsNightTold = false;
         if (ahead >= 0)
@@ -104,6 +109,8 @@ public sealed class SleepersSun
             return;
 
         IsRunning = false;
+        if (passed >= HomeRules.Nap)
+            freshUntil = Time.Now + HomeRules.Freshness;
         NetZWaveState.TellNight((int)Math.Round(passed));
     }
 }

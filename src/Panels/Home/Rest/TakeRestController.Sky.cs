@@ -29,12 +29,14 @@ partial class TakeRestController
     {
         { IsMarching: true, TimeLeft: <= LastChance } => "txt_rest_too_late",
         { IsMarching: false, WaitLeft: > 0 } => "txt_server_bed_among_late",
-        _ => Danger.Current.IsNear ? "txt_rest_hunted" : null,
+        _ when Danger.Current.IsNear => "txt_rest_hunted",
+        _ => SleepersSun.IsFresh && Player is { IsMaxStamina: true } ? "txt_rest_role_no_need_sleep" : null,
     };
 
     static string TellSleep() => Tables.GetString(
         WhyAwake
-        ?? (SleepersSun.IsVisitAhead ? "txt_rest_until_late"
+        ?? (SleepersSun.IsFresh ? "txt_rest_is_fresh"
+            : SleepersSun.IsVisitAhead ? "txt_rest_until_late"
             : SleepersSun.IsNightAhead ? "txt_rest_until_light"
             : "txt_rest_until_dark"));
 

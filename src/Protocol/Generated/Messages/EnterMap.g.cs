@@ -59,6 +59,7 @@ public sealed partial class ProtoEnterMapResponse : ProtoMessage, IFromNode
     public bool reconnect { get; set; }
     public int sunAhead { get; set; }
     public int standsOn { get; set; }
+    public int freshFor { get; set; }
 
     internal override int Id => (int)PBCMD.CMDProtoEnterMapResponse;
 
@@ -90,6 +91,7 @@ public sealed partial class ProtoEnterMapResponse : ProtoMessage, IFromNode
         if (reconnect != false) to.Bool(192, reconnect);
         if (sunAhead != 0) to.Int(200, sunAhead);
         if (standsOn != 0) to.Int(208, standsOn);
+        if (freshFor != 0) to.Int(216, freshFor);
         to.Unknown(this);
     }
 
@@ -124,7 +126,8 @@ public sealed partial class ProtoEnterMapResponse : ProtoMessage, IFromNode
                 case 192: reconnect = from.Bool(); break;
                 case 200: sunAhead = from.Int(); break;
                 case 208: standsOn = from.Int(); break;
-                default: from.Unknown(nextKey, this, 0x7fffffe); break;
+                case 216: freshFor = from.Int(); break;
+                default: from.Unknown(nextKey, this, 0xffffffe); break;
             }
     }
 }
