@@ -163,6 +163,7 @@ sealed class Diary : Feature
         state.Claimed.Add(request.chapterId);
         bags.Tell();
         player.Send(new ProtoReceiveChapterRewardResponse { chapterId = request.chapterId });
+        Server.Feature<Equipment>().PutOnLarger(player);
         Server.SaveSoon();
     }
 }
