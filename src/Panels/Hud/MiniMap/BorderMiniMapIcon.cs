@@ -13,8 +13,11 @@ public sealed class BorderMiniMapIcon(float _PixlMeter)
     const int borderMultiple = 64;
     const int MostMultiples = 999;
 
-    /// <summary>The pixels by which the dark reaches into the map.</summary>
-    const int Inset = 20;
+    /// <summary>
+    /// The pixels by which the dark reaches into the map. Where two of its bars meet at the middle of a row of pixels, the map shines through:
+    /// so they meet beside it.
+    /// </summary>
+    const float Inset = 20.25f;
     const int SyncInset = 24;
 
     static readonly (int MapId, string Path, string Key)[] placeNames =
