@@ -61,6 +61,9 @@ sealed class MouseHand(TouchStick stick)
     /// <summary>Who was last clicked, where in the picture, and when.</summary>
     (ICharacterUnit Mob, Vector2 Pixels, double Time)? struck;
 
+    /// <summary>When the held button last struck at somebody within reach.</summary>
+    double lastInReach;
+
     /// <summary>The player has set out to him.</summary>
     bool isOnWay;
 
@@ -111,6 +114,8 @@ sealed class MouseHand(TouchStick stick)
             Begin(player, pixels);
         else if (isDown && held == UseKey && player.IsBeset)
             Hold(StrikeKey);
+        if (isDown && held == StrikeKey)
+            KeepAtHim(player);
         KeepInMind(player);
         if (goal is not null)
             Follow(player);
@@ -345,6 +350,7 @@ sealed class MouseHand(TouchStick stick)
         {
             prey = null;
             player.PathStop(false);
+            lastInReach = Time.Now;
             Hold(StrikeKey);
         }
         else if (player.IsSteering || !mob.IsAlive)
@@ -362,6 +368,25 @@ sealed class MouseHand(TouchStick stick)
             setOut = Time.Now;
             way.Go(player, mob.Position);
         }
+    }
+
+    /// <summary>Nobody goes on striking the air: whoever holds the button on somebody out of reach goes up to him again.</summary>
+    void KeepAtHim(MainPlayerComponent player)
+    {
+        if (struck?.Mob is not { IsAlive: true } mob || player.IsSteering || player.Reaches(mob)
+            || (Danger.FindAssailant() is { } assailant && player.Reaches(assailant)))
+        {
+            lastInReach = Time.Now;
+            return;
+        }
+
+        if (Time.Now - lastInReach < Hesitation)
+            return;
+
+        Hold(Key.None);
+        prey = mob;
+        preySince = Time.Now;
+        isOnWay = false;
     }
 
     /// <summary>The player means what he has clicked, until the key with which he worked on it has been let go.</summary>
