@@ -17,8 +17,11 @@ public sealed class Turns
     /// <summary>The level up to which somebody is new.</summary>
     const int NewLevel = 2;
 
-    /// <summary>Seconds from one blow to the same one's next at somebody new who only looks on, and to another's.</summary>
-    const double Patience = 15, Regard = 5;
+    /// <summary>Seconds from one blow to the same one's next at somebody new who only looks on.</summary>
+    public const double Patience = 15;
+
+    /// <summary>The same to another's.</summary>
+    const double Regard = 5;
 
     ICharacterUnit? last;
     int assailants;

@@ -65,7 +65,7 @@ public sealed class StartSign : INUICtrl
         var isFresh = Time.Now - shown < Duration;
         Teach(player);
         var isHinting = !isFresh && (hintSince is not null || player is { StrikesByReflex: true, IsClumsy: true }
-            || (Turns.IsPlayerAtALoss && Danger.Current.IsStruck));
+            || (Turns.IsPlayerAtALoss && player.IsBeset && Time.Now - Danger.Current.LastBlow < Turns.Patience));
         myRoot.SetActive(isFresh || isHinting);
         if (!myRoot.ActiveSelf)
             return;
