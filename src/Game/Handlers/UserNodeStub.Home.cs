@@ -70,9 +70,10 @@ partial class UserNodeStub
             EndPlacing(home);
         if (build.ModelData.iType is NetHomeBuild.type_defence or NetHomeBuild.type_decorate)
             edit?.OfferAnother(build);
-        if (build.ModelData.iType is NetHomeBuild.type_base or NetHomeBuild.type_defence or NetHomeBuild.type_decorate)
-            edit?.NoteEmptyHand();
+        edit?.NoteEmptyHand();
         RunItemCallback(ret);
+        if (build is NetHomeBuildDogHouse)
+            ShowTip(FormattableString.Invariant($"txt_dog_{build.BuildID}"));
     }
 
     protected override void OnProtoHomeMoveBuildResponse(PBCMD code, ProtoHomeMoveBuildResponse ret)

@@ -25,6 +25,9 @@ public sealed partial class HomeEditUtils
     /// <summary>The player has pointed at the place of the last piece. The view rests for the next one that is offered: he may point again.</summary>
     bool hasPointed;
 
+    /// <summary>What is being put up followed another piece by itself.</summary>
+    bool isOffered;
+
     public int CurEditMode { get; private set; } = EditMode_Edit;
 
     /// <summary>The type of the buildings that can be chosen.</summary>
@@ -105,10 +108,12 @@ public sealed partial class HomeEditUtils
         State.HomeData?.HoldOver(0, null);
     }
 
-    /// <summary>Something has come up of which one puts up several. If no other is offered, the player may not have seen that yet.</summary>
+    /// <summary>
+    /// Something has come up. To a player who has been offered one after the other, and is offered no more, that may not have come to notice yet.
+    /// </summary>
     public void NoteEmptyHand()
     {
-        if (CurFocus is null)
+        if (isOffered && CurFocus is null)
             LastOfItsKind = Time.Real;
     }
 

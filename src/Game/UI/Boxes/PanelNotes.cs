@@ -6,8 +6,8 @@ namespace Zell.UI;
 /// <summary>Shows notes while a panel lies open: one after the other, where they cover neither values nor buttons.</summary>
 public sealed class PanelNotes
 {
-    /// <summary>Seconds in which a note is read.</summary>
-    const float Turn = 1.1f;
+    /// <summary>Seconds in which a note is read, at least and at most, and the letters that one reads in a second.</summary>
+    const float Turn = 1.1f, LongTurn = 3, ReadingPace = 25;
 
     /// <summary>Seconds after which a note that still waits is no news any more, as when a hundred letters come at once.</summary>
     const float MostWait = 5;
@@ -45,19 +45,20 @@ public sealed class PanelNotes
     /// <param name="uiRoot">The scene's interface.</param>
     /// <param name="text">A note that repeats the last one takes its place at once.</param>
     /// <param name="make">Makes the note where there is room.</param>
-    public void Add(SceneObject uiRoot, string text, Func<NoteRoom, SceneObject?> make)
+    /// <param name="isUrgent">It waits for no other.</param>
+    public void Add(SceneObject uiRoot, string text, Func<NoteRoom, SceneObject?> make, bool isUrgent)
     {
         if (uiRoot.GetAbove<UIRoot>() is not { } screen)
             return;
 
         var isRepeated = text == lastText && Time.Real < nextTurn;
-        var wait = isRepeated ? 0 : Math.Max(Settling, nextTurn - Time.Real);
+        var wait = isRepeated ? 0 : Math.Max(Settling, isUrgent ? 0 : nextTurn - Time.Real);
         if (wait > MostWait)
             return;
 
         lastText = text;
         if (!isRepeated)
-            nextTurn = Time.Real + wait + Turn;
+            nextTurn = Time.Real + wait + Math.Clamp(text.Length / ReadingPace, Turn, LongTurn);
         if (wait == 0)
             Show(screen, text.Length, make);
         else

@@ -268,7 +268,7 @@ partial class UIPopUpMessage
                 ShowOverPanel();
         }
 
-        void ShowOverPanel() => PanelNotes.Current.Add(uiRoot, text, ShowIn);
+        void ShowOverPanel() => PanelNotes.Current.Add(uiRoot, text, ShowIn, isUrgent);
 
         SceneObject? ShowIn(NoteRoom room)
         {

@@ -125,7 +125,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         if (!_InfoCtrl.IsOut && edit?.LastOfItsKind > Math.Max(lastBack, Time.Real - Habit))
         {
             lastBack = Time.Real;
-            ShowTip("txt_home_hand_empty");
+            Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_home_hand_empty"), true);
             return;
         }
 
