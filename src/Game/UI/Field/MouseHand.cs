@@ -27,6 +27,9 @@ sealed class MouseHand(TouchStick stick)
     /// </summary>
     const float AssailantAim = 3, HisSide = 75;
 
+    /// <summary>Degrees to both sides of the way to somebody who is after the player in which a click means him, and how far off he may be.</summary>
+    const float HisWay = 30, Sight = 7;
+
     /// <summary>Metres between the place of a click and the middle of a small thing that is meant.</summary>
     const float Near = 0.8f;
 
@@ -327,9 +330,10 @@ sealed class MouseHand(TouchStick stick)
 
     static float AimAt(ICharacterUnit mob, Vector3 place, MainPlayerComponent player)
     {
-        var isOnHisSide = Rotation.Angle((place - player.Position).HorizonDirection(), (mob.Position - player.Position).HorizonDirection()) < HisSide;
-        if (isOnHisSide && Danger.IsAfter(mob, player.Srl))
-            return AssailantAim;
+        Vector3 way = (mob.Position - player.Position).HorizonDirection(), click = (place - player.Position).HorizonDirection();
+        var angle = Rotation.Angle(click, way);
+        if (angle < HisSide && Danger.IsAfter(mob, player.Srl))
+            return angle < HisWay && way.Length() < Sight && click.Length() < way.Length() ? Sight : AssailantAim;
 
         return mob is CharacterMovable { CurSpeed: > 0 } ? WideAim : Aim;
     }
