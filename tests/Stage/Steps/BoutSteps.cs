@@ -103,6 +103,7 @@ static class BoutSteps
     {
         var game = play.Game;
         var told = new List<string>();
+        var reach = Player.CurMinAtkRange > AtArmsLength.Most ? FromAfar.Most : AtArmsLength.Most + 1;
         for (var fights = 0; fights < line.Number(0) && Foes.MinBy(DistanceTo) is { } prey; fights++)
         {
             new Vitals(game.Server, game.Player).AddHealth(100);
@@ -117,7 +118,7 @@ static class BoutSteps
                 met.UnionWith(hunters);
                 if (line[^1] == "watch")
                     Rest();
-                else if (hunters.Count == 0 || hunters.Min(DistanceTo) > AtArmsLength.Most + 1)
+                else if (hunters.Count == 0 || hunters.Min(DistanceTo) > reach)
                     Walker.Steer(((hunters.MinBy(DistanceTo) ?? prey).Position - Player.Position).Normalized());
                 else
                     Act(hunters, line[^1] == "step", Player.Position);

@@ -190,15 +190,14 @@ partial class AIDriveComponent
         return true;
     }
 
-    /// <summary>Nobody is held by a companion while the player strikes him, nor anybody great by several.</summary>
+    /// <summary>Nobody is held by a companion while the player strikes him.</summary>
     void TakeOffence(int attackerSrl)
     {
         if (SceneUnitContainer.MainPlayer is not MainPlayerComponent player || attackerSrl != player.Srl)
             return;
 
         player.LastHit = Time.Now;
-        if (Time.Now - furyBegan > Wrath && Mind is { Locks: true }
-            && CProperty is CreatureProperty { CsvGenerator: { } kind } && (kind.iArrogance == 0 || IsPlayerInCrowd))
+        if (Time.Now - furyBegan > Wrath && Mind is { Locks: true })
             furyBegan = Time.Now;
     }
 

@@ -6,12 +6,13 @@ using Zell.GameData;
 namespace Zell.Scene;
 
 /// <summary>
-/// Lays a sack where a monster has left something: it drops when the body is down. The corpse soon sinks; the sack stays until it is empty.
+/// Lays a sack where a monster has left something: it drops when the body is down. The corpse soon sinks; the sack stays until it is empty. Of
+/// somebody great it is a trunk with a lamp on it.
 /// </summary>
 [Element("LootSacks")]
 public sealed class LootSacks : Component
 {
-    const string Model = "Model/Drop/sack";
+    const string Sack = "Model/Drop/sack", Trunk = "Model/Drop/trunk";
     const int FramesBetweenLooks = 10;
     const float Wait = 0.5f;
     const float FallHeight = 0.7f;
@@ -37,7 +38,7 @@ public sealed class LootSacks : Component
         foreach (var box in map.mCollectableRes.Values)
         {
             if (box is not ResBag { IsReady: true } bag || sacks.ContainsKey(bag)
-                || ResourceManager.Instance.UIAsset?.GetPrefab(Model)?.Instantiate(Object) is not { } sack)
+                || ResourceManager.Instance.UIAsset?.GetPrefab(bag.IsGreat ? Trunk : Sack)?.Instantiate(Object) is not { } sack)
                 continue;
 
             sack.Transform.Position = GeometryExtensions.OnGround(bag.Center);

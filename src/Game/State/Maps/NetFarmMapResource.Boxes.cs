@@ -12,6 +12,9 @@ partial class NetFarmMapResource : IGroundFocusProvider
     /// <summary>Metres from which the dead can be searched.</summary>
     const float LootReach = 2;
 
+    /// <summary>The hit points of those whom a player won't meet often.</summary>
+    const int Great = 300;
+
     /// <summary>Metres from a sack at which the ground may be closed, as beside a bed.</summary>
     const float ArmsLength = 1;
 
@@ -87,7 +90,8 @@ partial class NetFarmMapResource : IGroundFocusProvider
             return;
 
         var reach = CellsIn(LootReach);
-        var isFilled = Lay(new ResBag(pos, reach * 0.5f, dead.ResSrl), reach);
+        var isGreat = dead is MonsterProperty { CsvGenerator.iMaxHP: >= Great };
+        var isFilled = Lay(new ResBag(pos, reach * 0.5f, dead.ResSrl) { IsGreat = isGreat }, reach);
         mAllUnits.Remove(dead.ResSrl);
         if (isFilled)
         {

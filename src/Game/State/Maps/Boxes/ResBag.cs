@@ -14,6 +14,9 @@ public sealed class ResBag(Vector3 c, float r, long resSrl) : NetFarmInMapBox(c,
     readonly double since = Time.Now;
     bool mbReady;
 
+    /// <summary>Somebody great has left it, which is to be seen from far off.</summary>
+    public bool IsGreat { get; init; }
+
     public bool IsFresh => Time.Now - since < News;
 
     public override bool IsReady => mbReady && !Empty;
