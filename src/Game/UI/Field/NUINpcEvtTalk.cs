@@ -60,7 +60,7 @@ public class NUINpcEvtTalk : INUICtrlMsg
         var height = talker?.mBoxBound is { } box ? box.Size.Y + OverHead : UsualHeight;
         var isUnheard = HomeSceneContainer.EditUtils is { IsActive: true } || SleepersSun.Current.IsRunning;
         var speaker = isUnheard || (seenFor > ReadingTime && IsPassing) ? null : talker;
-        WorldAnchor.Follow(myRoot, speaker, talker is HeroComponent ? height + OverHealth : height, mUICam, WorldAnchor.ButtonRow);
+        WorldAnchor.Follow(myRoot, speaker, talker is HeroComponent ? HeroHpState.Height + OverHealth : height, mUICam, WorldAnchor.ButtonRow);
         if (myRoot.ActiveSelf && Tools.IsInViewport(speaker!.Position))
             seenFor += Time.Delta;
         OnUpdateContent(talker);

@@ -8,7 +8,8 @@ namespace Zell.UI;
 /// <summary>The hit points over a hero's head.</summary>
 public sealed class HeroHpState : IReference
 {
-    const float Height = 2.5f;
+    /// <summary>Metres over the ground.</summary>
+    public const float Height = 2.5f;
 
     /// <summary>Smaller than the bar of whom the player fights.</summary>
     const float Scale = 0.7f;
