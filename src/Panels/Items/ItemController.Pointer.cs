@@ -93,8 +93,7 @@ partial class ItemController
     {
         if (!IsEmpty)
             SendClickMsg();
-        if (!_UseItemTips || isPointedAt)
-            OnTooltipShow();
+        OnTooltipShow();
     }
 
     void OnBtnDoubleClick()
