@@ -146,6 +146,9 @@ public sealed class NetZWaveState
     /// <summary>Their lantern is to be seen from the home.</summary>
     public bool IsLanternLit => IsMarching && TimeLeft <= LanternTime;
 
+    /// <summary>They come in a moment.</summary>
+    public bool AreAtHand => IsMarching && !IsAwaitingNight && TimeLeft <= WorthCalling;
+
     /// <summary>They are on their way, it is dusk, and their host is at home and up: he can have them there at once.</summary>
     public bool CanBeCalled => IsMarching && !IsAwaitingNight && TimeLeft > WorthCalling
         && (SunLightSwitcher.UntilLight > 0 || SunLightSwitcher.UntilDark is > 0 and < Evening)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Zell.Character;
+using Zell.GameData;
 using Zell.Scene;
 using Zell.Utils;
 
@@ -283,9 +284,13 @@ sealed class MouseHand(TouchStick stick)
         return found;
     }
 
-    /// <summary>The thing that was clicked. Of several it is the one whose middle is nearest to the pointer.</summary>
+    /// <summary>
+    /// The thing that was clicked. Of several it is the one whose middle is nearest to the pointer. While the late call at his home a player who
+    /// clicks beside something takes up his position there: then only its middle counts.
+    /// </summary>
     static IGroundFocus? FindThing(MainPlayerComponent player, Ray ray)
     {
+        var isOnGuard = NetData.Instance.ZWaveContext is { Walking: > 0 } || NetData.Instance.ZWaveState is { AreAtHand: true };
         var isHidden = HouseWay.FindHidden(ray);
         return (
             from height in heights
@@ -293,6 +298,7 @@ sealed class MouseHand(TouchStick stick)
             from thing in player.FindAt(place)
             let distance = thing.Center.HorizonDistance(place)
             where BodyOf(thing) is { } body ? body.IsBetween(ray.Origin, place) : distance < MathF.Max(Near, thing.Radius / 2)
+            where distance < Near || !isOnGuard
             where thing is RobHomeWall || !isHidden(thing.Center)
             orderby thing is RobHomeWall, distance
             select thing).FirstOrDefault();
