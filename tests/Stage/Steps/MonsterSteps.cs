@@ -27,6 +27,7 @@ static class MonsterSteps
     {
         Monster(play, line);
         var monster = (AIDriveComponent)SceneUnitContainer.Mobs[^1];
+        monster.IsSceneSpawn = false;
         monster.ClearHatred();
         monster.ForceStop();
         monster.TurnDir(monster.Position - SceneUnitContainer.MainPlayer!.Position, 0);

@@ -15,6 +15,8 @@ partial class TargetResult
     /// </summary>
     const int Earshot = 18, Match = 1;
 
+    const int Great = 300;
+
     /// <summary>Lets nearby monsters go for whoever attacked this one. Where two walk, they come in twos and threes.</summary>
     public void CheckRangeMonster(bool bCollid, int tauntUnitSrl, bool isSurprised)
     {
@@ -28,13 +30,16 @@ partial class TargetResult
                 continue;
 
             var distance = DistanceTo(unit);
-            if (distance > (wanted > 0 ? Earshot : range) || (bCollid && !IsReachable(unit, distance)))
+            if (distance > (wanted > 0 && !IsGreat(unit) ? Earshot : range) || (bCollid && !IsReachable(unit, distance)))
                 continue;
 
             monster.mAttackSrl = attacker;
             wanted -= mob == owner ? 0 : 1;
         }
     }
+
+    /// <summary>Whoever is to be dared stays where he is until somebody does.</summary>
+    static bool IsGreat(CharacterCombat unit) => unit.CProperty is MonsterProperty { CsvGenerator.iMaxHP: >= Great };
 
     static CharacterCombat? IsSeen(ICharacterUnit? candidate, int tauntUnitSrl) =>
         candidate is CharacterCombat { IsAlive: true, IsVisible: true, BuffMgr: not { IsCannotSelect: true } } unit
