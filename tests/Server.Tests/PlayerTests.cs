@@ -46,6 +46,26 @@ public sealed class PlayerTests : IDisposable
         }
     }
 
+    /// <summary>A kit of 30 has begun before the first blow, and takes five more seconds.</summary>
+    [Theory]
+    [InlineData(0, 70)]
+    [InlineData(1, 69)]
+    [InlineData(3, 42)]
+    public void Blows_hold_up_dressings(int blows, int health)
+    {
+        var vitals = new Vitals(world.Server, edda.Player);
+        vitals.AddHealth(-60);
+        vitals.Dress(30);
+        for (var second = 0; second < 9; second++)
+        {
+            if (second < blows * 3 && second % 3 == 0)
+                vitals.AddHealth(-1, 2);
+            world.Step(1);
+        }
+
+        Assert.Equal(health, edda.Player.Get<VitalState>().Health);
+    }
+
     [Fact]
     public void PollutionRisesOnTheLakeBedAndFallsAtHome()
     {

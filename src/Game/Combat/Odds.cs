@@ -61,9 +61,7 @@ static class Odds
     /// <summary>A player stands and strikes until all have fallen, while those who are left strike him. Companions share the work.</summary>
     struct Fight(ICProperty player)
     {
-        readonly float pace = MathF.Min(
-            NetData.Instance.MainPlayerData?.CurAttackSpeed ?? 1,
-            MainPlayerComponent.IsOnRoughGround ? MainPlayerComponent.ClumsyPace : float.MaxValue);
+        readonly float pace = MathF.Min(NetData.Instance.MainPlayerData?.CurAttackSpeed ?? 1, MainPlayerComponent.ClumsyPace);
 
         int count;
         float costOneByOne;

@@ -44,6 +44,7 @@ partial class UserNodeStub
         State.MainPlayerData?.CurOpenBoxSkilledNumber = ret.openBoxSkilledNumber;
         if (!ret.isOpen || State.HomeData?.GetBuilding<NetHomeBuild>(ret.buildSrl) is not { } building)
         {
+            State.HomeData?.GetBuilding<NetHomeRobBox>(ret.buildSrl)?.OnPickBroken();
             ShowTip("txt_robhome_lockpic_openfailed");
             return;
         }

@@ -32,7 +32,8 @@ partial class UserNodeStub
         }
 
         Post(UIMsg.MsgCode.UpdatePlayerHp);
-        ShowNumber(ret.addHp, ret.addHp < 1 ? UIFloatTextMsg.EUITextMsgCode.Damage : UIFloatTextMsg.EUITextMsgCode.Healing);
+        if (ret.addHp != 0 || ret.toCome == 0)
+            ShowNumber(ret.addHp, ret.addHp < 1 ? UIFloatTextMsg.EUITextMsgCode.Damage : UIFloatTextMsg.EUITextMsgCode.Healing);
         if (player.CurHP != 0 || LoadingSceneComponent.LoadSceneName != LoadingConfig.mainMap)
             return;
 

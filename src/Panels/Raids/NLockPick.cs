@@ -1,5 +1,6 @@
 using CSV;
 using Engine;
+using Rules;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Utils;
@@ -9,7 +10,6 @@ namespace Zell.UI;
 /// <summary>Tells what a lock needs and how likely it opens, and asks whether to try.</summary>
 public sealed class NLockPick : INUICtrlMsg
 {
-    const int BeginnersLuck = 50;
     const int Certain = 100;
 
     readonly SceneObject myRoot;
@@ -32,8 +32,8 @@ public sealed class NLockPick : INUICtrlMsg
     int ToolCount => mItemData is null ? 0 : Player?.Inventory?.GetUsableItemCount(mItemData.iItemID) ?? 0;
 
     /// <summary>In percent.</summary>
-    public static int Chance(int mastery, int difficulty) =>
-        Math.Min(Certain, (int)MathF.Floor((mastery + BeginnersLuck) / (float)Math.Max(difficulty, 1) * Certain));
+    public static int Chance(int mastery, int difficulty, int broken = 0) =>
+        Math.Min(Certain, (int)MathF.Floor(LockRule.Grip(mastery, broken) / (float)Math.Max(difficulty, 1) * Certain));
 
     public void OnUpdate()
     {
@@ -56,9 +56,11 @@ public sealed class NLockPick : INUICtrlMsg
         myRoot.Find<Sprite>("LockWidget/ItemLogo").Image = mItemData.sIconPath;
         LabelAt("ItemNum").Text = $"1 / {ToolCount}";
         LabelAt("ItemNum").Color = ToolCount < 1 ? Tables.NameLabelRed : Tables.NameLabelGreen;
+        var broken = info is NetHomeRobBox box ? box.BrokenPicks : 0;
         LabelAt("ItemDesc").Text = mItemData.sDesc;
+        LabelAt("Loosened").Object.SetActive(broken > 0);
         LabelAt("MasteryLabel").Text = Tables.Format("txt_robhome_lockpick_mastery", mastery);
-        LabelAt("OpenRateLabel").Text = Tables.Format("txt_robhome_lockpick_succrate", Chance(mastery, info.ModelData.iUnlockDifficulty));
+        LabelAt("OpenRateLabel").Text = Tables.Format("txt_robhome_lockpick_succrate", Chance(mastery, info.ModelData.iUnlockDifficulty, broken));
     }
 
     Label LabelAt(string path) => myRoot.Find<Label>($"LockWidget/{path}");

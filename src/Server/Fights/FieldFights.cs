@@ -10,6 +10,7 @@ sealed class FieldFights : Feature
 {
     const int DamageOverTime = 200;
     const int Poison = 201;
+    const int MeantForFriends = 1;
 
     /// <summary>Seconds between two losses to one buff.</summary>
     const float BurnPause = 1;
@@ -55,7 +56,23 @@ sealed class FieldFights : Feature
                 Server.Feature<HeroFights>().Suffer(player, attacker, request.skillId, hit.fighter.dataid);
             else if (hit.fighter?.dungeonFighterType == FighterKind.Friend)
                 Server.Feature<MapEvents>().Harm(player, attacker, request.skillId, hit.fighter.dataid);
+            else if (hit.fighter?.dungeonFighterType == FighterKind.Unit)
+                HurtFriend(player, field, attacker, request.skillId, hit);
         }
+    }
+
+    /// <summary>Whoever bursts amid his friends does to them what his skill takes from a friend instead of giving it.</summary>
+    void HurtFriend(Player player, Field field, ProtoMapResource attacker, int skillId, ProtoDungeonHitFighter hit)
+    {
+        if (Server.Tables.Skill(skillId) is not { iDamageAdd: < 0 and var harm }
+            || !Server.Tables.BulletsOf(skillId).Exists(static bullet => bullet.iBulletType == MeantForFriends)
+            || field.FindAlive(hit.fighter.dataid) is not { } friend || !UnitKind.IsFighter(friend.resType)
+            || !new Wounds(Server, player).Lands(attacker, skillId, friend.resId))
+            return;
+
+        var aftermath = new UnitDamage(Server, player, field);
+        aftermath.Strike(friend, -harm, hit.pos);
+        aftermath.Tell();
     }
 
     void Strike(Player player, Field field, C2SDungeonFightAction request)

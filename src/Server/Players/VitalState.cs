@@ -14,6 +14,10 @@ public sealed class VitalState
     /// <summary>How much of it comes back each second.</summary>
     public int MendingPace { get; set; }
 
+    /// <summary>Seconds until they go on after a blow.</summary>
+    [JsonIgnore]
+    public int HeldUp { get; set; }
+
     /// <summary>The health that the player has, or will have once his dressings have done their work.</summary>
     [JsonIgnore]
     public int HealthInSight => Health + Mending;

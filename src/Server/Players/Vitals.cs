@@ -34,9 +34,16 @@ public sealed class Vitals(LocalServer server, Player player)
         if (by == 0 || by < 0 && (state.IsUnhurt || IsAsleep))
             return;
 
+        if (by < 0 && reason == Wounds.ByFight)
+            state.HeldUp = DressingRule.HeldUp;
         state.Health = Math.Clamp(state.Health + by, Guide.Shelters(player) ? 1 : 0, MostHealth);
         if (state.Health == 0 || state.Health == MostHealth)
             state.Mending = 0;
+        Tell(by, reason);
+    }
+
+    void Tell(int by, int reason)
+    {
         var hasStarved = state.Health == 0 && (state.Hunger == 0 || state.Thirst == 0);
         player.Send(new ProtoUpdateHpResponse
         {
@@ -57,13 +64,21 @@ public sealed class Vitals(LocalServer server, Player player)
         var isFirst = state.Mending == 0;
         state.MendingPace = isFirst ? pace : Math.Max(state.MendingPace, pace);
         state.Mending += health;
-        if (isFirst)
+        if (isFirst && state.HeldUp == 0)
             Mend();
+        else
+            Tell(0, 0);
     }
 
-    /// <summary>Lets the dressings do the work of a second.</summary>
+    /// <summary>Lets the dressings do the work of a second, unless a blow has just torn at them.</summary>
     public void Mend()
     {
+        if (state.HeldUp > 0)
+        {
+            state.HeldUp--;
+            return;
+        }
+
         var step = Math.Min(state.Mending, state.MendingPace);
         state.Mending -= step;
         AddHealth(step);

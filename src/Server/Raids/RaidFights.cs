@@ -7,7 +7,6 @@ namespace Server;
 /// <summary>Counts what a raider does to walls, locks and dogs, and what traps and dogs do to him. Only the likeness is harmed.</summary>
 sealed class RaidFights : Feature
 {
-    const int BeginnersLuck = 50;
     const int SkillOfASuccess = 2;
     const int SkillOfAFailure = 6;
     const int MostSkill = 150;
@@ -185,8 +184,11 @@ sealed class RaidFights : Feature
                 return;
             }
 
-            if (TryLock(player, model.iUnlockDifficulty))
+            var broken = raid.BrokenPicks.GetValueOrDefault(serial);
+            if (TryLock(player, model.iUnlockDifficulty, broken))
                 raid.Opened.Add(serial);
+            else
+                raid.BrokenPicks[serial] = broken + 1;
             bags.Tell();
         }
 
@@ -198,11 +200,11 @@ sealed class RaidFights : Feature
         });
     }
 
-    /// <summary>Each try teaches a little, a failure more, so that no lock holds out for long. Answers whether it has opened.</summary>
-    bool TryLock(Player player, int difficulty)
+    /// <summary>Each try teaches a little, a failure more, and loosens this lock. Answers whether it has opened.</summary>
+    bool TryLock(Player player, int difficulty, int broken)
     {
         var state = player.Get<RaidState>();
-        var succeeds = Server.Dice.Next(Math.Max(1, difficulty)) < state.LockSkill + BeginnersLuck;
+        var succeeds = Server.Dice.Next(Math.Max(1, difficulty)) < LockRule.Grip(state.LockSkill, broken);
         state.LockSkill = Math.Min(MostSkill, state.LockSkill + (succeeds ? SkillOfASuccess : SkillOfAFailure));
         return succeeds;
     }

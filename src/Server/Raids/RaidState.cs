@@ -96,5 +96,8 @@ public sealed class Raid
 
     public List<long> Opened { get; set; } = [];
 
+    /// <summary>How many picks have broken in a lock, by the serial of its box.</summary>
+    public Dictionary<long, int> BrokenPicks { get; set; } = [];
+
     public ProtoHomeBuilding? Find(long serial) => Buildings.Find(building => building.buildSrl == serial);
 }

@@ -30,6 +30,22 @@ partial class CharacterMovable : IPathConsumer
     /// <summary>Where the way ends that the character follows; null without one.</summary>
     public Vector3? PathEnd => mCurrentPath?.Last;
 
+    /// <summary>How near the way that is still to go comes to a place, in metres.</summary>
+    public float DistanceOfWay(Vector3 place)
+    {
+        var least = float.PositiveInfinity;
+        var from = Position;
+        for (var i = 0; i < mCurrentPath?.Count; i++)
+        {
+            var step = (mCurrentPath[i] - from) with { Y = 0 };
+            var part = Math.Clamp(Vector3.Dot(place - from, step) / MathF.Max(step.LengthSquared(), float.Epsilon), 0, 1);
+            least = MathF.Min(least, place.HorizonDistance(from + step * part));
+            from = mCurrentPath[i];
+        }
+
+        return least;
+    }
+
     public bool IsArrived(Vector3 position) => Position.HorizonDistance(position) <= min_arrive_distance;
 
     /// <summary>Looks for a way to a place and follows it. Answers false when the character is there already or can't go.</summary>

@@ -14,8 +14,11 @@ partial class MainPlayerComponent
     /// <summary>Seconds after a rest in which a player may think that he has to switch auto mode on again.</summary>
     const float RestartTime = 4;
 
-    /// <summary>The level from which on a place that opens then is no stroll.</summary>
-    const int RoughLevel = 4;
+    /// <summary>Seconds from one blow of auto mode to the next; between them it only shoves.</summary>
+    const float WardingPause = 4.4f;
+
+    /// <summary>Seconds after which a player who still looks on is called again.</summary>
+    const float CallPause = 5;
 
     /// <summary>Metres within which auto mode comes to a companion's help.</summary>
     const float AidRange = 12;
@@ -41,6 +44,11 @@ partial class MainPlayerComponent
 
     bool hasToldOfWarding;
 
+    double nextWardingBlow;
+
+    /// <summary>When auto mode last called the player to a fight.</summary>
+    double lastCall = double.NegativeInfinity;
+
     /// <summary>When auto mode rested last.</summary>
     double lastRest = double.NegativeInfinity;
 
@@ -54,11 +62,8 @@ partial class MainPlayerComponent
 
     static bool IsFought => Danger.Current.IsStruck && Danger.IsHunted();
 
-    /// <summary>
-    /// From the Marina on auto mode gathers as anywhere, but only wards off whoever comes: their fights are the player's own.
-    /// </summary>
-    public static bool IsOnRoughGround =>
-        LocalData.Instance.MapConfig.GetValueOrDefault(NetData.Instance.FarmMapResource?.MapId ?? 0)?.iOpenLv >= RoughLevel;
+    /// <summary>Auto mode has called the player: it only wards off whoever comes, and the fight is his own.</summary>
+    public bool IsCalled => IsCollecting && mnAILockedMonsterSrl != 0 && !IsAutoResting;
 
     bool IsWorldHidden => mainCamera.OrNull() is { Enabled: false };
 
@@ -183,6 +188,8 @@ partial class MainPlayerComponent
     {
         var isOnTheWay = attacker == mnAILockedMonsterSrl && mInputAI is DelayAtkSkillCaster;
         var isOnTheWayRound = attacker == mnAILockedMonsterSrl && PathFinding;
+        if (mnAILockedMonsterSrl == 0)
+            nextWardingBlow = Time.Now + WardingPause;
         mnAILockedMonsterSrl = attacker;
         if (isOnTheWay || SceneUnitContainer.GetUnit<CharacterCombat>(attacker) is not { } foe)
             return;
@@ -196,24 +203,32 @@ partial class MainPlayerComponent
         if (AttackCheck.IsWalledOff(Position, foe) && (isOnTheWayRound || MoveTo(foe.Position, EAIMoveType.TaskGuide)))
             return;
 
-        if (IsOnRoughGround)
-            WardOff(foe);
-        else if (!TryMove2Atk(attacker, CharacterMsg.UseSkillPressDown))
-            Cast(AtkSkillID, CharacterMsg.UseSkillPressDown);
+        CallPlayer();
+        if (Time.Now >= nextWardingBlow)
+            StrikeOnce(attacker);
+        else if (Time.Now >= nextClumsyBlow && IsInReach(foe, ShoveSkill))
+            ShoveOff(foe);
     }
 
-    /// <summary>Blow by blow, and not half as fast as with the key for it.</summary>
-    void WardOff(CharacterCombat foe)
+    void StrikeOnce(int foe)
+    {
+        nextWardingBlow = Time.Now + WardingPause;
+        nextClumsyBlow = Time.Now + Fumble;
+        if (!TryMove2Atk(foe, CharacterMsg.UseSkillClickOnce))
+            Cast(AtkSkillID, CharacterMsg.UseSkillClickOnce);
+    }
+
+    /// <summary>Again and again, lest a player who has looked away hears only the end of it.</summary>
+    void CallPlayer()
     {
         if (!hasToldOfWarding)
             ShowTip("txt_auto_wards");
         hasToldOfWarding = true;
-        if (Reaches(foe) && Time.Now < nextClumsyBlow)
+        if (Time.Now - lastCall < CallPause)
             return;
 
-        nextClumsyBlow = Time.Now + Fumble;
-        if (!TryMove2Atk(foe.Srl, CharacterMsg.UseSkillClickOnce))
-            Cast(AtkSkillID, CharacterMsg.UseSkillClickOnce);
+        lastCall = Time.Now;
+        Danger.Current.OnStarted();
     }
 
     void GoOnCollecting()

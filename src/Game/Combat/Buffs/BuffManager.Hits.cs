@@ -93,7 +93,7 @@ partial class BuffManager
             return;
 
         if (result.IsFriendly ? lost != 0 : attack.IsSkipDamage == 0)
-            ShowNumber(lost, result.IsFriendly, attack.crouching && !result.IsFriendly);
+            ShowNumber(lost, lost < 0, attack.crouching && !result.IsFriendly);
         owner.CProperty?.OnDamage(lost, attack.ownerSrl, attack.skillId, attack.crouching, attack.bulletId);
     }
 

@@ -9,6 +9,11 @@ public sealed class NetHomeRobBox(long srl, CSVHomeBuildModel model, int cellId,
 {
     public bool IsOpened { get; private set; } = model is { sInitialItem.Length: > 1, iUnlockerID: <= 0 };
 
+    /// <summary>The picks that have broken in its lock.</summary>
+    public int BrokenPicks { get; private set; }
+
+    public void OnPickBroken() => BrokenPicks++;
+
     public void OnOpened() => IsOpened = true;
 
     public override void StartInteract()

@@ -19,6 +19,15 @@ sealed class MapWalk
     /// <summary>Metres within which a pursuer breaks off the walk.</summary>
     const float Close = 8;
 
+    /// <summary>Metres within which the player looks out for whoever stands on his way, and within which he would pass him.</summary>
+    const float Lookout = 16, Berth = 5;
+
+    /// <summary>The part of the screen at its edges in which the player overlooks somebody.</summary>
+    const float Corner = 0.06f;
+
+    /// <summary>Those for whom the player has stopped already. He knows of them when he goes on.</summary>
+    readonly HashSet<int> seen = [];
+
     /// <summary>Where the way leads; null while the player doesn't walk.</summary>
     Vector3? goal;
 
@@ -53,6 +62,8 @@ sealed class MapWalk
         var isHunted = Danger.FindPursuer(Close) is not null || Danger.Current.IsStruck;
         if ((isHunted && isCalm) || player.SkillMgr is { IsEndure: true } || Time.Now - lastStep > Patience)
             way.Stop(player);
+        else
+            LookOut(player, way);
         isCalm |= !isHunted;
         if (player.IsSteering || !(player.PathFinding || way.LeadsThroughDoor))
         {
@@ -85,6 +96,28 @@ sealed class MapWalk
 
         return place;
     }
+
+    /// <summary>The player stops while he can still choose whether to go round somebody, up to him or back.</summary>
+    void LookOut(MainPlayerComponent player, HouseWay way)
+    {
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            var mob = mobs[i];
+            if (mob is not { IsAlive: true, CProperty: { Faction: EFaction.Monster, CombatSight: > 0, Name: var name } }
+                || mob.Position.HorizonDistance(player.Position) > Lookout || seen.Contains(mob.Srl) || !IsSeen(mob.Position)
+                || player.DistanceOfWay(mob.Position) > Berth || !GeometryExtensions.IsInTheClear(player.Position, mob.Position))
+                continue;
+
+            seen.Add(mob.Srl);
+            way.Stop(player);
+            ShowTip("txt_walk_stops", name);
+            return;
+        }
+    }
+
+    static bool IsSeen(Vector3 place) =>
+        Camera.Main?.ToViewport(place) is { X: > Corner and < 1 - Corner, Y: > Corner and < 1 - Corner, Z: > 0 };
 
     /// <summary>Whoever waits for his pursuer is ready for him, however slowly that one comes.</summary>
     void Guard(MainPlayerComponent player)

@@ -25,6 +25,9 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
     /// <summary>The part of the full health below which a player is reminded of what would heal him.</summary>
     const float Hurt = 0.5f;
 
+    /// <summary>The player has been told once what keeps a dressing from healing.</summary>
+    const string KnownKey = "HasDressedUnderBlows";
+
     /// <summary>The opacity of what isn't on the belt itself.</summary>
     const float InBags = 0.55f;
 
@@ -35,6 +38,9 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
 
     /// <summary>A ring that runs out as a dressing does its work.</summary>
     readonly Sprite healing;
+
+    /// <summary>Says what a player has to do whose dressing doesn't get on under blows.</summary>
+    readonly SceneObject heldUp;
 
     /// <summary>The health that was to come when the ring was full.</summary>
     int wholeHealing;
@@ -54,6 +60,7 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
         emptySign = button.Object.Find<Sprite>("Empty").Object;
         urge = button.Object.Find<Sprite>("Urge").Object;
         healing = button.Object.Find<Sprite>("Healing");
+        heldUp = button.Object.Find<Label>("HeldUp").Object;
         InitIcon();
     }
 
@@ -97,6 +104,14 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
     {
         wholeHealing = left == 0 ? 0 : Math.Max(wholeHealing, left);
         healing.Fill = left == 0 ? 0 : left / (float)wholeHealing;
+        var waits = left > 0 && Time.Now - Danger.Current.LastBlow < DressingRule.HeldUp;
+        if (waits && !heldUp.ActiveSelf && Settings.Current.GetInt(KnownKey) == 0)
+        {
+            Settings.Current.Set(KnownKey, 1);
+            ShowTip("txt_dressing_waits");
+        }
+
+        heldUp.SetActive(waits);
     }
 
     /// <summary>A remedy out of the bags comes before what would do no good and, when all of it is needed in a fight, before any meal.</summary>

@@ -64,7 +64,7 @@ public sealed class StartSign : INUICtrl
             Begin(player);
         var isFresh = Time.Now - shown < Duration;
         Teach(player);
-        var isHinting = !isFresh && (hintSince is not null || player is { StrikesByReflex: true, IsClumsy: true }
+        var isHinting = !isFresh && (hintSince is not null || player.IsCalled || player is { StrikesByReflex: true, IsClumsy: true }
             || (Turns.IsPlayerAtALoss && player.IsBeset && Time.Now - Danger.Current.LastBlow < Turns.Patience));
         myRoot.SetActive(isFresh || isHinting);
         if (!myRoot.ActiveSelf)
