@@ -174,6 +174,32 @@ public sealed class HomeSceneTests : IDisposable
     }
 
     [GameFact]
+    public void Whoever_is_in_a_room_or_furnishes_it_looks_over_the_walls_before_it()
+    {
+        game.Server.Feature<GmLines>().Run(game.Player, "room:8:9:2:2");
+        StandAt(0, -4);
+        Assert.Empty(Low());
+        StandAt(0, 2.5f);
+        var front = Low();
+        Assert.Equal(2, front.Count);
+        Assert.All(front, static wall => Assert.Equal((0, true), (wall.WallPlace.Z, Top(wall) < 1)));
+
+        HomeSceneContainer.ToggleEditMode();
+        game.Run(0.5);
+        Assert.Empty(Low());
+        HomeSceneContainer.EditUtils!.SwitchEditType(NetHomeBuild.type_function);
+        game.Run(0.5);
+        Assert.Equal(front, Low());
+        HomeSceneContainer.ToggleEditMode();
+        StandAt(0, -4);
+        Assert.All(front, static wall => Assert.Equal((false, true), (wall.IsLow, Top(wall) > 2)));
+
+        static List<HomeUnitInfra> Low() => [.. HomeSceneContainer.NetBuildings.Keys.Select(HomeSceneContainer.GetUnit<HomeUnitInfra>)
+            .OfType<HomeUnitInfra>().Where(static wall => wall.IsLow)];
+        static float Top(HomeUnitInfra wall) => wall.Object.GetAllBelow<MeshRenderer>(false).Max(static part => part.Bounds.Max.Y);
+    }
+
+    [GameFact]
     public void The_player_leaves_one_of_his_people_in_bed_and_gets_up_from_the_couch_as_another()
     {
         var bed = Build(4261, 9, 9);

@@ -109,6 +109,7 @@ public abstract partial class HomeContainer : IGroundFocusProvider
     {
         mAllDoors.Clear();
         ClearRoofs();
+        lowMeshes.Clear();
         NetBuildings.Clear();
         mCachedFocus = null;
     }

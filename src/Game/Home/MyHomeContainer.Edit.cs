@@ -14,6 +14,11 @@ partial class MyHomeContainer
 
     bool IsEditing => EditUtils is { IsActive: true };
 
+    /// <summary>Whoever furnishes looks over the walls also before the house is closed. Whoever puts up walls wants to see them.</summary>
+    protected override Predicate<HomeCell>? RoomsToSee => !IsEditing ? base.RoomsToSee
+        : EditUtils!.ActiveEditType == NetHomeBuild.type_base ? null
+        : static cell => cell.HasRoof || cell.FloorSrl > 0;
+
     public override void AddNewBuild(NetHomeBuild data)
     {
         var isNew = !NetBuildings.ContainsKey(data.BuildSrl);

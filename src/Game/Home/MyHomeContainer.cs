@@ -26,6 +26,7 @@ public sealed partial class MyHomeContainer : HomeContainer
         KeepHours();
         State.MyHomeData?.UpdateProductBuild();
         base.OnUpdate();
+        LookOverWalls();
     }
 
     public override void ClearScene()

@@ -9,7 +9,7 @@ using Zell.Utils;
 namespace Zell.Scene;
 
 /// <summary>A floor, a wall, or a door that opens for the player.</summary>
-public class HomeUnitInfra : HomeUnit
+public partial class HomeUnitInfra : HomeUnit
 {
     const float OpenAngle = 90;
     const float FullSwingTime = 0.3f;

@@ -80,20 +80,17 @@ partial class FarmResUtil
             .MinBy(unit => (IsToolLacking(unit), unit.Position.HorizonDistance(place)));
     }
 
-    /// <summary>
-    /// The nearest point within some metres that the player can work on, and where he needn't fear anybody; null for none.
-    /// </summary>
-    public static FarmResUnit? GetSafePoint(Vector3 place, float metres, Predicate<CSVMapCollectPoint> isMeant)
+    /// <summary>The points within some metres that the player can work on, and where he needn't fear anybody, the nearest first.</summary>
+    public static List<FarmResUnit> GetSafePoints(Vector3 place, float metres, Predicate<CSVMapCollectPoint> isMeant)
     {
         if (NetData.Instance.MainPlayerData is not { } player)
-            return null;
+            return [];
 
         var shown = new List<FarmResUnit>();
         GetShownUnits(shown);
-        return shown.Where(unit => unit is { IsCanAutoCollect: true, myProperty: { CollectData: { } row } point }
-            && isMeant(row) && point.CanBeWorkedBy(player) && unit.Position.HorizonDistance(place) < metres)
-            .OrderBy(unit => unit.Position.HorizonDistance(place))
-            .FirstOrDefault(static unit => Odds.GuardOf(unit.Position) is null);
+        return [.. shown.Where(unit => unit is { IsCanAutoCollect: true, myProperty: { CollectData: { } row } point }
+            && isMeant(row) && point.CanBeWorkedBy(player) && unit.Position.HorizonDistance(place) < metres
+            && Odds.GuardOf(unit.Position) is null).OrderBy(unit => unit.Position.HorizonDistance(place))];
     }
 
     public static int GetACollectableUnitCell(int x, int z, Vector3 center)

@@ -118,11 +118,22 @@ sealed class HouseWay
         return null;
     }
 
-    /// <summary>The wall or door under the pointer, and where it is touched; null for none.</summary>
-    static (HomeUnitInfra? Wall, Vector3 Face) FindWall(Ray ray) =>
-        Physics.Current.Cast(ray, out var hit, RayLength, 1 << Layers.Obstacles) && hit.Object.GetAbove<HomeUnitInfra>() is { IsWall: true } wall
-            ? (wall, hit.Point)
-            : default;
+    /// <summary>The wall or door under the pointer, and where it is touched; null for none. One looks over those that are low.</summary>
+    static (HomeUnitInfra? Wall, Vector3 Face) FindWall(Ray ray)
+    {
+        var hits = new List<RayHit>();
+        Physics.Current.CastAll(ray, hits, RayLength, 1 << Layers.Obstacles);
+        foreach (var hit in hits)
+        {
+            var wall = hit.Object.GetAbove<HomeUnitInfra>();
+            if (wall is not { IsWall: true })
+                return default;
+            if (wall.IsSeenAt(hit.Point))
+                return (wall, hit.Point);
+        }
+
+        return default;
+    }
 
     static bool IsIndoors(Vector3 place) => HomeSceneContainer.Ground?.IsIndoors(place) == true;
 }

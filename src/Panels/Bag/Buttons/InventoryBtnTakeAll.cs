@@ -19,6 +19,9 @@ public sealed class InventoryBtnTakeAll(SceneObject root, long inMapSrl, Invento
             Map?.ForgetSign(_InMapSrl);
     }
 
+    /// <summary>Does what a click would.</summary>
+    public void Take() => OnBtnClick();
+
     protected override void OnBtnClick()
     {
         if (_BoxType == InventoryTypes.BuildBox)

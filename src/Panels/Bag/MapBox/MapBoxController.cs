@@ -9,10 +9,17 @@ namespace Zell.UI;
 /// <summary>The bags beside a chest, or beside what a monster or a stranger has left behind.</summary>
 public sealed class MapBoxController : BagPanelCtrl
 {
+    /// <summary>Seconds for which the key is held on that has opened what one of the fallen has left, until its owner has seen what he takes.</summary>
+    const float Glance = 0.7f;
+
     static readonly Key[] steps = [Key.W, Key.A, Key.S, Key.D, Key.Up, Key.Left, Key.Down, Key.Right];
 
     readonly MapBoxBagCtrl _MapBoxBagCtrl;
+    readonly InventoryBtnTakeAll takeAll;
     readonly long _InMapSrl;
+
+    /// <summary>For how long the key has been held; below 0 once it has been let go, or has done its work.</summary>
+    float heldTime;
 
     /// <summary>The player has taken all of it at once.</summary>
     bool isTaken;
@@ -22,7 +29,7 @@ public sealed class MapBoxController : BagPanelCtrl
         _InMapSrl = inMapSrl;
         _MapBoxBagCtrl = new MapBoxBagCtrl(Side, _DragPanel, inMapSrl);
         AddCtrl(_MapBoxBagCtrl);
-        AddCtrl(new InventoryBtnTakeAll(Side, inMapSrl, InventoryTypes.MapBox));
+        AddCtrl(takeAll = new InventoryBtnTakeAll(Side, inMapSrl, InventoryTypes.MapBox));
     }
 
     public override void OpenSelf()
@@ -44,6 +51,7 @@ public sealed class MapBoxController : BagPanelCtrl
         base.OnUpdate();
         if (_SelfTran.OrNull() is not null && !InputField.IsAnySelected && Array.Exists(steps, static key => Input.Current.WentDown(key)))
             OnBtnCloseClick();
+        TakeForHeldKey();
     }
 
     public override void OnBtnCloseClick()
@@ -65,5 +73,19 @@ public sealed class MapBoxController : BagPanelCtrl
         NetData.Instance.FarmMapResource?.GetFarmInMapBox(_InMapSrl)?.IsLeft = true;
         Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
         FieldUIController.ShowingPanels.Remove(NetGuideConst.MapBoxPanel);
+    }
+
+    /// <summary>Whoever holds the key on wants all of it, and goes on with his work. What somebody great has left he looks at first.</summary>
+    void TakeForHeldKey()
+    {
+        if (heldTime < 0 || NetData.Instance.FarmMapResource?.GetFarmInMapBox(_InMapSrl) is not ResBag { IsGreat: false, Empty: false })
+            return;
+
+        heldTime = Input.Current.IsHeld(Key.E) ? heldTime + Time.Delta : -1;
+        if (heldTime < Glance)
+            return;
+
+        heldTime = -1;
+        takeAll.Take();
     }
 }

@@ -77,6 +77,7 @@ partial class FetchBtnCtrl
             // A finger or the mouse could still slip off the button.
             isKnocking = Input.Current.WentDown(hotKey);
             hasWorked = false;
+            busyAt = Time.Now;
             BeginWork();
         }
         else if (_CollectData is not null && CanAct)
@@ -167,7 +168,7 @@ partial class FetchBtnCtrl
             MyLog.LogError($"fetch采集的时候采集物不存在=Item id {cell.CollectId}");
         if (row is not null)
         {
-            errand = errand == 0 ? cell.CollectId : errand;
+            errand = errand is 0 or Anything ? cell.CollectId : errand;
             WorkOn(row, Find<NetFarmResProperty>(cell.ResSrl));
         }
 

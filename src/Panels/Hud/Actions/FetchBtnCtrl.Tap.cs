@@ -195,7 +195,7 @@ partial class FetchBtnCtrl
             return;
         else if (player.StepUpTo(point, isPressed))
             mbUseLifeSkillPressDown = isPressed;
-        else
+        else if (!StepsUpToAnother(static _ => true))
             ShowTip("txt_collect_closer", state.CollectData?.sCollectName ?? "");
     }
 
@@ -209,6 +209,7 @@ partial class FetchBtnCtrl
             return;
 
         hasWorked = _CollectData is not null;
+        hasOpenedSack = _CollectData is ResBag;
         switch (_CollectData)
         {
             case NetFarmInMapBox far when SceneUnitContainer.MainPlayer is MainPlayerComponent walker && walker.StepUpTo(far):

@@ -100,6 +100,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         var isMount = _CollectData is MapCar or HomeNetBuildProp { BuildInfo: NetHomeBuildDriven };
         if (isMount && Input.Current.WentDown(Key.F) && CanAct && !InputField.IsAnySelected && Voices.Current.IsFree(Voice.Guide))
             ShowTip("txt_mount_only_on_map");
+        TakeUpAgain();
         HoldOn();
         KnockWhenStill();
         TellWhoHolds();
