@@ -13,6 +13,9 @@ sealed class ReachCheck
     const string Item = "ItemAll", Monster = "MonsterGenerator", Point = "MapCollectPoint", Drop = "DropNumber", Recipe = "ProductRecipe";
     const string Map = "MapConfig", Copy = "MapCopy", Group = "DropGroup", Chapter = "DiaryChapter", Task = "DiaryTask";
 
+    /// <summary>The row of ZombieWaveParam that names who comes last by night.</summary>
+    const int LastVisitorsRow = 15;
+
     /// <summary>How an item was come by, which tasks ask about.</summary>
     const string Found = "found", Made = "made", Produced = "produced";
 
@@ -61,6 +64,11 @@ sealed class ReachCheck
 
     TableSet Rows => tables.Rows;
 
+    /// <summary>Those of whom another one comes each night.</summary>
+    IEnumerable<int> LastVisitors =>
+        Rows.CSVZombieWaveParam.Where(param => param.iZombieWaveParamID == LastVisitorsRow).SelectMany(param => param.sParamVal.Split(';'))
+            .Select(static id => int.Parse(id, CultureInfo.InvariantCulture));
+
     public static void Run(ContentTables tables, Mistakes mistakes)
     {
         var check = new ReachCheck(tables);
@@ -94,6 +102,7 @@ sealed class ReachCheck
         // The server hands it to everybody on the ferry.
         reached.Add(Of(Item, KnownIds.ItemAll.Oar));
         reached.UnionWith(Sources.SelectMany(source => RowsOf(source.Table).SelectMany(found => Named(source, found.Row))));
+        reached.UnionWith(LastVisitors.Select(id => Of(Monster, id)));
         foreach (var yield in Yields)
             ways.AddRange(RowsOf(yield.Table).SelectMany(found => Named(yield, found.Row).Select(thing => (new[] { found.Self }, thing))));
         foreach (var group in Rows.CSVDropGroup.Where(group => group is { iRate: > 0, iDropCeiling: > 0 }))

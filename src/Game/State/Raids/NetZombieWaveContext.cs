@@ -151,11 +151,12 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         if (!IsHostWithThem)
             return;
 
-        // What was dark may have been lit again by now.
-        IsDark = !IsAnythingLit;
+        // What was dark may have been lit again by now. A fire that has burned down by itself deceives nobody.
+        IsDark = putOut.Count > 0 && !IsAnythingLit;
         var isLast = last?.Id == resId;
+        var greeting = IsDark ? "dark" : IsAnythingLit ? "last" : "unlit";
         Post(UIMsg.MsgCode.ShowTipMsg, isLast
-            ? LocalData.Instance.GetString($"txt_wave_{(IsDark ? "dark" : "last")}_{last?.Kind}")
+            ? LocalData.Instance.GetString($"txt_wave_{greeting}_{last?.Kind}")
             : LocalData.Instance.Format("txt_wave_others", NetZWaveState.NameOf(FollowersSide)), true);
         UISound.Play(isLast ? $"Sound/last{last?.Kind}" : Knock);
         Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
