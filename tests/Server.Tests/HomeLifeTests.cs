@@ -162,6 +162,18 @@ public sealed class HomeLifeTests : IDisposable
         Assert.Equal((900 - 150 * 3 - 50, 0, null), (dog.skilBackItem!.skillRecoverTime, dog.dogPower, dog.foodItem));
     }
 
+    [Fact]
+    public void ADogIsFedFromTheBagsWhenHisBowlIsEmpty()
+    {
+        var kennel = Build(Kennel);
+        new Bags(world.Server, edda.Player).Give(Meat, 5);
+        kennel.dogHouseFucntion!.dogPower = 0;
+        edda.Do.ProtoAddDogFoodRequest(new() { buildSrl = kennel.buildSrl });
+        world.Step();
+        Assert.True(kennel.dogHouseFucntion.dogPower > 0);
+        Assert.InRange(new Bags(world.Server, edda.Player).CountOf(Meat), 1, 4);
+    }
+
     [Theory]
     [InlineData(90)]
     [InlineData(100)]

@@ -60,15 +60,24 @@ sealed class Kennel
 
     public void Tell() => player.Send(new ProtoHomeBuidingFucntionUpdateResponse { buildSrl = serial, dogHouseFucntion = dog });
 
-    /// <summary>The dog eats until he is fed and well, or the bowl is empty. Answers the key of a refusal, or null.</summary>
+    /// <summary>
+    /// The dog eats until he is fed and well: first from the bowl, then what his owner has for him. Answers the key of a refusal, or null.
+    /// </summary>
     public string? Feed()
     {
-        if (IsHunting || IsFull || dog.foodItem is null)
-            return IsHunting ? "txt_server_dog_out" : IsFull ? "txt_server_dog_full" : "txt_server_bowl_empty";
+        if (IsHunting || IsFull)
+            return IsHunting ? "txt_server_dog_out" : "txt_server_dog_full";
 
-        while (!IsFull && dog.foodItem is not null)
+        var larder = new Materials(server, player);
+        var hasEaten = false;
+        while (!IsFull && (dog.foodItem is not null || Serve(larder)))
+        {
             EatOne();
-        return null;
+            hasEaten = true;
+        }
+
+        larder.Tell();
+        return hasEaten ? null : "txt_server_bowl_empty";
     }
 
     /// <summary>Answers the key of a refusal, or null.</summary>
@@ -108,6 +117,16 @@ sealed class Kennel
         : null;
 
     int WorthOf(ProtoInventoryItem food) => server.Tables.Item(food.itemId) is { iParamType: DogFood } item ? item.iParamValue : 0;
+
+    /// <summary>Puts a piece of the cheapest into the bowl; false when there is none.</summary>
+    bool Serve(Materials larder)
+    {
+        var food = server.Tables.CSVItemAll.Where(item => item.iParamType == DogFood).OrderBy(item => item.fItemValue)
+            .FirstOrDefault(item => larder.Take([(item.iItemID, 1)]));
+        if (food is not null)
+            dog.foodItem = new() { itemSrl = player.Get<Belongings>().NewSerial(), itemId = food.iItemID, itemCount = 1 };
+        return food is not null;
+    }
 
     void EatOne()
     {

@@ -138,7 +138,7 @@ public sealed partial class FeedDogCtrl : IBuildingInfoCtrl
         {
             _DisplayHunger = DogHouse.CurHunger;
             _Hunger.SetBarValue(_DisplayHunger, DogHouse.DogHouseData?.iMaxHunger ?? 0);
-            _SelfTran.Find<Sprite>("FeedBtn").SetGrey(DogHouse is { FoodItem: null } or { IsHunting: true } or { IsEnoughEat: true });
+            _SelfTran.Find<Sprite>("FeedBtn").SetGrey(DogHouse is { IsHunting: true } or { IsEnoughEat: true });
         }
 
         if (DogHouse.IsHuntingDog)
