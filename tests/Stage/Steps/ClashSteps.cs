@@ -8,7 +8,9 @@ using static Stage.Driving.Surroundings;
 
 namespace Stage.Steps;
 
-/// <summary>Fights as somebody with slow hands does: in bursts, with a kit when it hurts, and running from great blows only.</summary>
+/// <summary>
+/// Fights as somebody with slow hands does: in bursts, with a kit when it hurts, for which he gets clear, and else running from great blows only.
+/// </summary>
 static class ClashSteps
 {
     const float Burst = 1.2f;
@@ -21,6 +23,9 @@ static class ClashSteps
 
     /// <summary>Metres that he puts between himself and a great blow.</summary>
     const float Safe = 4.5f;
+
+    /// <summary>Seconds for which he keeps away from everybody with a fresh dressing.</summary>
+    const float Clear = 4;
 
     /// <summary>The part of its wind-up that passes before he begins to run.</summary>
     const float Noticed = 0.5f;
@@ -57,6 +62,7 @@ static class ClashSteps
         {
             game.Press(Key.Q);
             log.NoteKit();
+            GetClear(game);
         }
 
         if (IsUp && Monsters.All(monster => DistanceTo(monster) > Near))
@@ -65,6 +71,13 @@ static class ClashSteps
             Strike(Monsters.FirstOrDefault(IsDrawingBack));
         BoutSteps.Rest();
         game.Run(Thought);
+    }
+
+    static void GetClear(GameDriver game)
+    {
+        for (var end = Time.Now + Clear; Time.Now < end && IsUp && Monsters.MinBy(DistanceTo) is { } nearest; game.Frame())
+            Walker.Steer((Here - nearest.Position).Normalized());
+        Walker.Steer(default);
     }
 
     /// <summary>Holds the key, unless he sees the ground turn red.</summary>

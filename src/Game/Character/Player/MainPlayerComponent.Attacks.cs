@@ -11,12 +11,43 @@ partial class MainPlayerComponent
     /// <summary>How many degrees the player may look past a target that he strikes.</summary>
     internal const float AimAngle = 10;
 
+    /// <summary>Seconds after which the player has forgotten whom he meant, if that one is out of reach.</summary>
+    const double Memory = 3;
+
+    /// <summary>Whom he has clicked; null for nobody.</summary>
+    ICharacterUnit? meant;
+
+    /// <summary>When that one was last in reach.</summary>
+    double lastMeant;
+
     /// <summary>The attack button is held, and the player has not been able to begin.</summary>
     bool isHoldWaiting;
 
     int AtkSkillID => playerProperty?.AtkSkillID ?? 0;
 
     bool IsReeling => BuffMgr is { IsAllowNormalAtk: false };
+
+    /// <summary>The player has clicked somebody: he strikes him and nobody else as long as he can.</summary>
+    public void Mean(ICharacterUnit mob)
+    {
+        meant = mob;
+        lastMeant = Time.Now;
+        ChangeTarget(GetCombatTargetSrl(null));
+    }
+
+    public override int GetCombatTargetSrl(HashSet<int>? exception) =>
+        FindMeant() is { Srl: var srl } && exception?.Contains(srl) != true ? srl : base.GetCombatTargetSrl(exception);
+
+    ICharacterUnit? FindMeant()
+    {
+        if (meant is not { IsAlive: true } || Time.Now - lastMeant > Memory)
+            meant = null;
+        if (meant is null || !Reaches(meant) || AttackCheck.IsWalledOff(Position, meant))
+            return null;
+
+        lastMeant = Time.Now;
+        return meant;
+    }
 
     /// <summary>Turns to a target before striking. Answers false when no turn is needed.</summary>
     public bool TryTurn2Atk(int targetSrl, int useType)

@@ -16,11 +16,11 @@ sealed class MapWalk
     /// <summary>Seconds without a step after which the player gets no farther.</summary>
     const double Patience = 2;
 
-    /// <summary>Metres within which a pursuer breaks off the walk.</summary>
-    const float Close = 8;
+    /// <summary>Metres within which the player looks out for whoever stands on his way.</summary>
+    const float Lookout = 16;
 
-    /// <summary>Metres within which the player looks out for whoever stands on his way, and within which he would pass him.</summary>
-    const float Lookout = 16, Berth = 5;
+    /// <summary>Metres within which he would pass him, and somebody whom a wall or a house still hides from him.</summary>
+    const float Berth = 5, BlindBerth = 2.5f;
 
     /// <summary>The part of the screen at its edges in which the player overlooks somebody.</summary>
     const float Corner = 0.06f;
@@ -31,8 +31,11 @@ sealed class MapWalk
     /// <summary>Where the way leads; null while the player doesn't walk.</summary>
     Vector3? goal;
 
-    /// <summary>Nobody has been after the player since he set out, or for a moment. Who flees from somebody isn't stopped by him.</summary>
-    bool isCalm;
+    /// <summary>Those who were after the player when he set out. He isn't stopped by whoever he flees from.</summary>
+    readonly HashSet<int> left = [];
+
+    /// <summary>When he set out.</summary>
+    double start;
 
     /// <summary>Somebody has broken off the walk, and may take his time to come up.</summary>
     bool isOnGuard;
@@ -43,8 +46,14 @@ sealed class MapWalk
     public void Begin(MainPlayerComponent player, HouseWay way, Vector3 place)
     {
         End();
-        isCalm = false;
-        lastStep = Time.Now;
+        start = lastStep = Time.Now;
+        left.Clear();
+        foreach (var mob in SceneUnitContainer.Mobs)
+        {
+            if (Danger.IsAfter(mob, player.Srl))
+                left.Add(mob.Srl);
+        }
+
         way.Go(player, BesidePeople(player.Position, place));
         Show(way.End);
     }
@@ -59,18 +68,19 @@ sealed class MapWalk
         if (player.Position != lastPlace)
             lastStep = Time.Now;
         lastPlace = player.Position;
-        var isHunted = Danger.FindPursuer(Close) is not null || Danger.Current.IsStruck;
-        if ((isHunted && isCalm) || player.SkillMgr is { IsEndure: true } || Time.Now - lastStep > Patience)
+        var isStartled = IsStartled(player);
+        if (isStartled || player.SkillMgr is { IsEndure: true } || Time.Now - lastStep > Patience)
             way.Stop(player);
-        else
+        else if (!Danger.IsHunted())
             LookOut(player, way);
-        isCalm |= !isHunted;
         if (player.IsSteering || !(player.PathFinding || way.LeadsThroughDoor))
         {
             End();
-            isOnGuard = isHunted && !player.IsSteering;
+            isOnGuard = !player.IsSteering && (isStartled || Danger.IsHunted());
             if (isOnGuard)
                 player.StandGround();
+            if (isStartled)
+                Danger.Current.OnStarted();
         }
         else if (!way.LeadsThroughDoor && player.PathEnd is { } end && end != goal)
             Show(end);
@@ -97,6 +107,22 @@ sealed class MapWalk
         return place;
     }
 
+    /// <summary>Somebody else has begun to hunt the player or has struck him, or the way leads into the arms of whoever he flees from.</summary>
+    bool IsStartled(MainPlayerComponent player)
+    {
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            var mob = mobs[i];
+            var offset = mob.Position - player.Position;
+            if (mob.IsAlive && Danger.IsAfter(mob, player.Srl) && offset.Length() < Danger.Reach
+                && (!left.Contains(mob.Srl) || (Vector3.Dot(offset, player.Direction) > 0 && player.DistanceOfWay(mob.Position) < BlindBerth)))
+                return true;
+        }
+
+        return left.Count == 0 && Danger.Current.LastBlow > start;
+    }
+
     /// <summary>The player stops while he can still choose whether to go round somebody, up to him or back.</summary>
     void LookOut(MainPlayerComponent player, HouseWay way)
     {
@@ -106,7 +132,7 @@ sealed class MapWalk
             var mob = mobs[i];
             if (mob is not { IsAlive: true, CProperty: { Faction: EFaction.Monster, CombatSight: > 0, Name: var name } }
                 || mob.Position.HorizonDistance(player.Position) > Lookout || seen.Contains(mob.Srl) || !IsSeen(mob.Position)
-                || player.DistanceOfWay(mob.Position) > Berth || !GeometryExtensions.IsInTheClear(player.Position, mob.Position))
+                || player.DistanceOfWay(mob.Position) > (GeometryExtensions.IsInTheClear(player.Position, mob.Position) ? Berth : BlindBerth))
                 continue;
 
             seen.Add(mob.Srl);

@@ -52,8 +52,11 @@ sealed class MouseHand(TouchStick stick)
     /// <summary>Metres above the ground at which a thing may have been clicked: one sees the crown of a tree far behind its trunk.</summary>
     static readonly float[] heights = [0, 0.5f, 1, 1.5f, 2, 2.5f, 3];
 
-    /// <summary>The same for somebody. The ground behind him is free.</summary>
-    static readonly float[] bodyHeights = [0, 1];
+    /// <summary>Metres above the ground up to which a click means anybody, however small.</summary>
+    const float LeastHeight = 1;
+
+    /// <summary>The same for somebody, if he is so tall. The ground behind him is free.</summary>
+    static readonly float[] bodyHeights = [0, 1, 2];
 
     readonly HouseWay way = new();
     readonly MapWalk walk = new();
@@ -222,13 +225,17 @@ sealed class MouseHand(TouchStick stick)
 
         var ray = camera.RayThrough(pixels);
         isOnWay = false;
-        prey = bodyHeights.Select(height => FindMob(At(height), player)).FirstOrDefault(mob => mob is not null);
+        prey = bodyHeights.Select(height => FindMob(At(height), player, height)).FirstOrDefault(mob => mob is not null);
         preySince = Time.Now;
         var isMeant = IsMeantAgain(pixels);
         if (isMeant)
             prey ??= struck?.Mob is { IsAlive: true } thrown ? thrown : null;
         if (prey is not null)
+        {
             struck = (prey, pixels, Time.Now);
+            player.Mean(prey);
+        }
+
         if (isMeant || prey is not null)
             return;
 
@@ -330,8 +337,9 @@ sealed class MouseHand(TouchStick stick)
             : null;
     }
 
-    static ICharacterUnit? FindMob(Vector3 place, MainPlayerComponent player) => SceneUnitContainer.Mobs
-        .Where(mob => mob.IsAlive && mob.Position.HorizonDistance(place) < AimAt(mob, place, player))
+    static ICharacterUnit? FindMob(Vector3 place, MainPlayerComponent player, float height) => SceneUnitContainer.Mobs
+        .Where(mob => mob.IsAlive && height <= MathF.Max(LeastHeight, mob.CProperty?.ColliderSize.Y ?? 0))
+        .Where(mob => mob.Position.HorizonDistance(place) < AimAt(mob, place, player))
         .MinBy(mob => mob.Position.HorizonDistance(place));
 
     static float AimAt(ICharacterUnit mob, Vector3 place, MainPlayerComponent player)
