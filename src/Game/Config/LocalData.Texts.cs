@@ -39,6 +39,8 @@ partial class LocalData
     /// <summary>The text of a key, with its placeholders filled.</summary>
     public string Format(string key, params object?[] values) => TextFormat.Fill(GetString(key), values);
 
+    public bool HasString(string key) => StringTable.ContainsKey(key);
+
     /// <summary>An item's name in the player's language; empty when there is no such item.</summary>
     public string ItemName(int itemId) =>
         ItemAll.TryGetValue(itemId, out var row) ? LanguageParseData.GetStringFromNowLanguage(row.sItemName) : "";

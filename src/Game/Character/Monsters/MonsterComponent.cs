@@ -189,6 +189,8 @@ public partial class MonsterComponent : AIDriveComponent
         // Onto his back in a fight, else onto his face.
         TurnToFall(IsInBattle ? -Vector3.UnitZ : Vector3.UnitZ);
         base.OnCharacterDead();
+        if (myProperty?.CsvGenerator is { iID: var kind } && LocalData.Instance.HasString($"txt_triumph_{kind}"))
+            Post(UIMsg.MsgCode.GreatFoeFell, kind);
         if (MapUnit is { } unit && NetData.Instance.FarmMapResource is { } map)
             map.OnMonsterDead(Vector3.Transform(myProperty!.DropOffset, Transform.Matrix), unit);
         else

@@ -458,5 +458,8 @@ partial class UIMsg
 
         /// <summary>Where such a walk leads, or nothing when it has ended.</summary>
         WalkGoalChanged = 443,
+
+        /// <summary>Somebody of whom one tells one's friends has fallen. The data is his row in the table of monsters.</summary>
+        GreatFoeFell = 444,
     }
 }

@@ -4,7 +4,8 @@ namespace Zell.GameData;
 /// <param name="Level">His new level.</param>
 /// <param name="Gains">What it brings; nothing on the page of the level itself.</param>
 /// <param name="Rise">How many levels he has gained at once.</param>
-public sealed record LevelPage(int Level, LevelGain[] Gains, int Rise = 1);
+/// <param name="Foe">Who has fallen, for a page that tells of that and of no level; else 0.</param>
+public sealed record LevelPage(int Level, LevelGain[] Gains, int Rise = 1, int Foe = 0);
 
 /// <summary>Something that a level brings, as it is shown.</summary>
 /// <param name="Name">What it is called.</param>

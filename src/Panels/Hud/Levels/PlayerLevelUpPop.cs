@@ -9,7 +9,7 @@ namespace Zell.UI;
 /// <summary>
 /// Shows each new level for a moment, also in a fight, and then the blueprints and places that come with it, all on one page if they fit. Those
 /// wait for the end of a fight. What is interrupted before it could be read comes again afterwards, also on another map, but for the blueprints
-/// that the player has learnt meanwhile.
+/// that the player has learnt meanwhile. Great foes who have fallen are told of in the same way.
 /// </summary>
 public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
 {
@@ -30,6 +30,9 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     readonly List<DrawingItem> mDrawingItemLst;
     bool mIsMainMenuPanelOpen = true;
     TaskHandle? routine;
+
+    /// <summary>What is on the tape, also when it counts as read.</summary>
+    LevelPage? shown;
 
     public PlayerLevelUpPop(SceneObject uiRoot)
     {
@@ -57,13 +60,16 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         if (msg is { Code: UIMsg.MsgCode.UpdatePlayerLevel, Data: PlayerLevelUp { IsLevelUp: true } }
             && NetData.Instance.MainPlayerData is { } player)
             AddLevelPop(player.Level);
+        else if (msg is { Code: UIMsg.MsgCode.GreatFoeFell, Data: int foe })
+            NetData.Instance.MainPlayerData?.LevelPages.Enqueue(new LevelPage(0, [], Foe: foe));
         else if (msg is { Code: UIMsg.MsgCode.ShowMainMenuPanel, Data: bool isShown })
             mIsMainMenuPanelOpen = isShown;
     }
 
     public void OnUpdate()
     {
-        var isOnlyLevel = NetData.Instance.MainPlayerData is { LevelPages: { Count: > 0 } pages } && pages.Peek().Gains.Length == 0;
+        var page = shown ?? (NetData.Instance.MainPlayerData is { LevelPages: { Count: > 0 } pages } ? pages.Peek() : null);
+        var isOnlyLevel = page is { Gains.Length: 0 };
         if (mIsMainMenuPanelOpen && Voices.Current.IsFree(isOnlyLevel ? Voice.Fight : Voice.Tape))
             OpenPop();
         else if (routine is not null)
@@ -99,6 +105,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     {
         routine?.Stop();
         routine = null;
+        shown = null;
         mSelfTran.OrNull()?.SetActive(false);
     }
 
@@ -153,7 +160,10 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     {
         while (NextOf(pages) is { } page)
         {
-            if (page.Gains.Length == 0)
+            shown = page;
+            if (page.Foe != 0)
+                ShowTriumph(page.Foe);
+            else if (page.Gains.Length == 0)
                 ShowLevelUpPop(page.Level, page.Rise);
             else
                 ShowGains(page);
@@ -173,6 +183,14 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         mLevelUpText.Text = Say("{0}级", level);
         growth.Text = DescribeGrowth(level - rise, level);
         cheer.Text = LocalData.Instance.GetString($"txt_level_up_{level}");
+        Turn(mLevelUp);
+    }
+
+    void ShowTriumph(int foe)
+    {
+        mLevelUpText.Text = LocalData.Instance.GetString($"txt_triumph_{foe}");
+        cheer.Text = LocalData.Instance.GetString($"txt_triumph_line_{foe}");
+        growth.Text = "";
         Turn(mLevelUp);
     }
 
