@@ -1,3 +1,4 @@
+using Engine;
 using Game.ServerCore.pb;
 using Zell.GameData;
 using Zell.Messages;
@@ -118,6 +119,8 @@ partial class UserNodeStub
                 Post(UIMsg.MsgCode.RefreshEquip, ret.equipPos);
                 return;
             case NetEquipmentSlot.weapon:
+                if (player.GetEquipSlot(ret.equipPos) is { WearingItem: not null })
+                    TellOfBelt();
                 player.WearEquip(new NetWeaponItem(ret.inventory));
                 break;
             case NetEquipmentSlot.extraBag:
@@ -133,6 +136,20 @@ partial class UserNodeStub
         if (ret.equipPos == NetEquipmentSlot.extraBag)
             Post(UIMsg.MsgCode.RefreshBagIconFillRate);
         Post(CharacterMsg.MsgCode.SnycAppearance);
+    }
+
+    /// <summary>Whoever changes his weapon in the bag again and again may not know that there is a key for it.</summary>
+    static void TellOfBelt()
+    {
+        const string ChangesKey = "WeaponsChanged";
+        const int Enough = 3;
+        var changes = Settings.Current.GetInt(ChangesKey) + 1;
+        if (changes > Enough)
+            return;
+
+        Settings.Current.Set(ChangesKey, changes);
+        if (changes == Enough)
+            ShowTip("txt_belt_weapon");
     }
 
     static void ReplaceWeapon(MainPlayerInfo player, ProtoInventoryItem? data)

@@ -62,6 +62,15 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     public static void Follow(SceneObject piece, ISceneUnit? unit, float height, Camera? uiCamera, float top = Rim) =>
         piece.SetActive(unit is not null && Place(piece, unit, height, uiCamera, top));
 
+    /// <summary>The same for a piece that makes way for the name and health of whom the player fights.</summary>
+    public static void FollowBesidePlate(SceneObject piece, ISceneUnit? unit, float height, Camera? uiCamera)
+    {
+        Follow(piece, unit, height, uiCamera);
+        if (piece.ActiveSelf && Instance.TargetPlate.OrNull() is { ActiveInHierarchy: true } plate
+            && Anchored.Meet(Anchored.EdgesOf(piece, uiCamera!), Anchored.EdgesOf(plate, uiCamera!)))
+            piece.SetActive(false);
+    }
+
     protected override void OnLateFrame()
     {
         said.Clear();
@@ -186,7 +195,7 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
         /// <summary>A piece there reaches neither an edge nor what lies in a corner.</summary>
         static bool IsInTheOpen(Vector3 place) => place is { X: > 0.32f and < 0.58f, Y: > 0.15f and < 0.8f };
 
-        static bool Meet((Vector3 From, Vector3 To) one, (Vector3 From, Vector3 To) other) =>
+        public static bool Meet((Vector3 From, Vector3 To) one, (Vector3 From, Vector3 To) other) =>
             MathF.Min(one.To.X, other.To.X) > MathF.Max(one.From.X, other.From.X)
             && MathF.Min(one.To.Y, other.To.Y) > MathF.Max(one.From.Y, other.From.Y);
 
@@ -251,7 +260,7 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
         }
 
         /// <summary>The lower left and the upper right corner of a piece, in parts of the picture.</summary>
-        static (Vector3 From, Vector3 To) EdgesOf(SceneObject piece, Camera uiCamera)
+        public static (Vector3 From, Vector3 To) EdgesOf(SceneObject piece, Camera uiCamera)
         {
             var (low, high) = WidgetBounds.Below(piece);
             return (uiCamera.ToViewport(piece.Transform.ToWorld(new Vector3(low, 0))),

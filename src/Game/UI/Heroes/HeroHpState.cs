@@ -76,7 +76,7 @@ public sealed class HeroHpState : IReference
             _MonsterHpCtrl?.UpdateHp(shown.Now, shown.Most);
         }
 
-        WorldAnchor.Follow(myRoot, mHero.OrNull(), Height, mUICam);
+        WorldAnchor.FollowBesidePlate(myRoot, mHero.OrNull(), Height, mUICam);
     }
 
     public void Clear()
