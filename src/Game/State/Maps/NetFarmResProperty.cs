@@ -39,6 +39,9 @@ public class NetFarmResProperty : INetFarmMapUnit
 
     public bool IsDone { get; set; }
 
+    /// <summary>The player has been near enough to see it.</summary>
+    public bool IsFound { get; set; }
+
     /// <summary>The items that the point can give.</summary>
     public List<int> Drops { get; }
 
