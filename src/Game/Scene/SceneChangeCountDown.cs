@@ -9,7 +9,7 @@ namespace Zell.Scene;
 
 /// <summary>
 /// Counts the seconds that the player stands at the edge of a map, and takes him to the world map when they are over. It stands still
-/// while a panel or a box hides from him that it counts.
+/// while a panel or a box hides from him that it counts, and begins anew for whoever stands and fights there: only running leads out of a fight.
 /// </summary>
 public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
 {
@@ -43,6 +43,13 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
     {
         if (!Voices.Current.IsFree(Voice.Note))
             return;
+
+        if (Danger.Current.IsNear && SceneUnitContainer.MainPlayer is MainPlayerComponent { IsMoving: false })
+        {
+            mTime = LocalData.Instance.Globals.LeaveCurrentSceneTime;
+            mLastTime = 0;
+            return;
+        }
 
         mTime -= Time.Delta;
         var seconds = Math.Max(0, (int)MathF.Ceiling(mTime));

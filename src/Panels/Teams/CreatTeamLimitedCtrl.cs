@@ -32,7 +32,7 @@ public sealed class CreatTeamLimitedCtrl : INUICtrlMsg
         myRoot.Find<Button>("CreatBtn").Clicked = OnBtnCreatClick;
         myRoot.Find<Button>("CancelBtn").Clicked = OnBtnCancelClick;
         minWheel = new LevelWheel(myRoot.Find<ScrollView>("LeftScrollView"));
-        maxWheel = new LevelWheel(myRoot.Find<ScrollView>("RightScrollView"));
+        maxWheel = new LevelWheel(myRoot.Find<ScrollView>("RightScrollView"), 1);
         range = myRoot.Find<Label>("Range");
         toggleList =
         [

@@ -4,7 +4,7 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>A wheel of levels, of which the one in the middle counts. It begins at the lowest.</summary>
+/// <summary>A wheel of levels, of which the one in the middle counts.</summary>
 sealed class LevelWheel
 {
     public const int Lowest = 1;
@@ -17,11 +17,13 @@ sealed class LevelWheel
     readonly ScrollView view;
     readonly LimitedLvItemCtrl[] entries;
 
-    public LevelWheel(ScrollView view)
+    /// <param name="view">What turns.</param>
+    /// <param name="first">Which of its levels stands in the middle at first.</param>
+    public LevelWheel(ScrollView view, int first = 0)
     {
         this.view = view;
         entries = InitBaseItemList(view.Object.Find<Table>("Table"));
-        view.MoveRelative(new Vector2(0, -HeightOf(entries[0])));
+        view.MoveRelative(new Vector2(0, -HeightOf(entries[first])));
     }
 
     /// <summary>Null between two entries.</summary>
