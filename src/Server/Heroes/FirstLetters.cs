@@ -14,7 +14,7 @@ sealed class FirstLetters : Feature
     const int Near = 5;
 
     /// <summary>Seconds of play for which each of those lasts, so that nobody has read them all after a lucky day.</summary>
-    const int Lasts = 15 * 60;
+    const int Lasts = 20 * 60;
 
     /// <summary>The least seconds of play from one letter to the next.</summary>
     const int Pause = 7 * 60;
