@@ -55,13 +55,14 @@ partial class MainPlayerComponent
     public Vector3? WayOutAt(Ray ray) => borderSigns.FindAt(ray);
 
     /// <summary>
-    /// The sign beside a player who already stands at the border and points beyond it: he means to leave. Null for anybody else.
+    /// Where somebody leaves the map who has clicked beyond its border; null when he hasn't, when something stands there, and in a house, from
+    /// which the way first leads through the door.
     /// </summary>
     public Vector3? WayOutTo(Vector3 place)
     {
         const float Step = 1;
         return Inland is { } ground && KeepWithin(ground, place, 0).HorizonDistance(place) > Step
-            && KeepWithin(ground, Position, Step).HorizonDistance(Position) > 0 ? borderSigns.FindNear(Position) : null;
+            && HomeSceneContainer.Ground?.IsIndoors(Position) != true ? borderSigns.FindWayTo(place) : null;
     }
 
     /// <summary>Asks to wake up at home, and tells where the player fell if he is still to be seen.</summary>

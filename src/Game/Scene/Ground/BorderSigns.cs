@@ -64,17 +64,33 @@ sealed class BorderSigns(int cells)
         return null;
     }
 
-    /// <summary>The sign that is nearest to a place; null when none is shown.</summary>
-    public Vector3? FindNear(Vector3 place)
+    /// <summary>Where one leaves the map for a place beyond its border; null where fences stand. Whoever is still far off sees no sign there.</summary>
+    public Vector3? FindWayTo(Vector3 place)
     {
-        Vector3? nearest = null;
-        for (var i = 0; i < shown; i++)
+        const int MostAside = 2;
+        var (low, high) = GroundAttrs.WithinBorder(cells);
+        var goal = new Vector2(place.X, place.Z);
+        var border = Vector2.Clamp(goal, low, high);
+        var beyond = goal - border;
+        var isEastOrWest = MathF.Abs(beyond.X) > MathF.Abs(beyond.Y);
+        var way = isEastOrWest ? new Vector3(MathF.Sign(beyond.X), 0, 0) : new Vector3(0, 0, MathF.Sign(beyond.Y));
+        var along = isEastOrWest ? Vector2.UnitY : Vector2.UnitX;
+        for (var i = 0; i <= 2 * MostAside; i++)
         {
-            if (signs[i].OrNull()?.Transform.Position is { } sign && !(nearest?.HorizonDistance(place) <= sign.HorizonDistance(place)))
-                nearest = sign;
+            var aside = (i + 1) / 2 * (i % 2 == 0 ? Step : -Step);
+            if (FindOpen(Vector2.Clamp(border + along * aside, low, high), place.Y, way) is { } open)
+                return open;
         }
 
-        return nearest;
+        return null;
+    }
+
+    /// <summary>The ground of a sign at a place of the border; null where something keeps people from it.</summary>
+    static Vector3? FindOpen(Vector2 border, float height, Vector3 way)
+    {
+        var outwards = way * Approach;
+        var ground = GeometryExtensions.OnGround(new Vector3(border.X, height, border.Y) + way * Beyond);
+        return GeometryExtensions.IsWalkable(ground) && GeometryExtensions.CanMoveAmount(outwards, ground - outwards, 0) ? ground : null;
     }
 
     public void Clear()
@@ -100,15 +116,13 @@ sealed class BorderSigns(int cells)
         var here = Vector2.Dot(nearest, along);
         var half = MathF.Sqrt(Sight * Sight - apart * apart);
         var way = Vector3.Transform(Vector3.UnitZ, Rotation.Yaw(turn));
-        var outwards = way * Approach;
         for (var i = (int)MathF.Ceiling((here - half) / Step); i * Step < here + half; i++)
         {
             var place = nearest + along * (i * Step - here);
             if (i * Step <= from || i * Step >= to)
                 continue;
 
-            var ground = GeometryExtensions.OnGround(new Vector3(place.X, player.Y, place.Y) + way * Beyond);
-            if (GeometryExtensions.IsWalkable(ground) && GeometryExtensions.CanMoveAmount(outwards, ground - outwards, 0))
+            if (FindOpen(place, player.Y, way) is { } ground)
                 Show(ground, turn, MathF.Min(1, 2 - 2 * ground.HorizonDistance(player) / Sight));
         }
     }
