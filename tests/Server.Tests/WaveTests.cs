@@ -288,6 +288,32 @@ public sealed class WaveTests : IDisposable
         Assert.Equal(late, edda.Map.Take<ProtoZombieWaveStartResponse>().res.Count);
     }
 
+    [Theory]
+    [InlineData(4, 0, false)]
+    [InlineData(6, 0, true)]
+    [InlineData(4, 20, true)]
+    public void The_first_night_brings_sturdier_ones_to_who_is_strong_and_the_next_nights_dont(int level, int held, bool areSturdy)
+    {
+        const int Sturdy = 418, Bat = 2025;
+        var tables = world.Server.Tables;
+        tables.CSVMonsterGenerator.Add(new() { iID = Sturdy, iMaxHP = 70 });
+        tables.CSVWeapon.Add(new() { iWeaponID = Bat, iDamage = held });
+        tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = 11, sParamVal = "10;20;90" });
+        tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = 16, sParamVal = $"{Monster}#{Sturdy}#2" });
+        edda.Player.Get<RoleState>().Level = level;
+        edda.Player.Get<Belongings>().Pocket = [new() { itemId = Bat }];
+        Put(Lamp);
+
+        foreach (var kind in new[] { areSturdy ? Sturdy : Monster, Monster })
+        {
+            world.Server.Feature<GmLines>().Run(edda.Player, "wave:1:10m");
+            edda.Do.ProtoZombieWaveStartRequest(new());
+            Assert.All(edda.Map.Take<ProtoZombieWaveStartResponse>().res, late => Assert.Equal(kind, late.resDataId));
+            edda.Do.ProtoZombieWaveEndRequest(new());
+            edda.Map.Forget();
+        }
+    }
+
     /// <summary>
     /// He hears beforehand who that is. Who wants one thing, or follows the others, leaves nobody his place. Somebody else comes last, also to
     /// who isn't armed.

@@ -143,7 +143,7 @@ public sealed class StoreTests : IDisposable
         State.NetStoreData!.RefreshNumData([new() { mallId = 1032, restrictNum = 4 }]);
         Bus.Post(UIMsg.MsgCode.OnOpenStore, NetStoreTabs.TabMarket, NetStoreTabData.StoreTab_5);
         game.Click("buyButton");
-        Assert.Equal("For today: 0", game.TextOf("remainNum"));
+        Assert.Equal("More in 12 h", game.TextOf("remainNum"));
         Assert.NotNull(game.Seen("\"That was the last one.\""));
     }
 

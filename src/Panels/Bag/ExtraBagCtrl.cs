@@ -13,7 +13,7 @@ public class ExtraBagCtrl(SceneObject root, SceneObject dragPanel) : SlotGrid<Ex
     UIMsg.MsgCode.RefreshExtraBag, UIMsg.MsgCode.UseExtraBagItemTips, UIMsg.MsgCode.CheckSplitExtraBagItem)
 {
     /// <summary>So far the middle of the cells that are lacking moves down with each row that the bag has, and aside with each cell.</summary>
-    const float HalfCell = 41;
+    const float HalfCell = 35.3f;
 
     const int RowLength = 5;
 

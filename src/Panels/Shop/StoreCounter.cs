@@ -10,7 +10,12 @@ namespace Zell.UI;
 /// <summary>How all shelves of the store write prices and limits, and buy.</summary>
 static class StoreCounter
 {
+    const int ADay = 2, AWeek = 3;
+
     static readonly string[] LimitKeys = ["txt_store_limited_1", "txt_store_limited_2", "txt_store_limited_3"];
+
+    /// <summary>Until limited things and stamps come again: with the day of the calendar, whatever nights pass in the valley.</summary>
+    static int HoursToMidnight => (int)Math.Ceiling((GlobalDate.Now.Date.AddDays(1) - GlobalDate.Now).TotalHours);
 
     public static string Number(long value) => value.ToString(CultureInfo.InvariantCulture);
 
@@ -30,18 +35,20 @@ static class StoreCounter
 
     /// <summary>Tells how many coupons the player has, as far as that is known.</summary>
     public static void ShowCoupons(Label label) => label.Text = NetData.Instance.NetStoreData?.Coupons is { } coupons
-        ? LocalData.Instance.Format("txt_store_coupons", coupons)
+        ? LocalData.Instance.Format("txt_store_coupons", coupons, HoursToMidnight)
         : LocalData.Instance.GetString("txt_activity_coupons_are_free");
 
     /// <summary>
-    /// Tells how many are left, and takes the colour from the button that buys the last. Without a limit the label is hidden.
+    /// Tells how many are left, or when more come, and takes the colour from the button once none is left. Without a limit the label is hidden.
     /// </summary>
     public static void ShowLimit(Label label, Button buy, int limitType, int left)
     {
         var isLimited = limitType > 0 && limitType <= LimitKeys.Length;
         label.Object.SetActive(isLimited);
         if (isLimited)
-            label.Text = LocalData.Instance.Format(LimitKeys[limitType - 1], Math.Max(0, left));
+            label.Text = left < 1 && limitType is ADay or AWeek
+                ? LocalData.Instance.Format($"txt_store_limited_again_{limitType}", HoursToMidnight)
+                : LocalData.Instance.Format(LimitKeys[limitType - 1], Math.Max(0, left));
         buy.Object.Get<Sprite>()?.SetGrey(isLimited && left < 1);
     }
 

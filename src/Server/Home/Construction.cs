@@ -43,10 +43,10 @@ sealed class Construction : Feature
         var plot = PlotOf(player);
         var stock = new Materials(Server, player);
         var spot = Spot.Of(request.buildPos, request.buildDir);
-        var carried = stock.Bags.Pocket.Find(request.itemSrl) ?? stock.Bags.ExtraBag.Find(request.itemSrl);
-        if (!IsAtHome(player) || plot.Model(request.itemSrl == 0 ? request.buildId : carried?.itemId ?? 0) is not { } model
+        var ready = request.itemSrl == 0 ? null : stock.Find(request.itemSrl);
+        if (!IsAtHome(player) || plot.Model(request.itemSrl == 0 ? request.buildId : ready?.Item.itemId ?? 0) is not { } model
             || !plot.Fits(model, spot) || plot.IsAtLimit(model, plot.FindReplaced(model, spot))
-            || (carried is null ? CostOf(player, model) : []) is not { } cost || !stock.Has(cost))
+            || (ready is null ? CostOf(player, model) : []) is not { } cost || !stock.Has(cost))
         {
             player.Send(new ProtoHomeAddBuildResponse { succ = false });
             return;
@@ -55,10 +55,10 @@ sealed class Construction : Feature
         stock.Take(cost);
         var replaced = plot.FindReplaced(model, spot);
         var building = plot.Add(model, spot);
-        if (carried is not null)
+        if (ready is var (holder, item))
         {
-            stock.Bags.HolderOf(carried)!.Grow(carried, -1);
-            Unpack(player, carried, building);
+            holder.Grow(item, -1);
+            Unpack(player, item, building);
         }
 
         // What is left first: it may make room for what the wall gives back, and with the answer the client decides whether to offer

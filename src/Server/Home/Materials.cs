@@ -1,3 +1,5 @@
+using Game.ServerCore.pb;
+
 namespace Server;
 
 /// <summary>What a player can make things from: his bags first, then, while he is at home, its boxes.</summary>
@@ -16,6 +18,18 @@ public sealed class Materials
     public Bags Bags { get; }
 
     IEnumerable<Container> All => [Bags.Pocket, Bags.ExtraBag, .. boxes];
+
+    /// <summary>A thing by its serial, and what it lies in; null when it isn't there.</summary>
+    public (Container Holder, ProtoInventoryItem Item)? Find(long serial)
+    {
+        foreach (var holder in All)
+        {
+            if (holder.Find(serial) is { } item)
+                return (holder, item);
+        }
+
+        return null;
+    }
 
     public bool Has(IEnumerable<(int Id, int Count)> needs) =>
         needs.GroupBy(need => need.Id).All(kind => All.Sum(container => container.CountOf(kind.Key)) >= kind.Sum(need => need.Count));

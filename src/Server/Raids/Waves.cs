@@ -25,6 +25,7 @@ sealed class Waves : Feature
     const int HurryRow = 13;
     const int GuestsRow = 14;
     const int LastRow = 15;
+    const int SturdyRow = 16;
 
     /// <summary>Milliseconds by which the client's clock may be ahead.</summary>
     const long Tolerance = 10_000;
@@ -43,6 +44,12 @@ sealed class Waves : Feature
 
     /// <summary>What a good weapon counts at most in the hand of who wears nothing: he can't take many blows.</summary>
     const int BareArms = 32;
+
+    /// <summary>The level up to which a host is spared the sturdier ones for what he has in hand; each further one counts like a better weapon.</summary>
+    const int Newcomer = 4;
+
+    /// <summary>So much better armed a host has to be for another one at his back.</summary>
+    const int StepsToJoin = 3;
 
     /// <summary>Milliseconds that a host has at least between his sleep and their arrival.</summary>
     const long Waking = TimeSpan.MillisecondsPerMinute;
@@ -484,13 +491,14 @@ sealed class Waves : Feature
         var row = Row(wave.LuxuryLevel);
         var arms = ArmsOf(player);
         var followers = arms + (IsForNewHosts(row) ? 0 : 1);
-        foreach (var kind in KindsFor(player, row))
+        var joiners = (arms + StepsToJoin - 1) / StepsToJoin;
+        foreach (var kind in KindsFor(player, row, arms))
         {
             var isTooMany = WaitOf(kind) switch
             {
                 0 => false,
                 _ when HasWish(kind) => false,
-                < 0 => arms == 0,
+                < 0 => joiners-- <= 0,
                 _ => followers-- <= 0,
             };
             if (isTooMany || maker.Monster(0, kind, null) is not { } walker)
@@ -512,8 +520,11 @@ sealed class Waves : Feature
     (int Kind, int Count) GuestsOf(Player player) =>
         Param(GuestsRow).Split(';').ElementAtOrDefault(player.Get<WaveState>().Nights - 1) is { } guests ? ConfigText.ToIITuple(guests, '#') : default;
 
-    /// <summary>Guests take the places of the last who would come at once and for nothing particular.</summary>
-    List<int> KindsFor(Player player, CSVZombieWaveConfig? row)
+    /// <summary>
+    /// Guests take the places of the last who would come at once and for nothing particular. On the first night, when nobody comes along, an armed
+    /// host has sturdier ones to deal with.
+    /// </summary>
+    List<int> KindsFor(Player player, CSVZombieWaveConfig? row, int arms)
     {
         var kinds = KindsIn(row).ToList();
         var (guest, left) = GuestsOf(player);
@@ -525,6 +536,10 @@ sealed class Waves : Feature
             kinds[i] = guest;
             left--;
         }
+
+        var (usual, sturdy, least) = ConfigText.ToIIITuple(Param(SturdyRow), '#');
+        if (player.Get<WaveState>().Nights == 0 && arms + Math.Max(0, player.Get<RoleState>().Level - Newcomer) >= least)
+            kinds = kinds.ConvertAll(kind => kind == usual ? sturdy : kind);
 
         // Somebody else comes last each night.
         var last = Param(LastRow).Split(';').Select(Numbers.ToInt).ToList();

@@ -28,14 +28,31 @@ static class BuildingView
     const float Highest = 0.95f;
     static readonly Vector2 Low = new(0.05f, 0.27f);
 
-    /// <summary>Begins over the plot when the player stands at its edge.</summary>
+    /// <summary>
+    /// Begins over the plot when the player stands at its edge, and with what is around him in the middle of what the panel about a building leaves
+    /// free.
+    /// </summary>
     public static void Begin()
     {
-        if (CameraDriven.Main is not { } rig)
+        if (CameraDriven.Main is not { } rig || Camera.Main is not { } camera)
             return;
 
         var limit = new Vector3(FarthestStart);
-        Post(CameraMsg.MsgCode.LockViewMove, (Vector3.Clamp(rig.LookAtPos, -limit, limit) - rig.LookAtPos) with { Y = 0 });
+        Post(CameraMsg.MsgCode.LockViewMove, (Vector3.Clamp(rig.LookAtPos, -limit, limit) - WayToFree(rig, camera) - rig.LookAtPos) with { Y = 0 });
+    }
+
+    /// <summary>The middle of what the panel leaves free.</summary>
+    public static Vector3 FreeMiddle =>
+        CameraDriven.Main is { } rig && Camera.Main is { } camera ? rig.LookAtPos + WayToFree(rig, camera) : Vector3.Zero;
+
+    /// <summary>From the middle of the view to that.</summary>
+    static Vector3 WayToFree(CameraDriven rig, Camera camera)
+    {
+        const float Middle = 0.5f;
+        var place = rig.LookAtPos;
+        var height = camera.ToViewport(place).Y;
+        return GroundAt(camera, new Vector2(Middle - PanelWidth / 2 / ScreenHeight / Screen.Current.Aspect, height), place.Y)
+            - GroundAt(camera, new Vector2(Middle, height), place.Y);
     }
 
     /// <summary>Lets the view glide to where something new is offered, if that lies too near a rim or under the panel that tells about it.</summary>
@@ -66,9 +83,15 @@ static class BuildingView
             || Turn(camera.ToViewport(place - rig.WayLeft), lower) is not { } wanted)
             return null;
 
+        return GroundAt(camera, wanted, place.Y) + rig.WayLeft;
+    }
+
+    /// <summary>The place of some height that lies under a point of the picture.</summary>
+    static Vector3 GroundAt(Camera camera, Vector2 point, float height)
+    {
         var eye = camera.Transform.Position;
-        var ahead = camera.FromViewport(new Vector3(wanted, 1)) - eye;
-        return eye + ahead * ((place.Y - eye.Y) / ahead.Y) + rig.WayLeft;
+        var ahead = camera.FromViewport(new Vector3(point, 1)) - eye;
+        return eye + ahead * ((height - eye.Y) / ahead.Y);
     }
 
     /// <summary>Where in the picture a place should come to stand; null where it is well seen.</summary>

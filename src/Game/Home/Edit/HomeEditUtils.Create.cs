@@ -90,10 +90,9 @@ partial class HomeEditUtils
     /// <summary>Offers one more of a defence or an ornament that has just been put up. Answers false when there is nothing left for it.</summary>
     public bool OfferAnother(NetHomeBuild last)
     {
-        var bags = State.MainPlayerData?.Inventory;
-        var carried = bags is null ? null : bags.Pocket.Items.Concat(bags.ExtraBag.Items).FirstOrDefault(item => item.csvData.iItemID == last.BuildID);
+        var ready = Stores.ReadyBuildings().FirstOrDefault(item => item.csvData.iItemID == last.BuildID);
         var drawing = State.MainPlayerData?.Drawing?.GetAllDrawingList().Find(drawing => drawing.ItemId == last.BuildID);
-        SetCreateBuildId(last.BuildID, carried?.ItemSrl ?? 0, drawing?.DrawingId ?? 0);
+        SetCreateBuildId(last.BuildID, ready?.ItemSrl ?? 0, drawing?.DrawingId ?? 0);
         if (!CanBuild() || State.MyHomeData?.IsMaxBuildAmount(last.ModelData) == true)
         {
             SetCreateBuildId(0, 0, 0);
@@ -125,7 +124,7 @@ partial class HomeEditUtils
         if (mCameraDriven is null)
             return null;
 
-        var middle = ground.GetCell(BuildingView.InSight(mCameraDriven.LookAtPos + fromMiddle), out _);
+        var middle = ground.GetCell(BuildingView.InSight(fromMiddle == default ? BuildingView.FreeMiddle : mCameraDriven.LookAtPos + fromMiddle), out _);
         var cell = ground.GetCellOnWay(model) ?? (model.iSize > 1 ? ground.GetNextRoomyCell(model, middle) : null)
             ?? ground.GetNearestValidCell(model, middle.CellID) ?? (middle.Placable(model) ? middle : null);
         if (cell is null && model.iType != NetHomeBuild.type_base && model.iListCondition is [> 0 and var floor, ..] floors

@@ -13,6 +13,15 @@ public static class Stores
 
     public static int CountOf(int itemId) => NetData.Instance.MyHomeData?.GetAllUsableItemCount(itemId) ?? 0;
 
+    /// <summary>The buildings that lie ready to be put up, in the bags and then in the boxes.</summary>
+    public static IEnumerable<NetItem> ReadyBuildings()
+    {
+        IEnumerable<NetInvenBox?> bags = NetData.Instance.MainPlayerData?.Inventory is { } own ? [own.Pocket, own.ExtraBag] : [];
+        return bags.Concat(NetData.Instance.MyHomeData?.lBuilds.OfType<NetHomeBuildBox>().Select(static box => box.ItemBox) ?? []).OfType<NetInvenBox>()
+            .SelectMany(static box => box.Items.OrderBy(static item => item.EquipLoc))
+            .Where(static item => item is { ItemCount: > 0, csvData.iItemType: (int)ItemTypes.HomeBuild });
+    }
+
     /// <summary>
     /// Names the boxes in which most of an item lies: what the player has called them, or their kind, and what stands beside one of several alike.
     /// Empty where there is only one box.

@@ -521,11 +521,12 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             return texts.GetString(IsHostIndoors ? "txt_wave_is_at_door" : "txt_wave_is_here");
 
         // One who has come for his host, and doesn't wait, is at his back already.
-        var isAtBack = hunters.Exists(hunter => !IsWaiting(hunter));
-        var text = (isAtBack, Waiting) switch
+        var atBack = hunters.Count(hunter => !IsWaiting(hunter));
+        var text = (atBack, Waiting) switch
         {
-            (true, 1) => "txt_wave_follower_behind",
-            (true, _) => "txt_wave_followers_behind",
+            (1, 1) => "txt_wave_follower_behind",
+            (1, _) => "txt_wave_followers_behind",
+            ( > 1, _) => "txt_wave_followers_round",
             (_, 1) => "txt_wave_follower",
             _ => "txt_wave_followers",
         };

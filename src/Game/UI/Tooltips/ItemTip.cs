@@ -3,6 +3,7 @@ using System.Numerics;
 using System.Text;
 using CSV;
 using Engine;
+using Rules;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Utils;
@@ -64,6 +65,14 @@ public static class ItemTip
         if (NetData.Instance.MainPlayerData?.WearsBetter(item) == true)
             text.Append("\n\n").Append(texts.GetString("txt_bag_worse"));
         return $"{text.ToString().TrimEnd()}\n\n{DescribeStores(row.iItemID)}".TrimEnd();
+    }
+
+    /// <summary>What the player's blows would do with a weapon of some damage: his bag, a blueprint and the shop tell the same.</summary>
+    public static string DamageWith(int damage)
+    {
+        var player = NetData.Instance.MainPlayerData;
+        var held = player?.GetEquipSlot(WornAt.Weapon)?.WearingItem as ISlotItem;
+        return Number((player?.Attr[EAttrType.Atk] ?? 0) - (held?.Attack ?? 0) + damage);
     }
 
     /// <summary>What the player's blows would do, as his bag tells it, and what they do now.</summary>

@@ -146,6 +146,8 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         { DoneItems.Count: > 0 } => "txt_bench_done",
         { NeedItemBox.Empty: false } => "txt_bench_short",
         _ when StoredFor(production) is [_, ..] materials => TextFormat.Fill(LocalData.Instance.GetString("txt_bench_stored"), materials),
+        { lAllRecipes: [{ lNeedItem: [var material] } only] } when !NeedsFuel =>
+            LocalData.Instance.Format("txt_bench_only", LocalData.Instance.ItemName(material), LocalData.Instance.ItemName(only.Raw.iProductItemID)),
         _ => NeedsFuel ? "txt_bench_how_fuel" : "txt_bench_how",
     };
 

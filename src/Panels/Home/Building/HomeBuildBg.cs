@@ -106,6 +106,19 @@ public sealed class HomeBuildBg : INUICtrl
             : null;
     }
 
+    /// <summary>
+    /// What stands in the way of the building in hand, if that was clicked. Whoever puts up a wall or a door points at the edge of its square, and
+    /// means that.
+    /// </summary>
+    static HomeUnit? FindObstacle(HomeEditUtils edit, Vector2 pixels)
+    {
+        if (edit.Obstacle is not { } obstacle)
+            return null;
+
+        var isWall = edit.CurFocus?.ModelData is { } held && HomeRules.IsWall(held);
+        return (isWall ? UnitsUnder(pixels).FirstOrDefault() : FindThing(pixels)) == obstacle ? obstacle : null;
+    }
+
     /// <summary>What stands under the pointer before the floor or the wall that the player could take hold of.</summary>
     static HomeUnit? FindFurniture(HomeEditUtils edit, Vector2 pixels) =>
         edit is { CurEditMode: HomeEditUtils.EditMode_Edit, ActiveEditType: NetHomeBuild.type_base }
@@ -130,7 +143,7 @@ public sealed class HomeBuildBg : INUICtrl
             return;
 
         var pixels = Pointer.Current.LastPosition;
-        if ((edit.Obstacle is { } obstacle && FindThing(pixels) == obstacle ? obstacle : FindFurniture(edit, pixels)) is { } piece)
+        if ((FindObstacle(edit, pixels) ?? FindFurniture(edit, pixels)) is { } piece)
         {
             Take(edit, piece);
             return;

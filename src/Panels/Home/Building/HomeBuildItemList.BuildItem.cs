@@ -38,7 +38,7 @@ partial class HomeBuildItemList
             RefreshBuildable();
         }
 
-        /// <summary>The item in the bags that becomes the building; 0 for none.</summary>
+        /// <summary>The item in the bags or the boxes that becomes the building; 0 for none.</summary>
         public long ItemSrl { get; }
 
         public int BuidId => model.iBuildID;
@@ -65,13 +65,13 @@ partial class HomeBuildItemList
             var hasMaterials = ItemSrl != 0 || mlNeedItems.TrueForAll(need => NetData.Instance.HasInStock(need.Id, need.Count));
             mUseState = DrawingData?.BuildDrawingState ?? (hasMaterials ? EBuildDrawingState.Buildable : EBuildDrawingState.NeedRes);
             var isLearnt = mUseState is EBuildDrawingState.NeedRes or EBuildDrawingState.Buildable;
-            var carried = Player?.Inventory?.GetItemCountOnPlayerById(BuidId) ?? 0;
+            var ready = (Player?.Inventory?.GetItemCountOnPlayerById(BuidId) ?? 0) + Stores.CountOf(BuidId);
             Show("DrawingLock", mUseState == EBuildDrawingState.DrawingLock);
             Show("LevelLock", mUseState == EBuildDrawingState.LevelLock);
             Show("PointLock", mUseState == EBuildDrawingState.PointLock);
             Show("NeedRes", mUseState == EBuildDrawingState.NeedRes);
-            Show("Buildable", mUseState == EBuildDrawingState.Buildable && !IsInfra && carried > 0);
-            root.Find<Label>("Buildable/num").Plain = Number(carried);
+            Show("Buildable", mUseState == EBuildDrawingState.Buildable && !IsInfra && ready > 0);
+            root.Find<Label>("Buildable/num").Plain = Number(ready);
             ShowMaterials();
             if (DrawingData?.Draw is { } row)
                 ShowLocks(row);

@@ -112,11 +112,8 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
         Edit?.SetCreateBuildId(0, 0, 0);
 
         var models = Tables.HomeBuildTypeDic.GetValueOrDefault(CurLogicType) ?? [];
-        var carried = (Player?.Inventory is { } bags ? [bags.Pocket, bags.ExtraBag] : Array.Empty<NetInvenBox>())
-            .SelectMany(bag => bag.Items.OrderBy(item => item.EquipLoc))
-            .Where(item => item is { ItemCount: > 0, csvData.iItemType: (int)ItemTypes.HomeBuild }
-                && models.Contains(item.csvData.iItemID));
-        foreach (var item in carried.DistinctBy(item => item.csvData.iItemID))
+        var ready = Stores.ReadyBuildings().Where(item => models.Contains(item.csvData.iItemID));
+        foreach (var item in ready.DistinctBy(item => item.csvData.iItemID))
             InitBuildItem(item.ItemSrl, Tables.HomeBuildModel[item.csvData.iItemID], null);
 
         if (CurLogicType == NetHomeBuild.type_base)

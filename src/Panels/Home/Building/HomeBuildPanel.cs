@@ -197,6 +197,8 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         if (NetData.Instance.HomeData?.TotalLuxury is not { } now || (now == shownComfort && minutes == shownMinutes))
             return;
 
+        if (shownComfort >= 0)
+            WaveForecast.TellStep(shownComfort, now);
         shownComfort = now;
         shownMinutes = minutes;
         comfort.Plain = now.ToString(CultureInfo.InvariantCulture);

@@ -1,3 +1,5 @@
+using CSV;
+using Zell.Character;
 using Zell.GameData;
 
 namespace Zell.UI;
@@ -37,4 +39,26 @@ static class WaveForecast
 
         return next > 0 ? texts.Format("txt_home_waves_grow", next) : texts.GetString("txt_home_waves");
     }
+
+    /// <summary>Tells a host what more comfort has brought him: others than before come from now on. Before the first step nobody has come yet.</summary>
+    public static void TellStep(int before, int comfort)
+    {
+        var waves = LocalData.Instance.ZombieWaveConfig.Values.OrderBy(static wave => wave.iLuxuryMin).ToList();
+        if (IsInviting && waves.FindLast(wave => wave.iLuxuryMin <= before) is { } former
+            && waves.FindLast(wave => wave.iLuxuryMin <= comfort) is { } now && now.iLuxuryMin > former.iLuxuryMin)
+        {
+            var newcomer = NewIn(now, former);
+            ShowTip(newcomer is null ? "txt_home_waves_step_more" : "txt_home_waves_step", now.iLuxuryMin, newcomer);
+        }
+    }
+
+    /// <summary>The strongest of a wave who didn't come before; null for nobody.</summary>
+    static string? NewIn(CSVZombieWaveConfig wave, CSVZombieWaveConfig former)
+    {
+        var known = KindsIn(former).Select(static kind => kind.sName).ToList();
+        return KindsIn(wave).Where(kind => !known.Contains(kind.sName)).MaxBy(static kind => kind.iMaxHP)?.sName;
+    }
+
+    static IEnumerable<CSVMonsterGenerator> KindsIn(CSVZombieWaveConfig wave) => wave.sMonsters.Split(';')
+        .Select(static kind => LocalData.Instance.MonsterGenerator.GetValueOrDefault(ConfigText.ToIITuple(kind, '#').Item1)).OfType<CSVMonsterGenerator>();
 }

@@ -16,6 +16,9 @@ public sealed class NSelectRolePanelLogin : NSelectRolePanel
     readonly SceneObject screen;
     readonly string proposedName;
 
+    /// <summary>The name on the button that goes ashore: whoever has typed it at the start only confirms it here.</summary>
+    string? shownName;
+
     public NSelectRolePanelLogin(SceneObject uiroot) : base(uiroot)
     {
         screen = uiroot;
@@ -33,6 +36,7 @@ public sealed class NSelectRolePanelLogin : NSelectRolePanel
     public override void OnUpdate()
     {
         base.OnUpdate();
+        ShowName(_UserNameInput.Text.Trim());
         if (!InputField.IsAnySelected || mlRolePofiles.ElementAtOrDefault(_SelectedRoleIdx) is not NRoleItem card)
             return;
 
@@ -95,6 +99,16 @@ public sealed class NSelectRolePanelLogin : NSelectRolePanel
             playerBodyColorId = role.BodyId,
             contry = role.Country,
         });
+    }
+
+    void ShowName(string name)
+    {
+        if (name == shownName)
+            return;
+
+        shownName = name;
+        var texts = LocalData.Instance;
+        _CreateBtn.Find<Label>("Label").Text = name == "" ? texts.GetString("txt_create_role") : texts.Format("txt_create_role_as", name);
     }
 
     void ShowCreation(bool isShown)
