@@ -19,16 +19,16 @@ sealed class UnitDamage(LocalServer server, Player player, Field field)
     {
         unit.resHp = Math.Max(0, unit.resHp - damage);
         hits.attackResInfos.Add(new AttackResInfo { resId = unit.resId, resHp = unit.resHp });
-        if (unit.resHp > 0)
-            return;
 
-        if (place.Count == 2)
+        // Those who come to a home have no place of their own. Where one was last struck his bag will lie, should he burn to death.
+        if (place.Count == 2 && (unit.resHp == 0 || unit.resType == UnitKind.WaveZombie))
         {
             unit.pos.Clear();
             unit.pos.AddRange(place);
         }
 
-        finished.Add(unit);
+        if (unit.resHp == 0)
+            finished.Add(unit);
     }
 
     /// <summary>The client learns the new hit points first, since bags lie where somebody has fallen.</summary>

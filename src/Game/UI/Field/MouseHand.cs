@@ -31,6 +31,9 @@ sealed class MouseHand(TouchStick stick)
     /// <summary>Degrees to both sides of the way to somebody who is after the player in which a click means him, and how far off he may be.</summary>
     const float HisWay = 30, Sight = 7;
 
+    /// <summary>Degrees from the way to somebody at which a click leads away from him, and the metres in which it means him all the same.</summary>
+    const float Flight = 100, Body = 0.7f;
+
     /// <summary>Metres between the place of a click and the middle of a small thing that is meant.</summary>
     const float Near = 0.8f;
 
@@ -346,6 +349,8 @@ sealed class MouseHand(TouchStick stick)
     {
         Vector3 way = (mob.Position - player.Position).HorizonDirection(), click = (place - player.Position).HorizonDirection();
         var angle = Rotation.Angle(click, way);
+        if (angle > Flight && click.Length() > Stop)
+            return Body;
         if (angle < HisSide && Danger.IsAfter(mob, player.Srl))
             return angle < HisWay && way.Length() < Sight && click.Length() < way.Length() ? Sight : AssailantAim;
 
