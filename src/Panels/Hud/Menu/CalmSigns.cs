@@ -29,20 +29,17 @@ sealed class CalmSigns(SceneObject menu)
     const float LeaveTime = 0.25f;
 
     /// <summary>
-    /// From the map to the left, nearly as the guide opens them, so that no new button takes the place of another that the player is about to
-    /// click. Gifts come and go, so their place is kept free, and what leads out of the game stands apart.
+    /// From the map to the left. Each has its place before the guide opens it, so that none moves away under the pointer. What leads out of the
+    /// game stands apart.
     /// </summary>
     static readonly string[][] groups =
     [
         ["Table/MainMenuFriend(Clone)", "Hero/MainMenuHero(Clone)", "Table/MainMenuGuild(Clone)"],
         ["Table/MainMenuShop(Clone)", "Achievement/MainMenuAchievement(Clone)", "Table/MainMenuActivity(Clone)",
-            "Arsenal/MainMenuArsenal(Clone)", ComesAndGoes],
+            "Arsenal/MainMenuArsenal(Clone)", "Table/MainMenuGift(Clone)"],
         ["Table/MainMenuQQGroup", "Table/MainMenuOfficial"],
     ];
 
-    const string ComesAndGoes = "Table/MainMenuGift(Clone)";
-
-    readonly SceneObject? gift = menu.Find($"RightTop/{ComesAndGoes}");
     readonly SceneObject corner = menu.Find("RightTop")!;
     readonly SceneObject[][] signs =
         [.. groups.Select(group => group.Select(path => menu.Find($"RightTop/{path}")).OfType<SceneObject>().ToArray())];
@@ -76,24 +73,16 @@ sealed class CalmSigns(SceneObject menu)
         var x = FirstX;
         foreach (var group in signs)
         {
-            var isEmpty = true;
             foreach (var sign in group)
             {
-                if (!sign.ActiveSelf)
-                {
-                    x -= sign == gift && !isEmpty ? ButtonStep : 0;
-                    continue;
-                }
-
                 sign.Transform.Position = corner.Transform.ToWorld(new Vector3(x, RowY + lift, 0));
                 x -= ButtonStep;
-                isEmpty = false;
             }
 
-            if (!isEmpty)
-                x -= GroupGap;
+            x -= GroupGap;
         }
     }
+
     static float Approach(float now, bool isGoing)
     {
         var step = Time.Delta / LeaveTime;
