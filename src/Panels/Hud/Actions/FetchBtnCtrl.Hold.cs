@@ -78,6 +78,10 @@ partial class FetchBtnCtrl
             isKnocking = Input.Current.WentDown(hotKey);
             hasWorked = false;
             busyAt = Time.Now;
+            looks = 0;
+
+            // Whoever holds the key with nothing at hand means what is a few steps away.
+            errand = _CollectData is null or ResBag ? Anything : 0;
             BeginWork();
         }
         else if (_CollectData is not null && CanAct)
