@@ -9,7 +9,8 @@ namespace Zell.Scene;
 
 /// <summary>
 /// Counts the seconds that the player stands at the edge of a map, and takes him to the world map when they are over. It stands still
-/// while a panel or a box hides from him that it counts, and begins anew for whoever stands and fights there: only running leads out of a fight.
+/// while a panel or a box hides from him that it counts, and begins anew with each blow of somebody who stands and fights there. Whoever only wants
+/// to get away does.
 /// </summary>
 public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
 {
@@ -44,7 +45,7 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
         if (!Voices.Current.IsFree(Voice.Note))
             return;
 
-        if (Danger.Current.IsNear && SceneUnitContainer.MainPlayer is MainPlayerComponent { IsMoving: false })
+        if (Danger.Current.IsNear && SceneUnitContainer.MainPlayer is MainPlayerComponent { IsMoving: false, SkillMgr.RunningSkill: not null })
         {
             mTime = LocalData.Instance.Globals.LeaveCurrentSceneTime;
             mLastTime = 0;
