@@ -118,7 +118,8 @@ public sealed class PointTests : IDisposable
         Gm("addItem:2000");
         Assert.Equal(willow.Srl, Map.GetNearestFarmRes(willow.Position));
 
-        Gm("addItem:1005:830");
+        while (NetData.Instance.MainPlayerData!.Inventory!.Pocket!.CanAddItem(1005))
+            Gm("addItem:1005:10");
         Assert.NotEqual(willow.Srl, Map.GetNearestFarmRes(willow.Position));
     }
 
