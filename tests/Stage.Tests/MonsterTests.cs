@@ -166,6 +166,9 @@ public sealed class MonsterTests : IDisposable
         // A report of a hit and its answers are under 600 bytes; effects, sounds and a flash made anew are thousands.
         const int MostOfHit = 800;
         game.Server.Feature<GmLines>().Run(game.Player, "addBuff:100020");
+
+        // A newcomer who does nothing is struck more seldom.
+        game.Server.Feature<GmLines>().Run(game.Player, "level:5");
         game.Server.Feature<GmLines>().Run(game.Player, $"monster:{Neighbour}:0:0:20");
         game.Run(20);
 

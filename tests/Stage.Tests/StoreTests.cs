@@ -144,7 +144,7 @@ public sealed class StoreTests : IDisposable
         Bus.Post(UIMsg.MsgCode.OnOpenStore, NetStoreTabs.TabMarket, NetStoreTabData.StoreTab_5);
         game.Click("buyButton");
         Assert.Equal("More in 12 h", game.TextOf("remainNum"));
-        Assert.NotNull(game.Seen("\"That was the last one.\""));
+        game.Until(() => game.Seen("\"That was the last one.\"") is not null, "a word about it");
     }
 
     [GameFact]
