@@ -183,6 +183,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
 
     public void ResumeMonsters()
     {
+        // The server doesn't know yet that it is over, if the link was lost just then.
+        mbEnded = false;
+
         // What their host has put out stays so while he is away, also from the game.
         putOut.UnionWith(State.ZWaveState?.PutOut ?? []);
         foreach (var light in putOut)

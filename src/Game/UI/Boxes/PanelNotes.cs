@@ -65,6 +65,10 @@ public sealed class PanelNotes
             screen.Run(ShowLater(screen, text.Length, make, (float)wait));
     }
 
+    /// <summary>Whether something of another panel has come to stand where a note lies that has had a gap to itself.</summary>
+    static bool IsTaken(UIRoot screen, NoteRoom room, SceneObject note) => room.Least == default && Voices.Current.IsHeard(Voice.Panel)
+        && ListTaken(screen, note).Any(taken => taken.To > room.Place.X - room.MostWidth / 2 && taken.From < room.Place.X + room.MostWidth / 2);
+
     /// <summary>The widest gap in the row of the headline, or the headline's own place when the text doesn't fit there.</summary>
     static NoteRoom FindRoom(UIRoot screen, int letters)
     {
@@ -93,11 +97,11 @@ public sealed class PanelNotes
     }
 
     /// <summary>From where to where things stand in the row of the headline.</summary>
-    static IEnumerable<(float From, float To)> ListTaken(UIRoot screen)
+    static IEnumerable<(float From, float To)> ListTaken(UIRoot screen, SceneObject? note = null)
     {
         foreach (var widget in screen.Object.GetAllBelow<Widget>())
         {
-            if (!widget.IsRunning || widget.Object.Get<Layout>() is not null)
+            if (!widget.IsRunning || widget.Object.Get<Layout>() is not null || (note is not null && widget.Object.IsBelow(note)))
                 continue;
 
             var (low, high) = widget.Extent;
@@ -117,6 +121,23 @@ public sealed class PanelNotes
     void Show(UIRoot screen, int letters, Func<NoteRoom, SceneObject?> make)
     {
         shown.OrNull()?.DestroyNow();
-        shown = make(FindRoom(screen, letters));
+        var room = FindRoom(screen, letters);
+        shown = make(room);
+        if (shown is not null)
+            screen.Run(MakeWay(screen, letters, make, room, shown));
+    }
+
+    /// <summary>A note that is still read when another panel opens finds itself a place beside that one's headline.</summary>
+    IEnumerator<IWaitable?> MakeWay(UIRoot screen, int letters, Func<NoteRoom, SceneObject?> make, NoteRoom room, SceneObject note)
+    {
+        while (note.Exists() && note == shown)
+        {
+            yield return Wait.Seconds((float)Settling);
+            if (note.Missing() || note != shown || !IsTaken(screen, room, note))
+                continue;
+
+            yield return Wait.Seconds((float)Settling);
+            Show(screen, letters, make);
+        }
     }
 }
