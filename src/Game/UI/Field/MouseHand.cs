@@ -296,11 +296,12 @@ sealed class MouseHand(TouchStick stick)
 
     /// <summary>
     /// The thing that was clicked. Of several it is the one whose middle is nearest to the pointer. While the late call at his home a player who
-    /// clicks beside something takes up his position there: then only its middle counts.
+    /// clicks beside something takes up his position there: then only its middle counts, and what the fallen have left waits for a quiet moment.
     /// </summary>
     static IGroundFocus? FindThing(MainPlayerComponent player, Ray ray)
     {
         var isOnGuard = NetData.Instance.ZWaveContext is { Walking: > 0 } || NetData.Instance.ZWaveState is { AreAtHand: true };
+        var leavesSacks = NetData.Instance.ZWaveContext is { Walking: > 0, IsQuiet: false };
         var isHidden = HouseWay.FindHidden(ray);
         return (
             from height in heights
@@ -308,7 +309,7 @@ sealed class MouseHand(TouchStick stick)
             from thing in player.FindAt(place)
             let distance = thing.Center.HorizonDistance(place)
             where BodyOf(thing) is { } body ? body.IsBetween(ray.Origin, place) : distance < MathF.Max(Near, thing.Radius / 2)
-            where distance < Near || !isOnGuard
+            where (distance < Near || !isOnGuard) && !(leavesSacks && thing is ResBag)
             where thing is RobHomeWall || !isHidden(thing.Center)
             orderby thing is RobHomeWall, distance
             select thing).FirstOrDefault();
