@@ -15,8 +15,6 @@ partial class TargetResult
     /// </summary>
     const int Earshot = 18, Match = 1;
 
-    const int Great = 300;
-
     /// <summary>Lets nearby monsters go for whoever attacked this one. Where two walk, they come in twos and threes.</summary>
     public void CheckRangeMonster(bool bCollid, int tauntUnitSrl, bool isSurprised)
     {
@@ -39,7 +37,7 @@ partial class TargetResult
     }
 
     /// <summary>Whoever is to be dared stays where he is until somebody does.</summary>
-    static bool IsGreat(CharacterCombat unit) => unit.CProperty is MonsterProperty { CsvGenerator.iMaxHP: >= Great };
+    static bool IsGreat(CharacterCombat unit) => unit.CProperty is MonsterProperty { IsGreat: true };
 
     static CharacterCombat? IsSeen(ICharacterUnit? candidate, int tauntUnitSrl) =>
         candidate is CharacterCombat { IsAlive: true, IsVisible: true, BuffMgr: not { IsCannotSelect: true } } unit

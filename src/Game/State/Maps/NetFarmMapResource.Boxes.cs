@@ -12,9 +12,6 @@ partial class NetFarmMapResource : IGroundFocusProvider
     /// <summary>Metres from which the dead can be searched.</summary>
     const float LootReach = 2;
 
-    /// <summary>The hit points of those whom a player won't meet often.</summary>
-    const int Great = 300;
-
     /// <summary>Metres from a sack at which the ground may be closed, as beside a bed.</summary>
     const float ArmsLength = 1;
 
@@ -90,7 +87,7 @@ partial class NetFarmMapResource : IGroundFocusProvider
             return;
 
         var reach = CellsIn(LootReach);
-        var isGreat = dead is MonsterProperty { CsvGenerator.iMaxHP: >= Great };
+        var isGreat = dead is MonsterProperty { IsGreat: true };
         var isFilled = Lay(new ResBag(pos, reach * 0.5f, dead.ResSrl) { IsGreat = isGreat }, reach);
         mAllUnits.Remove(dead.ResSrl);
         if (isFilled)
