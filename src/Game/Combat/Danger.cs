@@ -37,6 +37,9 @@ public sealed class Danger
     /// <summary>When the player last broke off his work because somebody was upon him.</summary>
     public double LastStart { get; private set; } = double.NegativeInfinity;
 
+    /// <summary>That one has come up behind him.</summary>
+    public bool IsFromBehind { get; private set; }
+
     public static Danger Current => World.Current.Get<Danger>();
 
     /// <summary>Somebody is after the player, or was until a moment ago, or has brought him down.</summary>
@@ -67,7 +70,11 @@ public sealed class Danger
         Struck?.Invoke();
     }
 
-    public void OnStarted() => LastStart = Time.Now;
+    public void OnStarted(bool isFromBehind = false)
+    {
+        IsFromBehind = isFromBehind;
+        LastStart = Time.Now;
+    }
 
     /// <summary>Somebody is after the player right now.</summary>
     public static bool IsHunted() =>

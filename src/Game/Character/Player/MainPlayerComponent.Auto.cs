@@ -17,6 +17,9 @@ partial class MainPlayerComponent
     /// <summary>Seconds from one blow of auto mode to the next; between them it only shoves.</summary>
     const float WardingPause = 4.4f;
 
+    /// <summary>So often auto mode shoves somebody off before the player's arms tire.</summary>
+    const int AutoVigour = 3 * Vigour;
+
     /// <summary>Seconds after which a player who still looks on is called again.</summary>
     const float CallPause = 5;
 
@@ -189,7 +192,11 @@ partial class MainPlayerComponent
         var isOnTheWay = attacker == mnAILockedMonsterSrl && mInputAI is DelayAtkSkillCaster;
         var isOnTheWayRound = attacker == mnAILockedMonsterSrl && PathFinding;
         if (mnAILockedMonsterSrl == 0)
+        {
             nextWardingBlow = Time.Now + WardingPause;
+            vigour = AutoVigour;
+        }
+
         mnAILockedMonsterSrl = attacker;
         if (isOnTheWay || SceneUnitContainer.GetUnit<CharacterCombat>(attacker) is not { } foe)
             return;
@@ -204,6 +211,9 @@ partial class MainPlayerComponent
             return;
 
         CallPlayer();
+        if (vigour <= 0)
+            return;
+
         if (Time.Now >= nextWardingBlow)
             StrikeOnce(attacker);
         else if (Time.Now >= nextClumsyBlow && IsInReach(foe, ShoveSkill))

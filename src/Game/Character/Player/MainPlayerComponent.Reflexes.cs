@@ -3,13 +3,14 @@ using Engine;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
+using Zell.Utils;
 
 namespace Zell.Character;
 
 /// <summary>
 /// Lets a player who has his hands full look up in time. While he does nothing for the fight himself he shoves off whoever is upon him: with
-/// the key that he still holds for his work, after a single click on somebody, or where a walk was broken off. That neither wins a fight nor
-/// loses it at once. On the ferry, where everything is new to him, he strikes instead.
+/// the key that he still holds for his work, after a single click on somebody, or where a walk was broken off. That wins no fight, and his arms
+/// soon tire of it. On the ferry, where everything is new to him, he strikes instead.
 /// </summary>
 partial class MainPlayerComponent
 {
@@ -24,6 +25,12 @@ partial class MainPlayerComponent
 
     /// <summary>Seconds for which a player who has gone for somebody waits for him to hit back.</summary>
     const double Wariness = 5;
+
+    /// <summary>So often a player shoves somebody off before his arms tire. With each deed of his own he begins anew.</summary>
+    const int Vigour = 4;
+
+    /// <summary>Seconds of peace after which a player whose hands are busy is startled again.</summary>
+    const double Composure = 5;
 
     /// <summary>Seconds after a hit for which nobody says that a player stands by.</summary>
     const double Engaged = 4;
@@ -47,6 +54,9 @@ partial class MainPlayerComponent
     /// <summary>When the player last did anything.</summary>
     double lastDeed = double.NegativeInfinity;
 
+    /// <summary>How often he can still shove somebody off.</summary>
+    int vigour = Vigour;
+
     /// <summary>When he was last struck by somebody who stood too far away to be shoved.</summary>
     double helplessSince;
 
@@ -63,7 +73,22 @@ partial class MainPlayerComponent
     public bool IsFighting => Time.Now - LastHit < Engaged;
 
     /// <summary>The key for the player's work is held.</summary>
-    public bool HoldsWorkKey { get; set; }
+    public bool HoldsWorkKey
+    {
+        get;
+        set
+        {
+            if (value && !field)
+                vigour = Vigour;
+            field = value;
+        }
+    }
+
+    /// <summary>The player has struck since somebody last kept him from his work: he knows what goes on.</summary>
+    public bool HasAnswered => StrikesByReflex || LastStroke > Danger.Current.LastStart;
+
+    /// <summary>Somebody goes on striking a player who is tired of shoving.</summary>
+    public bool IsAtHisMercy => IsBeset && vigour <= 0 && Danger.Current.IsStruck;
 
     /// <summary>Somebody is upon the player, who doesn't turn his back on him to work.</summary>
     public bool IsBeset => Time.Now - lastBeset < Guard;
@@ -89,8 +114,31 @@ partial class MainPlayerComponent
     /// </summary>
     public void StandGround()
     {
+        vigour = Vigour;
+        StayOnGuard();
+    }
+
+    /// <summary>The player goes on waiting for somebody who is still on his way.</summary>
+    public void StayOnGuard()
+    {
         wardsUntil = Time.Now + Wariness;
         nextClumsyBlow = Time.Now + (StrikesByReflex ? Poise : Patience);
+    }
+
+    /// <summary>Somebody keeps the player from what he was about to do.</summary>
+    public void BreakOff(ICharacterUnit assailant)
+    {
+        DropInputAI();
+        PathStop(false);
+        StopWorkWhenStruck();
+        if (mySkillMgr is { IsCastingFarmSkill: true })
+            mySkillMgr.ForceStopSkill();
+        var isBehind = Vector3.Dot((assailant.Position - Position).HorizonDirection(), Direction) < 0;
+
+        // A player who goes his way with the stick doesn't turn round.
+        if (stickWay == Vector3.Zero)
+            FaceAtOnce(assailant.Position);
+        Danger.Current.OnStarted(isBehind);
     }
 
     void LookUp()
@@ -100,42 +148,42 @@ partial class MainPlayerComponent
             wardsUntil = double.NegativeInfinity;
         if (assailant is not null)
         {
+            var isSurprised = HoldsWorkKey && Time.Now - lastBeset > Composure;
             lastBeset = Time.Now;
             if (Time.Now < wardsUntil)
                 wardsUntil = Time.Now + Wariness;
-            if (HasHandsFull)
-                Start(assailant);
+            if (HasHandsFull || isSurprised)
+                BreakOff(assailant);
         }
 
-        if (stickWay != Vector3.Zero || PathFinding || isAttackHeld || HoldsWorkKey || Time.Now < wardsUntil
-            || mySkillMgr is { RunningSkill: not null })
+        var isWarding = vigour > 0 && (HoldsWorkKey || Time.Now < wardsUntil);
+        if (stickWay != Vector3.Zero || PathFinding || isAttackHeld || isWarding || mySkillMgr is { RunningSkill: not null })
             lastDeed = Time.Now;
         StrikeBack(assailant);
     }
 
-    /// <summary>A player who goes his way with the stick doesn't turn round.</summary>
-    void Start(ICharacterUnit assailant)
+    /// <summary>A blow ends the work of his hands, from however far off it comes.</summary>
+    void OnStruck()
     {
-        DropInputAI();
-        PathStop(false);
-        StopWorkWhenStruck();
-        if (mySkillMgr is { IsCastingFarmSkill: true })
-            mySkillMgr.ForceStopSkill();
-        if (stickWay == Vector3.Zero)
-            FaceAtOnce(assailant.Position);
-        Danger.Current.OnStarted();
+        if (!IsCollecting && (HasHandsFull || (HoldsWorkKey && !IsBeset)) && Danger.FindPursuer(Danger.Reach) is { } mob)
+            BreakOff(mob);
+        else
+            StopWorkWhenStruck();
     }
 
     void StrikeBack(ICharacterUnit? assailant)
     {
         if (!IsBeset && !(HoldsWorkKey && Danger.Current.IsNear))
             Shoves = 0;
+        if (!Danger.Current.IsNear)
+            vigour = Vigour;
         if (assailant is null || !(IsClumsy || IsWarding) || Time.Now < nextClumsyBlow || mInputAI is not null || IsReeling || !CanUseSkill())
             return;
 
         if (!StrikesByReflex)
         {
-            ShoveOff(assailant);
+            if (vigour > 0)
+                ShoveOff(assailant);
         }
         else if (Reaches(assailant))
         {
@@ -153,13 +201,18 @@ partial class MainPlayerComponent
         {
             // A long pole gets to him where he gets to nobody. He is to learn from that what strikes.
             if (Danger.Current is { IsStruck: true, LastBlow: var blow } && blow != helplessSince)
+            {
                 Shoves++;
+                vigour--;
+            }
+
             helplessSince = Danger.Current.LastBlow;
             return;
         }
 
         nextClumsyBlow = Time.Now + World.Current.Random.Range(LeastPause, MostPause);
         Shoves++;
+        vigour--;
         mWeaponEquip?.RestoreNormal();
         if (AngleTo(assailant.Position) > AimAngle)
             mInputAI = new DelayAtkSkillTurnCaster(this, ShoveSkill, CharacterMsg.UseSkillClickOnce);
@@ -171,6 +224,7 @@ partial class MainPlayerComponent
     void TakeOver()
     {
         LastStroke = Time.Now;
+        vigour = Vigour;
         Shoves = 0;
         nextClumsyBlow = Time.Now + Patience;
         if (mInputAI is DelayAtkSkillTurnCaster)

@@ -140,7 +140,7 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
         base.OnAwake();
         CompactMapLoader.playerCenter = Transform.Position;
         WyxGameService.messageBus.Subscribe(this);
-        Danger.Current.Struck += StopWorkWhenStruck;
+        Danger.Current.Struck += OnStruck;
         Messenger.AddListener<int>((int)UIMsg.MsgCode.OnDeriveStateSwitch, OnSwitchDriveHandler);
     }
 
@@ -173,7 +173,7 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
         borderSigns.Clear();
         WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.DestroyMainPlayer, srl));
         WyxGameService.messageBus.Unsubscribe(this);
-        Danger.Current.Struck -= StopWorkWhenStruck;
+        Danger.Current.Struck -= OnStruck;
         Messenger.RemoveListener<int>((int)UIMsg.MsgCode.OnDeriveStateSwitch, OnSwitchDriveHandler);
     }
 

@@ -150,7 +150,7 @@ sealed class MapWalk
     {
         isOnGuard = Danger.IsHunted() && !player.IsSteering;
         if (isOnGuard && Danger.FindAssailant() is null)
-            player.StandGround();
+            player.StayOnGuard();
     }
 
     void Show(Vector3? place)

@@ -428,9 +428,15 @@ sealed class MouseHand(TouchStick stick)
     /// <summary>Uses the thing as soon as the player stands at it. Whoever is caught on his way there has something else to do.</summary>
     void Follow(MainPlayerComponent player)
     {
-        if (player.IsSteering || Danger.FindAssailant() is not null)
+        if (player.IsSteering)
         {
             goal = null;
+        }
+        else if (Danger.FindAssailant() is { } assailant)
+        {
+            goal = null;
+            way.Stop(player);
+            player.BreakOff(assailant);
             player.StandGround();
         }
         else if (player.mCurFocus == goal && (goal is not HomeNetBuildProp || player.HasAtHand(goal)))
@@ -457,7 +463,13 @@ sealed class MouseHand(TouchStick stick)
         if (work is null || player is not { IsAlive: true, IsSteering: false })
             return false;
 
-        // He goes back to it when a blow has thrown him aside.
+        // He goes back to it when a blow has thrown him aside, if he has struck back. Else he may not have seen who was there.
+        if (isKeptFromWork && !player.IsBeset && !player.HasAnswered)
+        {
+            lastBlow = Time.Now;
+            return Danger.Current.IsNear;
+        }
+
         if (isKeptFromWork && !player.IsBeset && player.mCurFocus != work && GroundAttrs.FindNearest(work.Center) == work)
             way.Go(player, work.Center);
         isKeptFromWork = player.IsBeset;

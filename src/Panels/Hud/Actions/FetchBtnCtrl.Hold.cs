@@ -50,6 +50,12 @@ partial class FetchBtnCtrl
     /// <summary>The player has had somebody upon him, and hasn't gone back to his work since.</summary>
     bool isKeptFromWork;
 
+    /// <summary>When the key last went down, or the player went back to his work with it.</summary>
+    double workSince;
+
+    /// <summary>The key is still down, but somebody has ended the work for which it was: that goes on with a new press.</summary>
+    bool isSpent;
+
     double tidiesUntil;
 
     double mLastClickBtnTime = double.MinValue;
@@ -72,8 +78,12 @@ partial class FetchBtnCtrl
     void OnBtnPressed(bool state)
     {
         isPressed = state;
+        isSpent = false;
         if (state)
         {
+            isKeptFromWork = false;
+            workSince = Time.Now;
+
             // A finger or the mouse could still slip off the button.
             isKnocking = Input.Current.WentDown(hotKey);
             hasWorked = false;
@@ -100,7 +110,10 @@ partial class FetchBtnCtrl
     /// </summary>
     bool IsWork => _CollectData is not (NetRescureInfo or MapSubRoomDoorData or MapCar or NetChariotInfo or HomeNetBuildProp);
 
-    /// <summary>Tells the player that the key is held, and lets him go back to his work once nobody is upon him any more.</summary>
+    /// <summary>
+    /// Tells the player that the key is held, and lets him go back to his work once nobody is upon him any more. If he hasn't struck meanwhile, he
+    /// may not even have seen who was there: then he has to press it anew.
+    /// </summary>
     void HoldOn()
     {
         if (SceneUnitContainer.MainPlayer is not MainPlayerComponent player)
@@ -108,14 +121,28 @@ partial class FetchBtnCtrl
 
         // A player who plays dead takes his hands off everything.
         isPressed &= !player.IsFakingDeath;
-        player.HoldsWorkKey = isPressed && (isKeptFromWork || IsWork);
-        isKeptFromWork |= player is { HoldsWorkKey: true, IsBeset: true };
-        if (!isKeptFromWork || player.IsBeset)
+        isSpent &= !player.IsFakingDeath;
+        player.HoldsWorkKey = (isPressed || isSpent) && (isKeptFromWork || IsWork);
+        isKeptFromWork |= player.HoldsWorkKey && (player.IsBeset || Danger.Current.LastBlow > workSince);
+        if (!isKeptFromWork || player.IsBeset || (player.HoldsWorkKey && !player.HasAnswered && Danger.Current.IsNear))
             return;
 
         isKeptFromWork = false;
-        if (player.HoldsWorkKey)
+        workSince = Time.Now;
+        if (isPressed && player.HasAnswered)
             BeginWork();
+        else if (isPressed)
+            EndPress();
+    }
+
+    void EndPress()
+    {
+        isPressed = isKnocking = isCollecting = hasOpenedSack = false;
+        isSpent = true;
+        errand = 0;
+        EndHold();
+        tidiesUntil = 0;
+        ShowTip("txt_work_left");
     }
 
     /// <summary>Sets to work on what wants hands or a tool.</summary>
@@ -126,7 +153,7 @@ partial class FetchBtnCtrl
         if (!CanAct)
             return;
 
-        if (IsWork && SceneUnitContainer.MainPlayer is MainPlayerComponent { IsBeset: true })
+        if (IsWork && (isKeptFromWork || SceneUnitContainer.MainPlayer is MainPlayerComponent { IsBeset: true }))
         {
             // Once the last one has fallen the key is meant for what he leaves, also while the player is still on his guard.
             hasWorked = Danger.FindAssailant() is not null;

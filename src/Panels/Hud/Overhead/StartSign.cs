@@ -36,8 +36,9 @@ public sealed class StartSign : INUICtrl
     /// <summary>Seconds from one time that it is put in words to the next.</summary>
     const double Reminder = 60;
 
-    readonly SceneObject myRoot, mark, betterKey;
+    readonly SceneObject myRoot, mark, behind, betterKey;
     readonly Camera? uiCamera;
+    readonly EdgeGlow glow;
     double shown = Danger.Current.LastStart;
     double lastWords = double.NegativeInfinity;
 
@@ -49,8 +50,10 @@ public sealed class StartSign : INUICtrl
     public StartSign(SceneObject uiRoot, Camera? uiCamera)
     {
         this.uiCamera = uiCamera;
+        glow = new EdgeGlow(uiRoot, uiCamera);
         myRoot = UIUtiliy.Make(Template, uiRoot);
         mark = myRoot.Find("Mark")!;
+        behind = myRoot.Find("Behind")!;
         betterKey = myRoot.Find("Space")!;
         myRoot.SetActive(false);
     }
@@ -60,17 +63,19 @@ public sealed class StartSign : INUICtrl
         if (SceneUnitContainer.MainPlayer is not MainPlayerComponent player)
             return;
 
+        glow.Update(player);
         if (shown != Danger.Current.LastStart)
             Begin(player);
         var isFresh = Time.Now - shown < Duration;
         Teach(player);
-        var isHinting = !isFresh && (hintSince is not null || player.IsCalled || player is { StrikesByReflex: true, IsClumsy: true }
+        var isHinting = !isFresh && (hintSince is not null || player.IsCalled || player.IsAtHisMercy || player is { StrikesByReflex: true, IsClumsy: true }
             || (Turns.IsPlayerAtALoss && player.IsBeset && Time.Now - Danger.Current.LastBlow < Turns.Patience));
         myRoot.SetActive(isFresh || isHinting);
         if (!myRoot.ActiveSelf)
             return;
 
         mark.SetActive(isFresh);
+        behind.SetActive(isFresh && Danger.Current.IsFromBehind);
         betterKey.SetActive(isHinting);
         WorldAnchor.Follow(myRoot, player, HeightOverGround, uiCamera);
         if (isHinting)
