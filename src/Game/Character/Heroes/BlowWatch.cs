@@ -17,14 +17,16 @@ public sealed class BlowWatch(HeroComponent hero)
     const float Reaction = 0.3f;
 
     /// <summary>How many of such blows he leaves, and metres that he puts between himself and one.</summary>
-    const float Share = 0.6f, Margin = 0.5f;
+    const float Share = 0.85f, Margin = 0.5f;
 
-    /// <summary>A bullet's area that is a strip ahead, and one that is a fan, with degrees by which he keeps away from its edge.</summary>
-    const int Lane = 2, Fan = 3, Edge = 15;
+    /// <summary>
+    /// A bullet's area that is a circle, which nobody overlooks, one that is a strip ahead, and one that is a fan, with degrees by which he keeps
+    /// away from its edge.
+    /// </summary>
+    const int Circle = 1, Lane = 2, Fan = 3, Edge = 15;
 
-    int watchedSrl;
-    float watchedTime;
-    bool isSeen;
+    /// <summary>By serial: how far somebody's blow was when he last looked, and whether he leaves it.</summary>
+    readonly Dictionary<int, (float Time, bool IsSeen)> watched = [];
 
     /// <summary>Where to go, out of a blow that is about to land; null to stay.</summary>
     public Vector3? FindWayOut()
@@ -33,7 +35,7 @@ public sealed class BlowWatch(HeroComponent hero)
         for (var i = 0; i < mobs.Count; i++)
         {
             if (mobs[i] is AIDriveComponent { SkillMgr.RunningSkill: { } skill } mob && BlowOf(skill) is { } blow && IsInReach(mob, blow)
-                && Sees(mob.Srl, skill))
+                && (blow.iAreaType == Circle || Sees(mob.Srl, skill)))
                 return WayOutOf(mob, blow);
         }
 
@@ -47,27 +49,39 @@ public sealed class BlowWatch(HeroComponent hero)
             ? blow
             : null;
 
+    /// <summary>What leads off the line along which somebody looks.</summary>
+    static Vector3 Beside(AIDriveComponent mob, Vector3 way) => way - mob.Direction * Vector3.Dot(way, mob.Direction);
+
     bool IsInReach(AIDriveComponent mob, CSVEvtBullet blow)
     {
         var way = (hero.Position - mob.Position).HorizonDirection();
         return way.Length() < blow.fArrOffset[^1] + blow.fListShapeParam[0] + blow.fMoveSpeed * blow.fLifeTime + Margin
-            && (blow.iAreaType != Fan || Rotation.Angle(mob.Direction, way) < blow.fListShapeParam[1] / 2 + Edge);
+            && blow.iAreaType switch
+            {
+                Fan => Rotation.Angle(mob.Direction, way) < blow.fListShapeParam[1] / 2 + Edge,
+                Lane => Vector3.Dot(way, mob.Direction) > 0 && Beside(mob, way).Length() < blow.fListShapeParam[1] / 2 + Margin,
+                _ => true,
+            };
     }
 
     /// <summary>He makes up his mind once for each blow.</summary>
     bool Sees(int srl, SKillRuntime skill)
     {
-        if (srl != watchedSrl || skill.TimePast < watchedTime)
-            isSeen = World.Current.Random.Range(0f, 1f) < Share;
-        watchedSrl = srl;
-        watchedTime = skill.TimePast;
+        var isSeen = watched.TryGetValue(srl, out var last) && skill.TimePast >= last.Time
+            ? last.IsSeen
+            : World.Current.Random.Range(0f, 1f) < Share;
+        watched[srl] = (skill.TimePast, isSeen);
         return isSeen;
     }
 
-    /// <summary>Straight back, but out of a lane to the side.</summary>
+    /// <summary>Straight back, but out of a lane to the nearer side.</summary>
     Vector3 WayOutOf(AIDriveComponent mob, CSVEvtBullet blow)
     {
-        var away = (hero.Position - mob.Position).HorizonDirection().Normalized();
-        return hero.Position + (blow.iAreaType == Lane ? new Vector3(away.Z, 0, -away.X) : away);
+        var way = (hero.Position - mob.Position).HorizonDirection();
+        if (blow.iAreaType != Lane)
+            return hero.Position + way.Normalized();
+
+        var aside = Beside(mob, way).Normalized();
+        return hero.Position + (aside == default ? new Vector3(mob.Direction.Z, 0, -mob.Direction.X) : aside);
     }
 }

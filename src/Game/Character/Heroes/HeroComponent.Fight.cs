@@ -23,10 +23,17 @@ partial class HeroComponent
 
     SkillMgrAI? mySkillMgr;
 
-    public HeroComponent() => Watch = new BlowWatch(this);
+    public HeroComponent()
+    {
+        Watch = new BlowWatch(this);
+        Footing = new Footing(this);
+    }
 
     /// <summary>What he sees coming.</summary>
     public BlowWatch Watch { get; }
+
+    /// <summary>Where he stands in a fight.</summary>
+    public Footing Footing { get; }
 
     /// <summary>How far from his place and from the player he fights.</summary>
     public float FightRadius => Property.Data?.fListFollowPlayerDistance is [var radius, ..] ? radius : 0;
@@ -100,6 +107,9 @@ partial class HeroComponent
     public override void OnSkillEnd(int skillId, bool bForceCancel)
     {
         base.OnSkillEnd(skillId, bForceCancel);
+
+        // He takes his time from blow to blow.
+        mySkillMgr?.Rest();
         if (skillId != SaveSkillId || mnRescureTargetNetSN < 1)
             return;
 

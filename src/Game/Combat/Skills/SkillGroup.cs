@@ -29,6 +29,9 @@ public sealed class SkillGroup(CSVSkillMain data)
         PendingUse = false;
     }
 
+    /// <summary>The next skill comes only when the group is cast again.</summary>
+    public void Rest() => PendingUse = false;
+
     public void PostUseSubSkill()
     {
         if (mnIdx == 0)

@@ -38,6 +38,9 @@ public class SkillMgrAI : SkillManager
         return true;
     }
 
+    /// <summary>Leaves the rest of a group for later.</summary>
+    public void Rest() => mCurSkillGroup?.Rest();
+
     public override void OnUpdate()
     {
         base.OnUpdate();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Zell.GameData;
 using Zell.Scene;
@@ -17,8 +18,14 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
     /// <summary>Seconds for which he then has an assailant to himself, and until he can do so again.</summary>
     const double StepsIn = 5, Recovers = 75;
 
-    /// <summary>Seconds from one plain blow to the next while the player leaves the fight to him, and after which he says so.</summary>
+    /// <summary>Seconds from one plain blow to the next: he strikes seldom, and is felt.</summary>
+    const double Rhythm = 1.9;
+
+    /// <summary>The same while the player leaves the fight to him, and seconds after which he says so.</summary>
     const double Reluctance = 2.6, Tact = 6;
+
+    /// <summary>Seconds in which he takes a place of his own, and after which he may look for another.</summary>
+    const double LongestShift = 1, Steadiness = 1.6;
 
     /// <summary>Whom he has taken on for the player, and until when.</summary>
     CharacterCombat? charge;
@@ -27,6 +34,11 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
 
     /// <summary>He is on his way out of a blow.</summary>
     bool isAside;
+
+    /// <summary>Where he is in nobody's way, while he goes there.</summary>
+    Vector3? stand;
+
+    double standEnds, nextStand;
 
     CharacterCombat? target;
 
@@ -43,6 +55,10 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
     /// <summary>The player could do his part, and doesn't.</summary>
     static bool StandsBy => Player is { IsAlive: true, IsFighting: false };
 
+    /// <summary>He is at what only he can do.</summary>
+    bool IsSeeingThrough => Hero.SkillMgr?.RunningSkill?.Data.iSkillID is { } skill && skill != Hero.Property.AtkSkillID
+        && Hero.Property.UnlockSkillList.Contains(skill);
+
     /// <summary>
     /// How far he goes for an enemy. Round a wall it is a little farther: whoever beats at a house from outside isn't near a player who
     /// stands in the middle of it.
@@ -50,7 +66,7 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
     float Leash => target is { IsAlive: true } foe && Hero.IsWalledOffFrom(foe) ? FightRadius : FollowRadius;
 
     /// <summary>He fights as keenly as his player.</summary>
-    double Pause => StandsBy ? Reluctance : HeroProperty.GetMaxSkillTime(mLastSkillID);
+    double Pause => StandsBy ? Reluctance : Math.Max(Rhythm, HeroProperty.GetMaxSkillTime(mLastSkillID));
 
     public override void Enter()
     {
@@ -63,6 +79,7 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
     {
         Hero.IsBattleMove = false;
         StopAside();
+        Settle();
     }
 
     public override void Update()
@@ -75,7 +92,7 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
         Hero.mnCurrentTargetSrl = charge is { IsAlive: true } && Time.Now < chargeEnds ? charge.Srl : Hero.GetCombatTargetSrl(null);
         target = SceneUnitContainer.GetUnit<CharacterCombat>(Hero.mnCurrentTargetSrl);
         Complain();
-        if (ToPlace < FightRadius && Hero.CanUseSkill())
+        if (!MakesRoom() && ToPlace < FightRadius && Hero.CanUseSkill())
             ChooseSkill();
     }
 
@@ -86,16 +103,22 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
         : target is not { IsAlive: true } && Hero.SkillMgr?.RunningSkill is null ? EHeroState.Idle
         : null;
 
+    /// <summary>He breaks off an ordinary blow of his own for it.</summary>
     bool StepsAside()
     {
-        if (Hero.SkillMgr?.RunningSkill is not null || !Hero.CanMove() || Hero.Watch.FindWayOut() is not { } way)
+        if (IsSeeingThrough || !Hero.CanMove() || Hero.Watch.FindWayOut() is not { } way)
         {
             StopAside();
             return false;
         }
 
         if (!isAside)
-            Hero.Halt();
+        {
+            Settle();
+            Hero.SkillMgr?.ForceStopSkill();
+            Hero.ForceStop();
+        }
+
         isAside = true;
         Hero.MoveToNoObstacle(way);
         return true;
@@ -106,6 +129,46 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
         if (isAside)
             Hero.PathStop();
         isAside = false;
+    }
+
+    /// <summary>Goes where he stands in nobody, and out of the player's blows. He keeps his eyes on the enemy.</summary>
+    bool MakesRoom()
+    {
+        if (target is not { IsAlive: true } foe || mMove || Hero.SkillMgr?.RunningSkill is not null || !Hero.CanMove())
+        {
+            Settle();
+            return false;
+        }
+
+        if (stand is null && Time.Now >= nextStand && Hero.Footing.IsInTheWay(foe))
+        {
+            nextStand = Time.Now + Steadiness;
+            standEnds = Time.Now + LongestShift;
+            stand = Hero.Footing.Find(foe, HeroProperty.GetMaxSkillRange(Hero.Property.AtkSkillID), Leash);
+            if (stand is not null)
+                Hero.Halt();
+        }
+
+        if (stand is not { } place || Time.Now > standEnds || Hero.CheckArrive(place, false))
+        {
+            Settle();
+            return false;
+        }
+
+        Hero.IsBattleMove = true;
+        Hero.SkillTurnTo(foe.Position);
+        Hero.MoveToNoObstacle(place);
+        return true;
+    }
+
+    void Settle()
+    {
+        if (stand is null)
+            return;
+
+        stand = null;
+        Hero.IsBattleMove = false;
+        Hero.PathStop();
     }
 
     /// <summary>Now and then he takes on whoever is about to finish the player off.</summary>
