@@ -27,6 +27,25 @@ public class TableTests
         Assert.All(loaded.All, rows => Assert.NotEmpty(rows));
     }
 
+    /// <summary>A player reads the first words of its note beside a blueprint that asks for it.</summary>
+    [Fact]
+    public void WhatBlueprintsAskForSaysOnWhichMapsItLies()
+    {
+        const int Material = 1, LastLevel = 10;
+        var rows = TableBuilder.Read(Checkout.Content, new MapFiles(Checkout.Content, mistakes), mistakes).Rows;
+        var made = rows.CSVProductRecipe.Select(recipe => recipe.iProductItemID).Concat(rows.CSVDrawing.Select(drawing => drawing.iItemID));
+        var asked = rows.CSVDrawing.Where(drawing => drawing.iStudyRoleLevel <= LastLevel).SelectMany(drawing => drawing.iListStuffIDs).Except(made);
+        var items = rows.CSVItemAll.Where(item => item.iItemType == Material && asked.Contains(item.iItemID)).ToList();
+        Assert.True(items.Count > 10);
+        Assert.All(items, item =>
+        {
+            var words = item.sDesc.Split('.')[0];
+            var named = rows.CSVMapConfig.Where(map => words.Contains(map.sMapName.Replace("The ", ""), StringComparison.Ordinal)).ToList();
+            Assert.NotEmpty(named);
+            Assert.All(named, map => Assert.Contains(item.iItemID, FoundOn(rows, map.iMapID)));
+        });
+    }
+
     [Fact]
     public void WhatNoPlayReachesIsTold()
     {
@@ -115,6 +134,16 @@ public class TableTests
         Assert.Equal(4, ofLines.Count(line => !line.Contains("No play leads")));
         Assert.Equal(TableInfo.All.Count - 2, mistakes.Lines().Count(line => line.Contains("has no rows")));
     }
+
+    /// <summary>Everything that points, boxes and monsters of a map may leave.</summary>
+    static IEnumerable<int> FoundOn(TableSet rows, int map) =>
+        from unit in rows.CSVMapResourceConfig
+        where unit.iMapCopyID / 10 == map
+        let late = unit.iDataType == 1 ? rows.CSVMonsterGenerator.Find(row => row.iID == unit.iDataId) : null
+        let point = late is null ? rows.CSVMapCollectPoint.Find(row => row.iCollectPointID == unit.iDataId) : null
+        from drop in late?.iListDropId ?? [point?.iDropRateID ?? 0, .. point?.sDropId.Split(';').Where(id => id != "").Select(int.Parse) ?? []]
+        from id in rows.CSVDropNumber.Find(row => row.iDropID == drop)?.iListDropGroupID ?? []
+        select rows.CSVDropGroup.Find(row => row.iDropGroupID == id)!.iItemID;
 
     void Read(string text)
     {

@@ -138,11 +138,11 @@ partial class UserNodeStub
         Post(CharacterMsg.MsgCode.SnycAppearance);
     }
 
-    /// <summary>Whoever changes his weapon in the bag again and again may not know that there is a key for it.</summary>
+    /// <summary>Whoever changes his weapon in the bag again may not know that there is a key for it.</summary>
     static void TellOfBelt()
     {
         const string ChangesKey = "WeaponsChanged";
-        const int Enough = 3;
+        const int Enough = 2;
         var changes = Settings.Current.GetInt(ChangesKey) + 1;
         if (changes > Enough)
             return;

@@ -110,7 +110,7 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
         if (msg is { Code: UIMsg.MsgCode.NetWait, Data: false } or { Code: UIMsg.MsgCode.NetGameFileVerified })
             mayBeStale = true;
         if (msg.Code == UIMsg.MsgCode.CloseMapBoxUI && msg.Data is long emptied && emptied == openBox)
-            _DelayTime = CloseDelay;
+            CloseSoon();
         if (msg.Code != UIMsg.MsgCode.ToggleHomeEdit)
             return;
 
@@ -146,6 +146,9 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
         _PocketCtrl.OpenSelf(openIndex, inMapSrl);
         _ExtraBagCtrl.OpenSelf(openIndex, inMapSrl);
     }
+
+    /// <summary>Nothing is left to do here, but for seeing that.</summary>
+    protected void CloseSoon() => _DelayTime = CloseDelay;
 
     /// <summary>The kind of buildings with which building begins when the player wants to put one up out of his bag.</summary>
     protected virtual int EditTypeFor(UIMsg msg) => Furniture;

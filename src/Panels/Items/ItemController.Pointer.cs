@@ -151,5 +151,7 @@ partial class ItemController
             OnTooltipShow();
     }
 
-    void OnTooltipShow() => ItemTip.Show(Object, ItemData?.csvData ?? LocalData.Instance.ItemAll.GetValueOrDefault(ItemId), ItemData);
+    /// <summary>The note leaves free what lies around, on which the player wants to look and click next.</summary>
+    void OnTooltipShow() =>
+        ItemTip.Show(Object, ItemData?.csvData ?? LocalData.Instance.ItemAll.GetValueOrDefault(ItemId), ItemData, grid: Grid);
 }

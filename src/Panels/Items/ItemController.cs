@@ -80,6 +80,9 @@ public abstract partial class ItemController : DragItem
 
     protected Label _ItemNumber { get; private set; } = null!;
 
+    /// <summary>The object with the slots among which the player looks about; null for a slot that stands alone.</summary>
+    internal SceneObject? Grid { get; set; }
+
     /// <summary>A finger opens the tooltip by a long press; otherwise by a click. The mouse only has to point.</summary>
     protected bool _UseItemTips { get; set; } = true;
 

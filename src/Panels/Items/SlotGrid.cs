@@ -76,6 +76,7 @@ public abstract class SlotGrid<TSlot>(SceneObject grid, UIMsg.MsgCode refresh, U
                 continue;
 
             slots.Add(ItemController.Make<TSlot>(cell));
+            slots[i].Grid = grid;
             setUp(slots[i], cell, i);
         }
 

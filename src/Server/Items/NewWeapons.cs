@@ -34,7 +34,11 @@ sealed class NewWeapons : Feature
             return;
 
         object[] words = [Server.Tables.Item(weapon.iWeaponID)?.sItemName ?? "", blow];
-        Server.Feature<Remarks>().Say(player, "txt_server_new_weapon", words, isTrue: () => Fighters.WeaponOf(Server.Tables, player) != weapon);
+        Server.Feature<Remarks>().Say(player, "txt_server_new_weapon", words, isTrue: IsCarried);
+
+        // Meanwhile he may have put it in his hand, into a crate or into the lake.
+        bool IsCarried() => Fighters.WeaponOf(Server.Tables, player) != weapon
+            && player.Get<Belongings>() is { } own && own.Pocket.Concat(own.ExtraBag).Any(item => item.itemId == weapon.iWeaponID);
     }
 }
 

@@ -68,6 +68,27 @@ public sealed class SpawnEventTests : IDisposable
         Assert.Equal("11x1", Run(0.1f));
     }
 
+    [GameTheory]
+    [InlineData(1, false, "11x1")]
+    [InlineData(1, true, "")]
+    [InlineData(2, false, "")]
+    public void An_area_says_nothing_of_somebody_who_is_dead_or_one_of_many(int alike, bool isDead, string came)
+    {
+        const int Copy = 7, Driver = 50, Serial = 1;
+        var tables = LocalData.Instance;
+        var row = Event(1, trigger: 3, condition: 0, "11#1");
+        row.iInitialState = 4;
+        row.AreaParam = [new(-1, -1), new(1, -1), new(1, 1), new(-1, 1)];
+        tables.MonsterGenerator[Driver] = new() { iID = Driver, iMaxHP = 10 };
+        for (var serial = Serial; serial < Serial + alike; serial++)
+            tables.MapResContainer.Append(new() { iMapCopyID = Copy, iInMapSrl = serial, iDataType = 1, iDataId = Driver, sPosInfo = "0#0#0" });
+        var visit = new ProtoMapFarmEnterResponse { stageId = Copy };
+        visit.mapRes.Add(new ProtoMapResource { resType = 1, resId = Serial, resDataId = Driver, resHp = isDead ? 0 : 10, isDone = isDead });
+        NetData.Instance.FarmMapResource = new NetFarmMapResource(Map, visit);
+        spawner.InitEvt(Map);
+        Assert.Equal(came, Run(1));
+    }
+
     [GameFact]
     public void A_team_waits_while_too_many_are_around()
     {

@@ -150,8 +150,8 @@ partial class MainPlayerComponent
     static bool HasAtHand(IGroundFocus thing, Vector3 position) =>
         Attention.Touches(thing, position) && HomeSceneContainer.Ground?.IsOpenBetween(thing.Center, position) != false;
 
-    /// <summary>In a fight only the ring under the target counts.</summary>
-    void UpdateFocusRing() => mGroundFocus.OrNull()?.SetActive(mCurFocus is { Radius: > 0 } && !Danger.Current.IsNear);
+    /// <summary>In a fight only the ring under the target counts. Whoever lies in his bed sees none.</summary>
+    void UpdateFocusRing() => mGroundFocus.OrNull()?.SetActive(mbShow && mCurFocus is { Radius: > 0 } && !Danger.Current.IsNear);
 
     void OnEnterFocusZone()
     {

@@ -34,6 +34,9 @@ public sealed class SleepersSun
 
     public bool IsRunning { get; private set; }
 
+    /// <summary>The player lies in his bed, whether the sun runs or rests.</summary>
+    public static bool IsSleeping => NetData.Instance.MyHomeData?.GetBedMainPlayerSleep() is not null;
+
     /// <summary>It runs until morning, and not until dusk.</summary>
     public static bool IsNightAhead => SunLightSwitcher.UntilDawn > HomeRules.Nap - Dawn;
 

@@ -11,6 +11,9 @@ partial class FarmResUtil
 {
     const int MostRings = 20;
 
+    /// <summary>So many metres further off water seems to a player who gathers by himself: it comes last.</summary>
+    const float WaterDetour = 200;
+
     static readonly PathUnit Anybody = new(0);
 
     /// <summary>Where the player can go as the doors stand.</summary>
@@ -121,12 +124,13 @@ partial class FarmResUtil
             || SceneUnitContainer.GetUnit(srl) is not FarmResUnit { IsAlive: true, IsPassedOver: false } unit)
             return 0;
 
-        var distance = center.HorizonDistance(unit.Position);
+        var drops = unit.myProperty is { } point && point.CanBeWorkedBy(player) ? point.Drops : unit.mDropProperty?.Drops;
+        var distance = center.HorizonDistance(unit.Position) + (drops is [var drink] && KindOf(drink) == ItemTypes.Water ? WaterDetour : 0);
         if (distance >= minDistance)
             return 0;
 
-        var drops = unit.myProperty is { } point && point.CanBeWorkedBy(player) ? point.Drops : unit.mDropProperty?.Drops;
-        var canCarry = drops is not null && (drops.Count == 0 || player.Inventory?.CanAddItem(drops) == true);
+        var canCarry = drops is not null
+            && (drops.Count == 0 || (player.Inventory is { } bags && bags.CanAddItem(drops) && !drops.TrueForAll(id => HasPlenty(bags, id))));
         if (!canCarry || Odds.GuardOf(unit.Position) is not null || !Around.Leads(center, unit.Position, unit.Reach))
             return 0;
 
@@ -137,6 +141,12 @@ partial class FarmResUtil
     /// <summary>A player can walk up to a box, and nobody guards it.</summary>
     public static bool IsOpen(Vector3 from, NetFarmInMapBox box) =>
         Odds.GuardOf(box.Center) is null && Around.Leads(from, box.Center, box.Radius);
+
+    static ItemTypes KindOf(int itemId) => (ItemTypes)(LocalData.Instance.ItemAll.GetValueOrDefault(itemId)?.iItemType ?? 0);
+
+    /// <summary>Of what is eaten and drunk one full stack is enough.</summary>
+    static bool HasPlenty(NetInventory bags, int itemId) => KindOf(itemId) is ItemTypes.Food or ItemTypes.Water
+        && bags.GetUsableItemCount(itemId) >= LocalData.Instance.ItemAll[itemId].iMaxCount;
 
     static bool IsToolLacking(FarmResUnit unit) =>
         NetData.Instance.MainPlayerData?.LackingTool(unit.myProperty?.CollectData?.iListUseWeaponId ?? []) > 0;

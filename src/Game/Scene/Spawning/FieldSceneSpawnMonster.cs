@@ -1,5 +1,6 @@
 using CSV;
 using Engine;
+using Zell.Character;
 using Zell.GameData;
 
 namespace Zell.Scene;
@@ -7,8 +8,8 @@ namespace Zell.Scene;
 /// <summary>Decides when and where monsters come on maps that the battle server doesn't keep, and asks the logic server for them.</summary>
 public sealed class FieldSceneSpawnMonster : Singleton<FieldSceneSpawnMonster>
 {
-    /// <summary>The server lets nobody come to a beginner for the latter.</summary>
-    const int ArmedAtStart = 1, ArmedForSettled = 2, ArmedForCompany = 3;
+    /// <summary>The server lets nobody come to a beginner for the second. The last ends with what it is about.</summary>
+    const int ArmedAtStart = 1, ArmedForSettled = 2, ArmedForCompany = 3, ArmedForSubject = 4;
 
     /// <summary>So many companions at a player's side draw those who would leave him alone otherwise.</summary>
     const int Company = 2;
@@ -27,7 +28,7 @@ public sealed class FieldSceneSpawnMonster : Singleton<FieldSceneSpawnMonster>
         mAllEvts.Clear();
         foreach (var row in tables.SceneSpawnMonsterLst.GetValueOrDefault(mapId) ?? [])
         {
-            if (row.iInitialState is ArmedAtStart or ArmedForSettled or ArmedForCompany)
+            if (row.iInitialState is ArmedAtStart or ArmedForSettled or ArmedForCompany || (row.iInitialState == ArmedForSubject && HasSubject(row)))
                 Arm(row);
         }
 
@@ -75,6 +76,18 @@ public sealed class FieldSceneSpawnMonster : Singleton<FieldSceneSpawnMonster>
         mAllEvts.Clear();
         mRemoveEvtLst.Clear();
         mSpawns.Clear();
+    }
+
+    /// <summary>Whoever or whatever stands in the event's area, and is the only one of its kind on the map, is still alive or whole.</summary>
+    static bool HasSubject(CSVSceneSpawnMonster row)
+    {
+        if (NetData.Instance.FarmMapResource is not { } map || LocalData.Instance.MapResContainer.GetStage(map.MapCopyId) is not { lConfigs: var placed })
+            return false;
+
+        var subject = placed.Find(thing => thing.iDataType is MapResourceType.Monster or MapResourceType.Collect
+            && Utility.Path.ContainsPoint(row.AreaParam, Utility.V3ToV2NoY(thing.WorldPos))
+            && placed.Count(other => other.iDataType == thing.iDataType && other.iDataId == thing.iDataId) == 1);
+        return subject is not null && map.GetFarmResProperty<INetFarmMapUnit>(subject.iInMapSrl) is { IsDone: false };
     }
 
     void Arm(CSVSceneSpawnMonster? row)

@@ -58,7 +58,7 @@ public class NUINpcEvtTalk : INUICtrlMsg
         if (talker is { Object.ActiveInHierarchy: false })
             talker = null;
         var height = talker?.mBoxBound is { } box ? box.Size.Y + OverHead : UsualHeight;
-        var isUnheard = HomeSceneContainer.EditUtils is { IsActive: true } || SleepersSun.Current.IsRunning;
+        var isUnheard = HomeSceneContainer.EditUtils is { IsActive: true } || SleepersSun.IsSleeping;
         var speaker = isUnheard || (seenFor > ReadingTime && IsPassing) ? null : talker;
         WorldAnchor.Follow(myRoot, speaker, talker is HeroComponent ? HeroHpState.Height + OverHealth : height, mUICam, WorldAnchor.ButtonRow);
         if (myRoot.ActiveSelf && Tools.IsInViewport(speaker!.Position))

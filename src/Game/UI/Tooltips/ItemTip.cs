@@ -22,7 +22,8 @@ public static class ItemTip
     /// <param name="row">Null takes the note away.</param>
     /// <param name="item">The piece itself, if it has values to tell.</param>
     /// <param name="autoHide">Whether the note goes by itself.</param>
-    public static void Show(SceneObject widget, CSVItemAll? row, NetItem? item = null, bool autoHide = false)
+    /// <param name="grid">The object with all cells beside which the note stands; null for the widget alone.</param>
+    public static void Show(SceneObject widget, CSVItemAll? row, NetItem? item = null, bool autoHide = false, SceneObject? grid = null)
     {
         if (row is null || UIRoot.CameraOf(widget.Layer) is not { } camera)
         {
@@ -30,10 +31,25 @@ public static class ItemTip
             return;
         }
 
-        var middle = widget.Transform.ToWorld(widget.Get<BoxCollider>()?.Center ?? Vector3.Zero);
+        var middle = camera.ToScreen(widget.Transform.ToWorld(widget.Get<BoxCollider>()?.Center ?? Vector3.Zero));
         var text = UIItemToolTipManager.Join(row.sItemName, Describe(row, item));
         UIItemToolTipManager.ReCreatUIToolTip(
-            text, camera.ToScreen(middle), PathDef.CommonGroup.UIItemTip, row.iItemID, autoHide, ShowTime, Aside * TooltipPlace.Scale);
+            text, middle, PathDef.CommonGroup.UIItemTip, row.iItemID, autoHide, ShowTime, CellsBeside(middle.X, camera, grid));
+    }
+
+    /// <summary>The pixels from a place to the left and the right end of the cells around it.</summary>
+    static Vector2 CellsBeside(float x, Camera camera, SceneObject? grid)
+    {
+        var left = x;
+        var right = x;
+        foreach (var cell in grid?.Children ?? [])
+        {
+            var place = camera.ToScreen(cell.Transform.Position).X;
+            left = MathF.Min(left, place);
+            right = MathF.Max(right, place);
+        }
+
+        return new Vector2(x - left, right - x) + new Vector2(Aside * TooltipPlace.Scale);
     }
 
     static string Describe(CSVItemAll row, NetItem? item)

@@ -15,18 +15,18 @@ public sealed class UIItemToolTip : HeadedTooltip
     /// <summary>Where the sign stands: from the top, and beyond the text's edge.</summary>
     const float SignDepth = -29, SignMargin = 7;
 
-    float aside;
+    Vector2 clear;
     bool mbShowPvp;
     Sprite? HeaderBg;
     Sprite? PvpIcon;
 
-    public static void Show(string text, Vector3 screenPos, bool autoHide, float showTime, int itemId, float aside = 0)
+    public static void Show(string text, Vector3 screenPos, bool autoHide, float showTime, int itemId, Vector2 clear = default)
     {
         if (Current is not UIItemToolTip tip)
             return;
 
         tip.mbShowPvp = LocalData.Instance.ItemAll.TryGetValue(itemId, out var item) && item.iMultiplayerDrop == 0;
-        tip.aside = aside;
+        tip.clear = clear;
         tip.Open(text, screenPos, autoHide ? showTime : null);
         tip.RefreshPvoIcon(tip.mbShowPvp ? 1 : 0);
     }
@@ -67,8 +67,9 @@ public sealed class UIItemToolTip : HeadedTooltip
     {
         var screen = Screen.Current;
         var half = size / 2;
-        var away = half.X + Gap + aside;
-        var x = point.X + away + half.X >= screen.Width ? point.X - away : point.X + away;
+        var x = point.X + clear.Y + Gap + half.X;
+        if (x + half.X >= screen.Width)
+            x = point.X - clear.X - Gap - half.X;
         var y = point.Y + half.Y;
         if (y >= screen.Height)
             y = screen.Height - Gap;

@@ -18,16 +18,16 @@ public static class UIItemToolTipManager
     /// <param name="itemId">0 when the text is about no item.</param>
     /// <param name="autoHide">Whether the note goes by itself.</param>
     /// <param name="showTime">Seconds until then.</param>
-    /// <param name="aside">More pixels between the place and the note, to keep it clear of a cell.</param>
+    /// <param name="clear">More pixels that stay free left and right of the place, where cells are.</param>
     public static void ReCreatUIToolTip(
-        string text, Vector3 screenPos, string targetTrPath, int itemId, bool autoHide, float showTime, float aside = 0)
+        string text, Vector3 screenPos, string targetTrPath, int itemId, bool autoHide, float showTime, Vector2 clear = default)
     {
         if ((targetTrPath != currentPath || mItemTips.Missing()) && !Make(targetTrPath))
             return;
 
         currentPath = targetTrPath;
         if (mCurrentUITollTip is UIItemToolTip)
-            UIItemToolTip.Show(text, screenPos, autoHide, showTime, itemId, aside);
+            UIItemToolTip.Show(text, screenPos, autoHide, showTime, itemId, clear);
         else
             DiaryRewardItemTip.ShowTips(text, screenPos);
     }

@@ -117,6 +117,7 @@ public sealed class NpcGiftController : BagPanelCtrl
             case UIMsg.MsgCode.ReceiveGamblingAward:
                 _GiftRandom.ObtainAward((int)msg.Data!);
                 ShowButton(TakenKey, true);
+                CloseSoon();
                 break;
         }
     }

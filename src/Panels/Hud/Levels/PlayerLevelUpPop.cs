@@ -70,7 +70,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     {
         var page = shown ?? (NetData.Instance.MainPlayerData is { LevelPages: { Count: > 0 } pages } ? pages.Peek() : null);
         var isOnlyLevel = page is { Gains.Length: 0 };
-        if (mIsMainMenuPanelOpen && Voices.Current.IsFree(isOnlyLevel ? Voice.Fight : Voice.Tape))
+        if (mIsMainMenuPanelOpen && (isOnlyLevel ? Voices.Current.IsFree(Voice.Fight) : Voices.Current.IsFree(Voice.Tape) && !IsThanked))
             OpenPop();
         else if (routine is not null)
             ClosePop();
@@ -116,6 +116,10 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         ClosePop();
         mSelfTran.Destroy();
     }
+
+    /// <summary>Somebody whom the player has helped stands there with his parcel, and says something that the tape would cover.</summary>
+    static bool IsThanked => NetData.Instance.FarmMapResource?.NpcEvent is { IsCompleted: true, IsItemTook: false } helped
+        && Tools.IsInViewport(helped.Center);
 
     /// <summary>What is still news on the next page; null when nothing is.</summary>
     static LevelPage? NextOf(Queue<LevelPage> pages)

@@ -41,7 +41,7 @@ public sealed class NUIMerchantEvtTalk : NUINpcEvtTalk
         var isInSight = npc is not null && Tools.IsInViewport(npc.Position);
         if (isInSight)
             markerLeft = 0;
-        if (npc is null || isInSight || markerLeft <= 0 || SleepersSun.Current.IsRunning)
+        if (npc is null || isInSight || markerLeft <= 0 || SleepersSun.IsSleeping)
         {
             mPosMarker?.SetActive(false);
         }

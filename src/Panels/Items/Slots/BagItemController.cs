@@ -1,6 +1,7 @@
 using Engine;
 using Game.ServerCore.pb;
 using Zell.GameData;
+using Zell.Messages;
 
 namespace Zell.UI;
 
@@ -105,6 +106,10 @@ public abstract class BagItemController : ItemController
                 Send(
                     Place, new(InventoryTypes.EquipSupplyBag), (Player?.GetEquipSlot(WornAt.Supply)?.WearingItem as NetItem)?.ItemSrl ?? 0);
                 StartWait();
+                break;
+            case { csvData: { iUsable: not InventoryBtnUse.Unusable, iItemType: not (int)ItemTypes.HomeBuild } }:
+                SendClickMsg();
+                Post(UIMsg.MsgCode.UseChosenItem);
                 break;
         }
     }

@@ -88,7 +88,9 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
     long FriendToAnswer() =>
         _ChatTable.Object.Children.Select(line => whisperers.GetValueOrDefault(line)).LastOrDefault(Waits);
 
-    /// <summary>Where nothing is to be seen a click is meant for the ground, and only the key opens the chat.</summary>
+    /// <summary>
+    /// Where nothing is to be seen a click is meant for the ground, and only the key opens the chat. A player who lies there reads of no blueprints.
+    /// </summary>
     void ChatClick()
     {
         if (isHidden && !Input.Current.IsHeld(Key.Enter) && !Input.Current.WentUp(Key.Enter))
@@ -98,7 +100,7 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
             Answer(friendId);
         else if (NetData.Instance.MyHomeData is { ChatBuildOpened: true })
             Post(UIMsg.MsgCode.ToggleChatPanel);
-        else
+        else if (NetData.Instance.MainPlayerData is not { CurHP: < 1 })
             Post(UIMsg.MsgCode.ShowDrawingNotice, LocalData.Instance.Globals.SenderItemId);
     }
 
