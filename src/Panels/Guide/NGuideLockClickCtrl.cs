@@ -24,6 +24,7 @@ public sealed class NGuideLockClickCtrl
     readonly CSVUIGuideAction mActionData;
     readonly ItemController? mHotTItemCtrl;
     readonly DragScroll? mHotTDrag;
+    readonly SignBoard? board;
     bool mbPressed;
     double mfPressedTime;
     double mfClickedTime;
@@ -45,6 +46,8 @@ public sealed class NGuideLockClickCtrl
         way.LetsWalk = true;
         mHotTItemCtrl = target.Get<ItemController>();
         mHotTDrag = target.Get<DragScroll>();
+        board = SignBoard.Of(target);
+        board?.PointAt(target);
         SetHeld(true);
 
         mReplacedGo = Copier.Instantiate(target, mRoot);
@@ -179,6 +182,7 @@ public sealed class NGuideLockClickCtrl
 
     void Release()
     {
+        board.OrNull()?.PointAt(null);
         if (mHotT.Missing())
             return;
 

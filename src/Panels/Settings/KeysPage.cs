@@ -15,6 +15,7 @@ sealed class KeysPage
         ("Blueprints", NetGuideConst.DrawingBtn),
         ("Build", NetGuideConst.BuildHomeBtn),
         ("Diary", NetGuideConst.DairyBtn),
+        ("Village", NetGuideConst.FriendBtn),
         ("Companions", NetGuideConst.HeroBtn),
     ];
 

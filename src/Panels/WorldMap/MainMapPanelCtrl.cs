@@ -20,7 +20,16 @@ public sealed partial class MainMapPanelCtrl : NUISubController
 
     const float WideScreen = 16f / 9;
 
+    /// <summary>People, and what the valley has to offer.</summary>
+    static readonly string[][] signs =
+    [
+        ["LeftBottom/HeroBtn/MainMenuHero(Clone)", "RightBottom/FriendBtn/MainMenuFriend(Clone)", "RightBottom/GuildBtn/MainMenuGuild(Clone)"],
+        ["LeftBottom/ActivityBtn/MainMenuActivity(Clone)", "RightBottom/ShopBtn/MainMenuShop(Clone)",
+            "LeftBottom/ArsenalBtn/MainMenuArsenal(Clone)"],
+    ];
+
     readonly SceneObject _SelfTran2;
+    readonly SignBoard board;
     readonly SceneObject _PointSign;
     readonly Label _PointLabel;
     readonly SceneObject _BtnGlobalMap;
@@ -47,6 +56,8 @@ public sealed partial class MainMapPanelCtrl : NUISubController
 
         FitRing();
         AddPieces();
+        board = _SelfTran.Find<SignBoard>("Board");
+        board.Hang(_SelfTran, signs);
         SetModule(NetGuideConst.mAchievementBtn, _BtnGlobalMap);
         SetModule(NetGuideConst.mAchievementBtn, _SelfTran.Find("Bottom/GlobalMapLabel")!);
         FollowGuide();
@@ -171,6 +182,7 @@ public sealed partial class MainMapPanelCtrl : NUISubController
     {
         foreach (var (module, widget) in guided)
             widget.SetActive(NetGuideInfo.HasShown(module));
+        board.Arrange();
     }
 
     void FitRing()

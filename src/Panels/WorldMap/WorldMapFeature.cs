@@ -6,8 +6,6 @@ namespace Zell.UI;
 /// <summary>Lets every scene tell about a shared map, and gives the world map the buttons of the features.</summary>
 public sealed class WorldMapFeature : IPanelFeature
 {
-    const float ButtonScale = 0.775f;
-
     public void Announce(PanelRegistry panels)
     {
         panels.MapInfo = OpenSharedMap;
@@ -24,8 +22,7 @@ public sealed class WorldMapFeature : IPanelFeature
         {
             var holder = menu._SelfTran.Find(anchor)!;
             var button = make(holder);
-            button.SetIconScale(ButtonScale);
-            button.EnlargeCaption();
+            button.SetIconScale(MenuButton.OnBoard);
             button.EnableShow(true);
             menu.SetModule(module, holder);
             return button;

@@ -17,7 +17,8 @@ public sealed class Values(Play play)
     const BindingFlags Any =
         BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.FlattenHierarchy;
 
-    static readonly ILookup<string, Type> GameTypes = typeof(NetData).Assembly.GetTypes().ToLookup(type => type.Name);
+    static readonly ILookup<string, Type> GameTypes =
+        new[] { typeof(NetData), typeof(Zell.UI.SignBoard) }.SelectMany(type => type.Assembly.GetTypes()).ToLookup(type => type.Name);
     static readonly ILookup<string, Type> ServerTypes = typeof(Player).Assembly.GetTypes().ToLookup(type => type.Name);
 
     /// <summary>Null as soon as something on the way is missing.</summary>

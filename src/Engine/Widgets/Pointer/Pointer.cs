@@ -84,13 +84,11 @@ public sealed class Pointer
     public SceneObject? FindAt(Vector2 position) => target.Find(position, out _);
 
     /// <summary>Whether one piece of the interface keeps the player from the whole screen, as the mask behind a box does.</summary>
-    public bool IsScreenCovered() =>
-        FindAt(Vector2.One) is { Layer: Layers.UI } mask && FindAt(new Vector2(1, Screen.Current.Height - 1)) == mask
-        && mask.Get<GivesWay>() is not { LetsWalk: true };
+    public bool IsScreenCovered() => FindMask() is not null;
 
     /// <summary>
     /// A click would reach the object or a part of it: in its middle or, as with a mask behind a box, in its lower left corner. What lies
-    /// beyond the edge of the screen is within reach unless something covers the screen.
+    /// beyond the edge of the screen is within reach unless something covers the screen and it.
     /// </summary>
     public bool Reaches(SceneObject item)
     {
@@ -102,7 +100,8 @@ public sealed class Pointer
             var screen = Screen.Current;
             var pixel = PixelView.Current.ToPixels(item.Transform.ToWorld(new Vector3(point, 0)));
             var isOnScreen = pixel.X >= 0 && pixel.X < screen.Width && pixel.Y >= 0 && pixel.Y < screen.Height;
-            return FindAt(pixel with { Y = screen.Height - pixel.Y }) is { } hit && (hit == item || hit.IsBelow(item)) && (isOnScreen || !IsScreenCovered());
+            return FindAt(pixel with { Y = screen.Height - pixel.Y }) is { } hit && (hit == item || hit.IsBelow(item))
+                && (isOnScreen || FindMask() is not { } mask || PointerTarget.IsOver(item, mask));
         }
     }
 
@@ -147,6 +146,10 @@ public sealed class Pointer
 
     bool IsMeantForWorld(PointerClick click) => Time.Real - worldClick.Time < HasteTime
         && (click.Place - worldClick.Place)?.Length() < DragThreshold * PixelView.Current.Scale;
+
+    SceneObject? FindMask() =>
+        FindAt(Vector2.One) is { Layer: Layers.UI } mask && FindAt(new Vector2(1, Screen.Current.Height - 1)) == mask
+        && mask.Get<GivesWay>() is not { LetsWalk: true } ? mask : null;
 
     static void Tell(SceneObject? item, Action<PointerListener> step)
     {

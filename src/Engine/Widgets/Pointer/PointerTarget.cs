@@ -16,6 +16,14 @@ sealed class PointerTarget
         return FindInInterface(position) ?? FindInWorld(position, ref camera);
     }
 
+    /// <summary>Whether one object of the interface lies over another where both are.</summary>
+    public static bool IsOver(SceneObject item, SceneObject other)
+    {
+        var panels = World.Current.Get<PanelList>().Panels;
+        var order = OrderOf(item, Panel.Of(item), panels).CompareTo(OrderOf(other, Panel.Of(other), panels));
+        return order == 0 ? TreeOrder.Compare(item, other) > 0 : order > 0;
+    }
+
     /// <summary>The point of the interface at a place of the screen.</summary>
     public static Vector2 ToInterface(Vector2 position)
     {
@@ -37,7 +45,7 @@ sealed class PointerTarget
             if (!IsVisible(item, point, out var panel))
                 continue;
 
-            var order = (IndexOf(panels, panel), item.Get<Widget>()?.Depth ?? 0);
+            var order = OrderOf(item, panel, panels);
             if (top is not null && order.CompareTo(topOrder) is var over && (over < 0 || (over == 0 && TreeOrder.Compare(item, top) < 0)))
                 continue;
 
@@ -87,6 +95,9 @@ sealed class PointerTarget
 
         return true;
     }
+
+    static (int Panel, int Depth) OrderOf(SceneObject item, Panel? panel, IReadOnlyList<Panel> panels) =>
+        (IndexOf(panels, panel), item.Get<Widget>()?.Depth ?? 0);
 
     static int IndexOf(IReadOnlyList<Panel> panels, Panel? panel)
     {

@@ -39,6 +39,10 @@ partial class NetData
     [PlayersOwn]
     public NetBlackMerchant? HomeBlackMerchant { get; set; }
 
+    /// <summary>The lit signs that the player has looked at since they lit up.</summary>
+    [PlayersOwn]
+    public HashSet<string>? SeenSigns { get; set; }
+
     /// <summary>What the player died of before he was last revived, see <see cref="LocalData.DeadType_BeforeRelive_None"/>.</summary>
     public int DeadType_BeforeRelive { get; set; }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Zell.GameData;
 using Zell.Messages;
@@ -8,7 +7,6 @@ namespace Zell.UI;
 /// <summary>Reminds the player of points with which he could learn something, until he has looked at what there is.</summary>
 public sealed class LessonsSign(SceneObject sign) : INUICtrlMsg
 {
-    readonly Label number = sign.Find<Label>("Number");
     (int Points, int Seen, int Level) shown;
 
     public void ProcessMsg(UIMsg msg)
@@ -21,8 +19,6 @@ public sealed class LessonsSign(SceneObject sign) : INUICtrlMsg
             return;
 
         shown = (player.CurPoint, player.SeenPoints, player.Level);
-        var lessons = player.CurPoint > player.SeenPoints ? Lessons.ToSpend : 0;
-        sign.SetActive(lessons > 0);
-        number.Plain = lessons.ToString(CultureInfo.InvariantCulture);
+        sign.SetActive(player.CurPoint > player.SeenPoints && Lessons.ToSpend > 0);
     }
 }

@@ -10,8 +10,8 @@ namespace Zell.UI;
 /// <summary>The button of a feature on the heads-up display or the world map. A red sign says that something waits there.</summary>
 public abstract class MenuButton : INUICtrlMsg
 {
-    const float LargeCaption = 18;
-    const float LargeCaptionDrop = 42;
+    /// <summary>The scale of a sign that hangs on a <see cref="SignBoard"/>.</summary>
+    public const float OnBoard = 0.775f;
 
     readonly Sprite mIcon;
     readonly SceneObject? mRedSign;
@@ -39,17 +39,7 @@ public abstract class MenuButton : INUICtrlMsg
 
     public void SetIconScale(float scale) => mIcon.Size = new Vector2(MathF.Floor(mIcon.Width * scale), MathF.Floor(mIcon.Height * scale));
 
-    /// <summary>Makes the caption as large as those of the world map.</summary>
-    public void EnlargeCaption()
-    {
-        var caption = MyRoot.Find<Label>("Label");
-        caption.FontSize = LargeCaption;
-        caption.Transform.LocalPosition = new Vector3(0, -LargeCaptionDrop, 0);
-    }
-
-    /// <summary>For a row too narrow for captions.</summary>
-    public void CaptionUnderMouse() => CaptionUnderMouse(MyRoot.GetOrAdd<Button>());
-
+    /// <summary>For what is too narrow for its caption.</summary>
     public static void CaptionUnderMouse(Button button)
     {
         if (button.Object.Find("Label") is not { } caption)

@@ -7,8 +7,6 @@ namespace Zell.UI;
 public sealed class MenuButtonsFeature : IPanelFeature
 {
     const string Table = "RightTop/Table";
-    const float IconScale = 0.67f;
-
     public void Announce(PanelRegistry panels)
     {
         Add(MainMenuPlace.Activities, Table, NetGuideConst.mActivityBtn, at => new ActivityBtnCtrl(at));
@@ -37,8 +35,7 @@ public sealed class MenuButtonsFeature : IPanelFeature
 
     static MenuButton Small(MenuButton button)
     {
-        button.SetIconScale(IconScale);
-        button.CaptionUnderMouse();
+        button.SetIconScale(MenuButton.OnBoard);
         return button;
     }
 

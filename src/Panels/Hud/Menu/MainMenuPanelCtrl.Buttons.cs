@@ -79,8 +79,6 @@ partial class MainMenuPanelCtrl
         var hasSettled = NetGuideInfo.HasShown(NetGuideConst.ShopBtn);
         chatGroup.Object.SetActive(hasSettled && !GameDefine.IsQudao);
         website.Object.SetActive(hasSettled);
-        MenuButton.CaptionUnderMouse(chatGroup);
-        MenuButton.CaptionUnderMouse(website);
 
         _CrouchBtn = Bind("RightBottom/CrouchBtn", null, OnBtnCrouchClick);
         MenuButton.CaptionUnderMouse(_CrouchBtn.Get<Button>()!);

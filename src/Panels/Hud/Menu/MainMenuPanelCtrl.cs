@@ -10,6 +10,15 @@ namespace Zell.UI;
 /// </summary>
 public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
 {
+    /// <summary>What the board by the small map has to offer: people, the valley, and what leads out of the game.</summary>
+    static readonly string[][] signs =
+    [
+        ["Hero/MainMenuHero(Clone)", "Table/MainMenuFriend(Clone)", "Table/MainMenuGuild(Clone)"],
+        ["Table/MainMenuActivity(Clone)", "Table/MainMenuShop(Clone)", "Achievement/MainMenuAchievement(Clone)",
+            "Arsenal/MainMenuArsenal(Clone)", "Table/MainMenuGift(Clone)"],
+        ["Table/MainMenuQQGroup", "Table/MainMenuOfficial"],
+    ];
+
     readonly SceneObject _SelfTran;
     readonly Dictionary<int, SceneObject> _Hidables = [];
 
@@ -32,7 +41,9 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
         foreach (var part in OrderedParts<MainMenuPanelCtrl>.Current.Make(this))
             AddCtrl(part);
         calmSigns = new CalmSigns(_SelfTran);
-        TopTable.Repositioned += calmSigns.Arrange;
+        var board = _SelfTran.Find<SignBoard>("RightTop/Board");
+        board.Hang(_SelfTran.Find("RightTop")!, signs);
+        TopTable.Repositioned += board.Arrange;
         TopTable.Reposition();
         RefreshPlayerInfo();
         FollowGuide();

@@ -1,0 +1,171 @@
+using System.Numerics;
+using Engine;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Scene;
+
+namespace Zell.UI;
+
+/// <summary>
+/// The signs of the features, which one button lets down in a column. They go up again as soon as the player turns to anything else, and wait
+/// beyond the edge of the screen, where their keys still work.
+/// </summary>
+[Element("SignBoard")]
+public sealed class SignBoard : Component
+{
+    const float Step = 42, GroupGap = 8, UnfoldTime = 0.15f;
+
+    /// <summary>How far the column moves, which is more than it can be long.</summary>
+    const float Travel = 600;
+
+    /// <summary>Metres after which the player walks on rather than reads.</summary>
+    const float Stride = 0.7f;
+
+    /// <summary>Where something can be had at almost any time, that is no news.</summary>
+    static readonly string[] routine = ["MainMenuShop(Clone)", "MainMenuArsenal(Clone)"];
+
+    SceneObject[][] groups = [];
+    SceneObject? pointedAt;
+    Vector3 openedAt;
+
+    /// <summary>0 for folded, 1 for wholly on the screen.</summary>
+    float unfolded;
+
+    public Button? Opener { get; set; }
+
+    /// <summary>Says that one of the signs is worth a look.</summary>
+    public Widget? News { get; set; }
+
+    /// <summary>The place of the first sign. The others follow away from the button.</summary>
+    public SceneObject? First { get; set; }
+
+    public bool IsOpen { get; private set; }
+
+    [field: ThreadStatic] static List<SignBoard> Shown => field ??= [];
+
+    static HashSet<string> Seen => NetData.Instance.SeenSigns ??= [];
+
+    static Vector3 Here => SceneUnitContainer.MainPlayer?.Position ?? default;
+
+    /// <summary>The board on which an object hangs, or null.</summary>
+    public static SignBoard? Of(SceneObject item) => Shown.Find(board => board.Holds(item));
+
+    /// <summary>Gives the board its signs by their paths, with a gap between two groups. They stay below their own parents.</summary>
+    public void Hang(SceneObject root, params string[][] paths)
+    {
+        groups = [.. paths.Select(group => group.Select(root.Find).OfType<SceneObject>().ToArray())];
+        Opener!.Clicked = () => Open(!IsOpen);
+        Arrange();
+    }
+
+    /// <summary>Stays open while the guide's hand points at a sign, whose copy then stands in its place; null for none.</summary>
+    public void PointAt(SceneObject? sign)
+    {
+        pointedAt = sign;
+        Open(sign is not null);
+    }
+
+    /// <summary>Puts the signs in their places, also after one has come or gone.</summary>
+    public void Arrange()
+    {
+        var way = First!.Transform.LocalPosition.Y < 0 ? -Vector3.UnitY : Vector3.UnitY;
+        var place = First.Transform.LocalPosition - (1 - unfolded) * Travel * way;
+        var isEmpty = true;
+        foreach (var group in groups)
+        {
+            var hasSigns = false;
+            foreach (var sign in group)
+            {
+                if (!IsThere(sign))
+                    continue;
+
+                sign.Transform.Position = Transform.ToWorld(place);
+                place += Step * way;
+                hasSigns = true;
+            }
+
+            if (hasSigns)
+                place += GroupGap * way;
+            isEmpty &= !hasSigns;
+        }
+
+        Opener!.Object.SetActive(!isEmpty);
+    }
+
+    protected override void OnShown() => Shown.Add(this);
+
+    protected override void OnHidden()
+    {
+        Shown.Remove(this);
+        Open(false);
+    }
+
+    protected override void OnFrame()
+    {
+        if (IsOpen && pointedAt is null && HasTurnedAway())
+            Open(false);
+        News!.Object.SetActive(HasNews());
+
+        var step = Time.Delta / UnfoldTime;
+        var next = Math.Clamp(IsOpen ? 1 : 0, unfolded - step, unfolded + step);
+        if (next == unfolded)
+            return;
+
+        unfolded = next;
+        Arrange();
+    }
+
+    void Open(bool isOpen)
+    {
+        if (IsOpen == isOpen)
+            return;
+
+        IsOpen = isOpen;
+        openedAt = Here;
+        Opener!.Object.Get<BackKey>()?.Enabled = isOpen;
+    }
+
+    bool HasTurnedAway() => (Here - openedAt).Length() > Stride || !Danger.Current.HasPassed || BackKeys.Current.IsScreenTaken
+        || (Pointer.Current.CurrentTouch is { IsOver: false } touch && !IsOwn(touch.Pressed));
+
+    bool IsOwn(SceneObject? pressed) => pressed is not null && (pressed == Opener!.Object || Holds(pressed));
+
+    /// <summary>A sign has lit up since the player last looked at the board. What does so while he looks is no news either.</summary>
+    bool HasNews()
+    {
+        var hasNews = false;
+        foreach (var group in groups)
+        {
+            foreach (var sign in group)
+            {
+                if (!IsThere(sign))
+                    continue;
+
+                if (sign.Find("RedSign") is not { ActiveSelf: true })
+                    Seen.Remove(sign.Name);
+                else if (IsOpen)
+                    Seen.Add(sign.Name);
+                else
+                    hasNews |= !Seen.Contains(sign.Name) && !routine.Contains(sign.Name);
+            }
+        }
+
+        return hasNews;
+    }
+
+    bool Holds(SceneObject item)
+    {
+        foreach (var group in groups)
+        {
+            foreach (var sign in group)
+            {
+                if (item == sign || item.IsBelow(sign))
+                    return true;
+            }
+        }
+
+        return false;
+    }
+
+    bool IsThere(SceneObject sign) => sign == pointedAt || (sign.ActiveSelf && sign.Parent is { ActiveSelf: true });
+}
