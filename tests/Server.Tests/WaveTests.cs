@@ -499,6 +499,54 @@ public sealed class WaveTests : IDisposable
         Assert.Equal(2, State.Wave!.LuxuryLevel);
     }
 
+    /// <summary>They hurry, and come in the next night only when too little is left of this one.</summary>
+    [Theory]
+    [InlineData(-20, 0)]
+    [InlineData(3, 14)]
+    [InlineData(8, 14)]
+    [InlineData(12, 48)]
+    public void More_of_them_come_in_the_night_in_which_a_home_has_grown_warm_enough(int sinceDusk, int arrival)
+    {
+        world.Server.Tables.CSVZombieWaveConfig.Add(
+            new() { iConfigID = 2, iLuxuryMin = 10, iLuxuryMax = 99, sStartPosition = "0#22", sMonsters = $"{Monster}#4" });
+        TellNight(sinceDusk > 0 ? 48 - sinceDusk : -sinceDusk);
+        Put(Lamp);
+        State.NextTime = world.Server.Clock.Now + 90 * Minute * 1000L;
+        Put(Lamp);
+        Build(0);
+        var minutes = sinceDusk;
+        for (; State.Wave is null; minutes++)
+            Pass(1);
+
+        Assert.Equal(2, State.Wave.LuxuryLevel);
+        Assert.InRange(minutes + UntilArrival, arrival, arrival + 1);
+    }
+
+    /// <summary>Those who are on their way to a home that grows warmer are joined by the others, whose turn it isn't.</summary>
+    [Fact]
+    public void After_the_nights_of_the_guests_all_but_the_first_take_turns()
+    {
+        var tables = world.Server.Tables;
+        tables.CSVZombieWaveConfig[0].iLuxuryMax = 9;
+        foreach (var (id, least) in new[] { (2, 0), (3, 10), (4, 0), (5, 10) })
+            tables.CSVZombieWaveConfig.Add(new() { iConfigID = id, iLuxuryMin = least, iLuxuryMax = 99, sStartPosition = "0#22", sMonsters = $"{Monster}#1" });
+        tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = 14, sParamVal = $"{Monster}#0;{Monster}#0" });
+        Put(Lamp);
+        List<int> rows = [];
+        for (var night = 1; night < 7; night++)
+        {
+            State.Nights = night;
+            State.Wave = null;
+            State.NextTime = 1;
+            Pass(0);
+            rows.Add(State.Wave!.LuxuryLevel);
+        }
+
+        Put(Lamp);
+        Build(0);
+        Assert.Equal([2, 2, 4, 2, 4, 2, 3], rows.Append(State.Wave!.LuxuryLevel));
+    }
+
     [Fact]
     public void A_home_that_has_long_been_warm_enough_is_noticed_once_its_owner_is_there()
     {

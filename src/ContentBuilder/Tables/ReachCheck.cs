@@ -13,8 +13,8 @@ sealed class ReachCheck
     const string Item = "ItemAll", Monster = "MonsterGenerator", Point = "MapCollectPoint", Drop = "DropNumber", Recipe = "ProductRecipe";
     const string Map = "MapConfig", Copy = "MapCopy", Group = "DropGroup", Chapter = "DiaryChapter", Task = "DiaryTask";
 
-    /// <summary>The row of ZombieWaveParam that names who comes last by night.</summary>
-    const int LastVisitorsRow = 15;
+    /// <summary>The rows of ZombieWaveParam that name who comes last by night.</summary>
+    const int LastVisitorsRow = 15, LaterVisitorsRow = 17;
 
     /// <summary>How an item was come by, which tasks ask about.</summary>
     const string Found = "found", Made = "made", Produced = "produced";
@@ -66,7 +66,7 @@ sealed class ReachCheck
 
     /// <summary>Those of whom another one comes each night.</summary>
     IEnumerable<int> LastVisitors =>
-        Rows.CSVZombieWaveParam.Where(param => param.iZombieWaveParamID == LastVisitorsRow).SelectMany(param => param.sParamVal.Split(';'))
+        Rows.CSVZombieWaveParam.Where(param => param.iZombieWaveParamID is LastVisitorsRow or LaterVisitorsRow).SelectMany(param => param.sParamVal.Split(';'))
             .Select(static id => int.Parse(id, CultureInfo.InvariantCulture));
 
     public static void Run(ContentTables tables, Mistakes mistakes)

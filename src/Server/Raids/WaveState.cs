@@ -24,6 +24,9 @@ public sealed class WaveState
     /// <summary>The comfort from which on such a wave comes as the warmest that has set out yet.</summary>
     public int WarmestYet { get; set; }
 
+    /// <summary>The home has grown warm enough for more of them than ever, and their host has been promised them for this night.</summary>
+    public bool IsPromised { get; set; }
+
     /// <summary>When it has grown dark on one of the player's days, in the server's milliseconds; 0 until his client has told.</summary>
     public long Nightfall { get; set; }
 

@@ -26,6 +26,8 @@ sealed class Waves : Feature
     const int GuestsRow = 14;
     const int LastRow = 15;
     const int SturdyRow = 16;
+    const int StrangersRow = 17;
+    const int HeraldsRow = 18;
 
     /// <summary>Milliseconds by which the client's clock may be ahead.</summary>
     const long Tolerance = 10_000;
@@ -150,10 +152,13 @@ sealed class Waves : Feature
     /// <summary>The very first set out anew if they have come while their host wasn't in the game: he shall meet them before he loses anything.</summary>
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
-        snapshot.sunAhead = player.Get<WaveState>() is { Nightfall: > 0 } known ? known.SunAhead : NoMorningYet;
-        if (!snapshot.reconnect && player.Get<WaveState>() is { IsFirst: true, Wave: { monsterAppearTime: 0 } wave }
-            && Now >= wave.startTime + Span(MarchRow))
-            wave.startTime = ByNight(player.Get<WaveState>(), Now);
+        var state = player.Get<WaveState>();
+        snapshot.sunAhead = state.Nightfall > 0 ? state.SunAhead : NoMorningYet;
+
+        // Saves from when they came less often still hold a longer pause.
+        state.NextTime = Math.Min(state.NextTime, Now + Span(PauseRow));
+        if (!snapshot.reconnect && state is { IsFirst: true, Wave: { monsterAppearTime: 0 } wave } && Now >= wave.startTime + Span(MarchRow))
+            wave.startTime = ByNight(state, Now);
     }
 
     protected internal override void OnSecond(Player player)
@@ -238,7 +243,8 @@ sealed class Waves : Feature
 
     /// <summary>
     /// The first moment from then on at which the late can set out to arrive in the dark. They come at any hour while nobody has told when it
-    /// is dark for the player. The very first don't let a night pass of which enough is left: they set out a little before.
+    /// is dark for the player. The very first don't let a night pass of which enough is left: they set out a little before. Nor do the first of a larger
+    /// kind.
     /// </summary>
     long ByNight(WaveState state, long time)
     {
@@ -253,7 +259,7 @@ sealed class Waves : Feature
             return time;
 
         var tooLate = Math.Max(0, sinceDusk - Dusk - Span(FirstDarkRow));
-        return state.IsFirst && tooLate <= Span(MarchRow) - Span(HurryRow) ? time - tooLate : time + day + Dusk - sinceDusk;
+        return (state.IsFirst || state.IsPromised) && tooLate <= Span(MarchRow) - Span(HurryRow) ? time - tooLate : time + day + Dusk - sinceDusk;
     }
 
     /// <summary>Each client has a sun of its own, which follows the device's clock. Who would arrive by day waits for the night after all.</summary>
@@ -338,7 +344,7 @@ sealed class Waves : Feature
     {
         var starts = row.sStartPosition.Split(';');
         var start = ConfigText.ToV2(starts[place % starts.Length]);
-        return new() { posX = start.X, posY = start.Y, startTime = time, LuxuryLevel = row.iConfigID, guest = GuestsOf(player).Kind };
+        return new() { posX = start.X, posY = start.Y, startTime = time, LuxuryLevel = row.iConfigID, guest = HeraldOf(player, row) };
     }
 
     string Param(int row) => Server.Tables.CSVZombieWaveParam.Find(param => param.iZombieWaveParamID == row)?.sParamVal ?? "0";
@@ -349,8 +355,9 @@ sealed class Waves : Feature
     CSVZombieWaveConfig? Row(int id) => Server.Tables.CSVZombieWaveConfig.Find(row => row.iConfigID == id);
 
     /// <summary>
-    /// The wave that suits a player's home; null when it is worth none, or holds nothing that they would come for. Of two that suit it, the
-    /// first is meant for who hasn't had any yet.
+    /// The wave that suits a player's home; null when it is worth none, or holds nothing that they would come for. Of several that suit it, the
+    /// first is meant for who hasn't had any yet, and the second for his next nights, when somebody comes along. Later they take turns. Whoever
+    /// comes only to a home as warm as this for the first time goes before all of them.
     /// </summary>
     CSVZombieWaveConfig? RowFor(Player player)
     {
@@ -359,7 +366,12 @@ sealed class Waves : Feature
 
         var comfort = new HomePlot(Server.Tables, player.Get<HomeState>()).Comfort;
         var rows = Server.Tables.CSVZombieWaveConfig.FindAll(row => row.iLuxuryMin <= comfort && comfort <= row.iLuxuryMax);
-        return player.Get<WaveState>().IsFirst ? rows.FirstOrDefault() : rows.LastOrDefault();
+        var state = player.Get<WaveState>();
+        if (state.IsFirst || rows.Count < 2)
+            return rows.FirstOrDefault();
+
+        var turn = Math.Max(0, state.Nights - Param(GuestsRow).Split(';').Length);
+        return rows.Skip(1).FirstOrDefault(row => row.iLuxuryMin > state.WarmestYet) ?? rows[1 + turn % (rows.Count - 1)];
     }
 
     int MostHitPoints(ProtoHomeBuilding building) => Server.Tables.Building(building.buildId)?.iMaxHP ?? 0;
@@ -387,7 +399,7 @@ sealed class Waves : Feature
 
     /// <summary>
     /// The very first wave comes in the first night once the home is worth it: its way is long enough to make ready. The first of a larger
-    /// kind comes soon after the home has become warm enough for that.
+    /// kind comes that night, too, if enough of it is left, or takes the place of who is on his way.
     /// </summary>
     void Notice(Player player)
     {
@@ -395,15 +407,31 @@ sealed class Waves : Feature
             return;
 
         var state = player.Get<WaveState>();
-        var soon = Now + Span(QuietRow);
         if (state.NextTime == 0)
         {
             state.IsFirst = true;
             state.NextTime = Now;
         }
-        else if (row.iLuxuryMin > state.WarmestYet && state.NextTime > soon)
+        else if (row.iLuxuryMin > state.WarmestYet && !state.IsFirst)
         {
-            state.NextTime = soon;
+            Promise(player, state, row);
+        }
+    }
+
+    void Promise(Player player, WaveState state, CSVZombieWaveConfig row)
+    {
+        if (state.Wave is { monsterAppearTime: 0 } coming)
+        {
+            state.WarmestYet = row.iLuxuryMin;
+            coming.LuxuryLevel = row.iConfigID;
+            coming.guest = HeraldOf(player, row);
+            Tell(player);
+        }
+        else if (state.Wave is null)
+        {
+            state.IsPromised = true;
+            var soon = Now + Span(QuietRow);
+            state.NextTime = Math.Min(state.NextTime, ByNight(state, soon + Dusk) > soon + Dusk ? Now : soon);
         }
     }
 
@@ -520,6 +548,12 @@ sealed class Waves : Feature
     (int Kind, int Count) GuestsOf(Player player) =>
         Param(GuestsRow).Split(';').ElementAtOrDefault(player.Get<WaveState>().Nights - 1) is { } guests ? ConfigText.ToIITuple(guests, '#') : default;
 
+    /// <summary>The kind of whom a host hears beforehand: who comes along, or who leads the others on a later night; 0 for nobody.</summary>
+    int HeraldOf(Player player, CSVZombieWaveConfig row) => GuestsOf(player) is { Kind: > 0 and var guest } ? guest
+        : KindsFor(player, row, 0).Take(1).Intersect(Kinds(HeraldsRow)).FirstOrDefault();
+
+    List<int> Kinds(int row) => [.. Param(row).Split(';').Select(Numbers.ToInt)];
+
     /// <summary>
     /// Guests take the places of the last who would come at once and for nothing particular. On the first night, when nobody comes along, an armed
     /// host has sturdier ones to deal with.
@@ -542,8 +576,8 @@ sealed class Waves : Feature
             kinds = kinds.ConvertAll(kind => kind == usual ? sturdy : kind);
 
         // Somebody else comes last each night.
-        var last = Param(LastRow).Split(';').Select(Numbers.ToInt).ToList();
-        return kinds.ConvertAll(kind => last.Contains(kind) ? last[player.Get<WaveState>().Nights % last.Count] : kind);
+        List<List<int>> turns = [Kinds(LastRow), Kinds(StrangersRow)];
+        return kinds.ConvertAll(kind => turns.Find(turn => turn.Contains(kind)) is { } turn ? turn[player.Get<WaveState>().Nights % turn.Count] : kind);
     }
 
     /// <summary>More than 0 for who lets the others go first, less for who joins them against an armed host.</summary>
@@ -590,6 +624,7 @@ sealed class Waves : Feature
         state.Beaten = [];
         state.Destroyed = [];
         state.TurnedAway = [];
+        state.IsPromised = false;
         state.NextTime = state.NextTime == 0 ? 0 : ByNight(state, Now + pause);
         state.PoorUntil = state.IsFirst ? 0 : Now + Span(NextNightRow);
         state.QuietSince = Now;
@@ -705,7 +740,7 @@ sealed class Waves : Feature
             player.News(!record.isVictory ? "txt_server_wave_took" : state.Beaten.Count > 0 ? "txt_server_wave_beat" : "txt_server_wave_beaten_off");
         Clear(state);
         if (state.Nightfall > 0)
-            player.News(state.NextTime - Now < Span(DayRow) * 5 / 4 ? "txt_server_wave_again" : "txt_server_wave_again_later");
+            player.News("txt_server_wave_again");
         state.IsFirst = false;
         state.Nights++;
         player.Send(new ProtoZombieWaveEndResponse { attackRecord = player.IsUp() ? record : null });

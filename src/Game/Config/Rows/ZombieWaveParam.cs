@@ -24,7 +24,7 @@ public sealed class ZombieWaveParam
     /// <summary>The building models that the monsters attack.</summary>
     public List<int> lMonsterTarget { get; } = [];
 
-    /// <summary>The kinds of whom one comes last, by himself, one night after the other.</summary>
+    /// <summary>The kinds of whom one comes last, by himself.</summary>
     public List<int> Last { get; } = [];
 
     public void Append(CSVZombieWaveParam row)
@@ -49,7 +49,7 @@ public sealed class ZombieWaveParam
             case 4: ArriveOverdueTime = Numbers.ToInt(value) * SecondsPerMinute; break;
             case 5: SpwanOverdueTime = Numbers.ToInt(value) * SecondsPerMinute; break;
             case 6: ReadAll(value, lMonsterTarget); break;
-            case 15: ReadAll(value, Last); break;
+            case 15 or 17: ReadAll(value, Last); break;
         }
     }
 

@@ -405,7 +405,7 @@ public sealed class NetZWaveState
             if ((text is null ? TellHost() : LocalData.Instance.Format(isGuests ? $"txt_wave_sign_{Guest}" : text, NameOf(Side))) is { } sign)
                 Post(UIMsg.MsgCode.ShowTipMsg, sign, true);
             if (sound is not null)
-                UISound.Play(isGuests ? $"Sound/guest{Guest}" : sound);
+                UISound.Play(isGuests ? $"Sound/{(Rules.Last.Contains(Guest) ? "last" : "guest")}{Guest}" : sound);
             return true;
         }
 

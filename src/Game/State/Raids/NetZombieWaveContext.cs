@@ -23,6 +23,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
 
     /// <summary>Seconds of quiet after those who have come, and before the next: enough to dress a wound.</summary>
     const double Breath = 12;
+
+    /// <summary>Whoever waits for longer than so many seconds belongs to the third lot.</summary>
+    const int SecondWait = 60;
     const string Music = "wave";
     const string Knock = "Sound/callers";
 
@@ -105,6 +108,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     /// <summary>He who comes last stands opposite to them.</summary>
     int LastSide => (FollowersSide + Sides / 2) % Sides;
 
+    /// <summary>The side of who comes on next.</summary>
+    int NextSide => SideOf(followers.Values.Min());
+
     static bool IsHostIndoors =>
         SceneUnitContainer.MainPlayer is { } host && HomeSceneContainer.Ground?.IsIndoors(host.Position) == true;
 
@@ -157,7 +163,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         var greeting = IsDark ? "dark" : IsAnythingLit ? "last" : "unlit";
         Post(UIMsg.MsgCode.ShowTipMsg, isLast
             ? LocalData.Instance.GetString($"txt_wave_{greeting}_{last?.Kind}")
-            : LocalData.Instance.Format("txt_wave_others", NetZWaveState.NameOf(FollowersSide)), true);
+            : LocalData.Instance.Format(wait > SecondWait ? "txt_wave_third" : "txt_wave_others", NetZWaveState.NameOf(SideOf(wait))), true);
         UISound.Play(isLast ? $"Sound/last{last?.Kind}" : Knock);
         Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
     }
@@ -217,7 +223,8 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         var place = SceneUnitContainer.MainPlayer?.Position ?? default;
         FollowersSide = Vector3.Dot(place, OutwardOf(next)) > 0 ? (next + Sides / 2) % Sides : next;
         LineUp(zombies.FindAll(static zombie => DelayOf(zombie) == 0), State.ZWaveState!.Side, ground);
-        LineUp(zombies.FindAll(static zombie => DelayOf(zombie) != 0 && !ComesLast(zombie)), FollowersSide, ground);
+        foreach (var lot in zombies.Where(static zombie => DelayOf(zombie) != 0 && !ComesLast(zombie)).GroupBy(zombie => SideOf(DelayOf(zombie))))
+            LineUp([.. lot], lot.Key, ground);
         LineUp(zombies.FindAll(ComesLast), LastSide, ground);
         CheckEnded();
         if (mbEnded)
@@ -486,7 +493,10 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     /// <summary>It isn't over: who is still to come, and from where.</summary>
     string TellQuiet() => last is { Kind: var kind } && Waiting == 1
         ? LocalData.Instance.Format($"txt_wave_quiet_{kind}", NetZWaveState.NameOf(LastSide))
-        : LocalData.Instance.Format("txt_wave_quiet", NetZWaveState.NameOf(FollowersSide));
+        : LocalData.Instance.Format("txt_wave_quiet", NetZWaveState.NameOf(NextSide));
+
+    /// <summary>The second lot comes from beside the first, and the third from where nobody has been yet.</summary>
+    int SideOf(int wait) => wait > SecondWait ? (State.ZWaveState!.Side + Sides / 2) % Sides : FollowersSide;
 
     static Vector3 OutwardOf(int side) => side switch
     {

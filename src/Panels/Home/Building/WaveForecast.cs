@@ -1,16 +1,24 @@
 using CSV;
 using Zell.Character;
 using Zell.GameData;
+using Zell.Scene;
 
 namespace Zell.UI;
 
 /// <summary>Tells a player who builds when waves come to his home, and what makes them grow.</summary>
 static class WaveForecast
 {
+    /// <summary>Seconds after nightfall up to which more of the late can set out for a home that has grown warm enough for them.</summary>
+    const int StillTonight = 540;
+
     /// <summary>Until the wave is there that has set out, 0 shortly before, -1 once it is; null when none has.</summary>
     public static int? MinutesLeft => Wave is { IsInHome: true } ? -1 : Wave?.MinutesLeft;
 
     static NetZWaveState? Wave => NetData.Instance.ZWaveState;
+
+    /// <summary>They hurry for such a home, unless the night is too far gone.</summary>
+    static string FirstNight => LocalData.Instance.GetString(
+        SunLightSwitcher.UntilLight is > 0 and var left && SunLightSwitcher.NightLength - left > StillTonight ? "txt_wave_night_1" : "txt_wave_night_0");
 
     /// <summary>Whether anything stands at home that they would come for.</summary>
     static bool IsInviting => NetData.Instance.HomeData?.lBuilds.Exists(
@@ -43,22 +51,25 @@ static class WaveForecast
     /// <summary>Tells a host what more comfort has brought him: others than before come from now on. Before the first step nobody has come yet.</summary>
     public static void TellStep(int before, int comfort)
     {
-        var waves = LocalData.Instance.ZombieWaveConfig.Values.OrderBy(static wave => wave.iLuxuryMin).ToList();
-        if (IsInviting && waves.FindLast(wave => wave.iLuxuryMin <= before) is { } former
-            && waves.FindLast(wave => wave.iLuxuryMin <= comfort) is { } now && now.iLuxuryMin > former.iLuxuryMin)
-        {
-            var newcomer = NewIn(now, former);
-            ShowTip(newcomer is null ? "txt_home_waves_step_more" : "txt_home_waves_step", now.iLuxuryMin, newcomer);
-        }
+        var steps = LocalData.Instance.ZombieWaveConfig.Values.Select(static wave => wave.iLuxuryMin).Order().ToList();
+        var (former, now) = (steps.FindLast(step => step <= before), steps.FindLast(step => step <= comfort));
+        if (!IsInviting || former == 0 || now == former)
+            return;
+
+        var newcomer = NewIn(now, former);
+        ShowTip(newcomer is null ? "txt_home_waves_step_more" : "txt_home_waves_step", now, newcomer, FirstNight);
     }
 
-    /// <summary>The strongest of a wave who didn't come before; null for nobody.</summary>
-    static string? NewIn(CSVZombieWaveConfig wave, CSVZombieWaveConfig former)
+    /// <summary>The strongest of those who come first to such a home, and didn't come before; null for nobody.</summary>
+    static string? NewIn(int comfort, int former)
     {
-        var known = KindsIn(former).Select(static kind => kind.sName).ToList();
-        return KindsIn(wave).Where(kind => !known.Contains(kind.sName)).MaxBy(static kind => kind.iMaxHP)?.sName;
+        var known = KindsIn(wave => wave.iLuxuryMin <= former && former <= wave.iLuxuryMax).Select(static kind => kind.sName).ToList();
+        return KindsIn(wave => wave.iLuxuryMin == comfort)
+            .Where(kind => !known.Contains(kind.sName) && !LocalData.Instance.ZWaveParam.Last.Contains(kind.iID))
+            .MaxBy(static kind => kind.iMaxHP)?.sName;
     }
 
-    static IEnumerable<CSVMonsterGenerator> KindsIn(CSVZombieWaveConfig wave) => wave.sMonsters.Split(';')
+    static IEnumerable<CSVMonsterGenerator> KindsIn(Func<CSVZombieWaveConfig, bool> suits) => LocalData.Instance.ZombieWaveConfig.Values
+        .Where(suits).SelectMany(static wave => wave.sMonsters.Split(';'))
         .Select(static kind => LocalData.Instance.MonsterGenerator.GetValueOrDefault(ConfigText.ToIITuple(kind, '#').Item1)).OfType<CSVMonsterGenerator>();
 }
