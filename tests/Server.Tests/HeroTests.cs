@@ -93,12 +93,17 @@ public sealed class HeroTests : IDisposable
     }
 
     [Theory]
-    [InlineData(4, false, false)]
-    [InlineData(5, false, true)]
-    [InlineData(4, true, true)]
-    public void Nobody_carries_the_first_letters(int found, bool hasCompany, bool carries)
+    [InlineData(4, true, false, false)]
+    [InlineData(5, true, false, true)]
+    [InlineData(5, false, false, false)]
+    [InlineData(4, true, true, true)]
+    [InlineData(0, false, true, true)]
+    public void Nobody_carries_the_first_letters_nor_anybody_elses_before_somebody_has_come(int found, bool isFirst, bool hasCompany, bool carries)
     {
-        world.Tables.CSVHeroInfo.RemoveAll(row => row.iID != Pike);
+        if (isFirst)
+            world.Tables.CSVHeroInfo.RemoveAll(row => row.iID != Pike);
+        else
+            world.Tables.CSVHeroInfo.Insert(0, new() { iID = 99, iFragmentItemID = Lunch });
         world.Tables.CSVMonsterGenerator.Find(row => row.iID == Monster)!.iListDropId = [77];
         world.Tables.CSVDropNumber.Add(new() { iDropID = 77, iDropLimit = 1, iDropCeiling = 1, iListDropGroupID = { 77 } });
         world.Tables.CSVDropGroup.Add(new() { iDropGroupID = 77, iItemID = Page, iRate = 1, iDropLimit = 1, iDropCeiling = 1 });
@@ -110,6 +115,10 @@ public sealed class HeroTests : IDisposable
         lines.Run(edda.Player, $"monster:{Monster}:1:1");
         lines.Run(edda.Player, "slay");
         Assert.Equal(carries, edda.Map.Find<ProtoMapResItemUpdateResponse>() is not null);
+
+        world.Tables.CSVSupplyBox.Add(new() { iSupplyBoxID = 77, sRandItemsA = $"{Page}", iCountA = 1 });
+        edda.Do.RefreshShopSupplyBoxInfoRequest(new());
+        Assert.Equal(hasCompany, edda.Map.Find<RefreshShopSupplyBoxInfoResponse>()!.supplyBoxInfoList[^1].itemList.Count > 0);
     }
 
     [Fact]

@@ -28,6 +28,8 @@ out vec4 vColor;
 #endif
 #ifdef HIDDEN
 uniform vec3 uEye;
+uniform vec3 uSunColor;
+uniform vec3 uSky;
 out vec3 vColor;
 #endif
 
@@ -65,7 +67,8 @@ void main()
     vColor = aColor * iColor;
 #endif
 #ifdef HIDDEN
-    vColor = iColor.rgb;
+    // By night it would shine.
+    vColor = iColor.rgb * min(sqrt(0.4 * dot(uSunColor + uSky, vec3(0.3, 0.59, 0.11))), 1.0);
 #endif
 #ifdef STANDARD
 #ifdef SKINNED

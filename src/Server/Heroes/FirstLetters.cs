@@ -22,9 +22,16 @@ sealed class FirstLetters : Feature
     /// <summary>Maps that open from this level on are far enough for the others: all but Willow Bank.</summary>
     const int FarLevel = 2;
 
-    /// <summary>Whether a letter is one of those that nobody carries or keeps, since the player comes upon them by and by.</summary>
-    public static bool AreCounted(TableSet tables, Player player, int letter) =>
-        WriterFor(tables, player)?.iFragmentItemID == letter && player.Get<Roster>().Letters.GetValueOrDefault(letter) < Near;
+    /// <summary>Whether something is a letter that no box brings yet: luck only counts for the second companion.</summary>
+    public static bool AreEarned(TableSet tables, Player player, int item) =>
+        WriterFor(tables, player) is not null && tables.CSVHeroInfo.Exists(hero => hero.iFragmentItemID == item);
+
+    /// <summary>
+    /// Whether a letter is one of those that nobody carries or keeps, since the player comes upon them by and by. Nobody else writes before the
+    /// first has come.
+    /// </summary>
+    public static bool AreCounted(TableSet tables, Player player, int letter) => AreEarned(tables, player, letter)
+        && (WriterFor(tables, player)?.iFragmentItemID != letter || player.Get<Roster>().Letters.GetValueOrDefault(letter) < Near);
 
     protected override void Listen() => On<Collected>(find => LookFor(find.Player));
 

@@ -43,7 +43,9 @@ sealed class Beds : Feature
     public int FreshFor(Player player) =>
         (int)Math.Clamp((player.Get<HomeClock>().FreshUntil - Server.Clock.Now) / TimeSpan.MillisecondsPerSecond, 0, HomeRules.Freshness);
 
-    /// <summary>His sun has run while the player slept: fires have burnt and benches have worked for as long, as if he had waited.</summary>
+    /// <summary>
+    /// His sun has run while the player slept: fires have burnt and benches have worked for as long, as if he had waited, and he isn't weak any more.
+    /// </summary>
     /// <param name="player">The sleeper.</param>
     /// <param name="span">In milliseconds.</param>
     public void PassHours(Player player, long span)
@@ -55,7 +57,12 @@ sealed class Beds : Feature
         var inBed = Server.Clock.Now - Math.Max(sleeper.sleepStartTime, clock.SleptUntil);
         clock.SleptUntil = Server.Clock.Now;
         if (span >= HomeRules.Nap * TimeSpan.MillisecondsPerSecond)
+        {
             clock.FreshUntil = Server.Clock.Now + HomeRules.Freshness * TimeSpan.MillisecondsPerSecond;
+            if (player.IsWeak())
+                new Vitals(Server, player).SetWeakTime(0);
+        }
+
         clock.Skip(Math.Clamp(inBed * FastestHours, 0, span));
         Server.Raise(new HomeSleptThrough(player));
         Server.SaveSoon();

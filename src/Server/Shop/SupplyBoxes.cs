@@ -55,22 +55,22 @@ sealed class SupplyBoxes : Feature
 
     void Fill(Player player, SupplyBox box, CSVSupplyBox row)
     {
-        var level = player.Get<RoleState>().Level;
         box.Picked = -1;
         box.ReadyTime = Server.Clock.Now + (long)row.iWaitTime * Second;
         box.Items =
         [
-            .. Pick(level, row.sRandItemsA, row.iCountA),
-            .. Pick(level, row.sRandItemsB, row.iCountB),
-            .. Pick(level, row.sRandItemsC, row.iCountC),
+            .. Pick(player, row.sRandItemsA, row.iCountA),
+            .. Pick(player, row.sRandItemsB, row.iCountB),
+            .. Pick(player, row.sRandItemsC, row.iCountC),
         ];
     }
 
-    /// <summary>Draws what a level opens from a group like "3050#2;3055", in which a count may follow the item.</summary>
-    IEnumerable<ProtoBaseItem> Pick(int level, string group, int count)
+    /// <summary>Draws what is open to a player from a group like "3050#2;3055", in which a count may follow the item.</summary>
+    IEnumerable<ProtoBaseItem> Pick(Player player, string group, int count)
     {
         var entries = group.Split(';').Select(entry => entry.Split('#'))
-            .Where(parts => Numbers.TryInt(parts[0], out var id) && Server.MakingLevels.Of(id) <= level).ToArray();
+            .Where(parts => Numbers.TryInt(parts[0], out var id) && Server.MakingLevels.Of(id) <= player.Get<RoleState>().Level
+                && !FirstLetters.AreEarned(Server.Tables, player, id)).ToArray();
         Server.Dice.Shuffle(entries);
         return entries.Take(count).Select(parts =>
             new ProtoBaseItem { itemId = Numbers.ToInt(parts[0]), itemCount = parts.Length > 1 ? Numbers.ToInt(parts[1]) : 1 });

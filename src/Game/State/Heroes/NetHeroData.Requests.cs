@@ -80,9 +80,9 @@ partial class NetHeroData
     public bool CheckHeroUpgrade(int configId) =>
         GetChipsNeeded(configId) is { } needed && GetHeroChipCount(LocalData.Instance.HeroInfos[configId].iFragmentItemID) >= needed;
 
-    /// <summary>Somebody who would join the player if he asked; null for nobody.</summary>
-    public CSVHeroInfo? FindWilling() =>
-        LocalData.Instance.HeroInfos.Values.FirstOrDefault(row => GetHeroWithId(row.iID) is null && CheckHeroUpgrade(row.iID));
+    /// <summary>Somebody who would join the player if he asked, after so many others; null for nobody.</summary>
+    public CSVHeroInfo? FindWilling(int others = 0) =>
+        LocalData.Instance.HeroInfos.Values.Where(row => GetHeroWithId(row.iID) is null && CheckHeroUpgrade(row.iID)).ElementAtOrDefault(others);
 
     /// <summary>Asks a hero to join, or for the next star. Answers whether a request went out.</summary>
     public bool CheckHeroUpgradeAndSendMsg(int configId)

@@ -76,7 +76,7 @@ public sealed class HeroTeamCharacter
 
         // Nobody can be called before somebody has joined.
         var canCall = NetData.Instance.HeroData?.GetHerosCount() > 0;
-        var willing = canCall ? null : NetData.Instance.HeroData?.FindWilling();
+        var willing = canCall ? null : NetData.Instance.HeroData?.FindWilling(mPos - 1);
         free.SetGrey(!canCall && willing is null);
         free.Object.Find<Label>("Advice").Text = willing is not null
             ? LocalData.Instance.Format("txt_hero_willing", willing.sName)

@@ -22,7 +22,7 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
     const double Rhythm = 1.9;
 
     /// <summary>The same while the player leaves the fight to him, and seconds after which he says so.</summary>
-    const double Reluctance = 2.6, Tact = 6;
+    const double Reluctance = 2.6, Tact = 9;
 
     /// <summary>Seconds in which he takes a place of his own, and after which he may look for another.</summary>
     const double LongestShift = 1, Steadiness = 1.6;

@@ -5,8 +5,8 @@ namespace Zell.Character.Battle.Player.Hero;
 /// <summary>The hero stands near the player.</summary>
 public sealed class IdleState(HeroFsm root) : AbstractSingleState(root)
 {
-    /// <summary>Metres from the player at which he is in the way.</summary>
-    const float TooNear = 0.5f;
+    /// <summary>Metres from the player at which he stands in him, as it looks from above.</summary>
+    const float TooNear = 1;
 
     public override EHeroState Kind => EHeroState.Idle;
 
@@ -26,7 +26,7 @@ public sealed class IdleState(HeroFsm root) : AbstractSingleState(root)
         _ when IsHelpNeeded => EHeroState.Save,
         var player when ToPlace > FollowRadius || Hero.IsApartFrom(player) => EHeroState.Follow,
         _ when !IsCrouching && CanHeal() => EHeroState.Attack,
-        { IsMoving: false } when ToPlayer <= TooNear => EHeroState.Offest,
+        { IsMoving: false } when ToPlayer <= TooNear && ToPlace > TooNear => EHeroState.Offest,
         { IsDriving: true } => EHeroState.Drive,
         _ => null,
     };
