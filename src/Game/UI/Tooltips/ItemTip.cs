@@ -23,7 +23,8 @@ public static class ItemTip
     /// <param name="item">The piece itself, if it has values to tell.</param>
     /// <param name="autoHide">Whether the note goes by itself.</param>
     /// <param name="grid">The object with all cells beside which the note stands; null for the widget alone.</param>
-    public static void Show(SceneObject widget, CSVItemAll? row, NetItem? item = null, bool autoHide = false, SceneObject? grid = null)
+    /// <param name="tellsStores">Whether the player wants to know what lies at home.</param>
+    public static void Show(SceneObject widget, CSVItemAll? row, NetItem? item = null, bool autoHide = false, SceneObject? grid = null, bool tellsStores = true)
     {
         if (row is null || UIRoot.CameraOf(widget.Layer) is not { } camera)
         {
@@ -32,7 +33,7 @@ public static class ItemTip
         }
 
         var middle = camera.ToScreen(widget.Transform.ToWorld(widget.Get<BoxCollider>()?.Center ?? Vector3.Zero));
-        var text = UIItemToolTipManager.Join(row.sItemName, Describe(row, item));
+        var text = UIItemToolTipManager.Join(row.sItemName, Describe(row, item, tellsStores));
         UIItemToolTipManager.ReCreatUIToolTip(
             text, middle, PathDef.CommonGroup.UIItemTip, row.iItemID, autoHide, ShowTime, CellsBeside(middle.X, camera, grid));
     }
@@ -52,7 +53,7 @@ public static class ItemTip
         return new Vector2(x - left, right - x) + new Vector2(Aside * TooltipPlace.Scale);
     }
 
-    static string Describe(CSVItemAll row, NetItem? item)
+    static string Describe(CSVItemAll row, NetItem? item, bool tellsStores)
     {
         var texts = LocalData.Instance;
         var colon = texts.GetString("：");
@@ -80,7 +81,7 @@ public static class ItemTip
             text.Append("\n\n").Append(texts.GetString("txt_bag_threadbare"));
         if (NetData.Instance.MainPlayerData?.WearsBetter(item) == true)
             text.Append("\n\n").Append(texts.GetString("txt_bag_worse"));
-        return $"{text.ToString().TrimEnd()}\n\n{DescribeStores(row.iItemID)}".TrimEnd();
+        return $"{text.ToString().TrimEnd()}\n\n{(tellsStores ? DescribeStores(row.iItemID) : "")}".TrimEnd();
     }
 
     /// <summary>What the player's blows would do with a weapon of some damage: his bag, a blueprint and the shop tell the same.</summary>

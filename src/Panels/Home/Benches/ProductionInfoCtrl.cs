@@ -222,6 +222,12 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
             return;
 
         var fuels = CSV.CSVItemAll.DataList.Where(row => row.iParamType == Fuel).Select(row => row.iItemID);
-        _RecipePanelCtrl = new ProductionRecipeController(_RecipePanelTrans, _BuildProduct.lAllRecipes, [.. fuels], NeedsFuel);
+        _RecipePanelCtrl = new ProductionRecipeController(_RecipePanelTrans, _BuildProduct.lAllRecipes, [.. fuels], NeedsFuel, Choose);
+    }
+
+    void Choose(HomeProductRecipe recipe)
+    {
+        if (IsMyHome && RecipeSupply.Lay(_BuildProduct, recipe))
+            _RecipePanelTrans.SetActive(false);
     }
 }

@@ -7,7 +7,7 @@ using static Zell.Utils.PathDef.BuildProduction;
 
 namespace Zell.UI;
 
-/// <summary>Lists what a bench can make of what, and what it burns.</summary>
+/// <summary>Lists what a bench can make of what, and what it burns. A click on a recipe chooses it.</summary>
 public sealed class ProductionRecipeController
 {
     const float FuelHeight = 80;
@@ -20,7 +20,7 @@ public sealed class ProductionRecipeController
     static readonly string[] Narrow = [ProductionRecipes1, ProductionRecipes2, ProductionRecipes3, ProductionRecipes5];
     static readonly string[] Wide = [ProductionRecipes41, ProductionRecipes42, ProductionRecipes43, ProductionRecipes45];
 
-    public ProductionRecipeController(SceneObject parent, List<HomeProductRecipe> recipes, List<int> fuelIds, bool needsFuel)
+    public ProductionRecipeController(SceneObject parent, List<HomeProductRecipe> recipes, List<int> fuelIds, bool needsFuel, Action<HomeProductRecipe> choose)
     {
         var shown = recipes.FindAll(recipe => recipe.Raw.iShow < 1);
         if (shown.Count == 0)
@@ -29,7 +29,7 @@ public sealed class ProductionRecipeController
         var layouts = shown.Exists(recipe => recipe.lNeedItem.Count == RecipeCellController.MostMaterials) ? Wide : Narrow;
         var root = UIUtiliy.Make(layouts[Math.Min(shown.Count, layouts.Length) - 1], parent);
         root.Find<Button>("Top/CloseBtn").Clicked = root.Find<Button>("Mask").Clicked = () => parent.SetActive(false);
-        ListRecipes(root.Find<ScrollView>("RecipeScrollView"), shown);
+        ListRecipes(root.Find<ScrollView>("RecipeScrollView"), shown, choose);
         root.Find("FuelStuff")!.SetActive(needsFuel);
         if (needsFuel)
             ListFuels(root.Find<ScrollView>("FuelStuff/FuelTableScrollView"), fuelIds);
@@ -37,13 +37,17 @@ public sealed class ProductionRecipeController
             root.Find<Sprite>("Bg").Size -= new Vector2(0, FuelHeight);
     }
 
-    static void ListRecipes(ScrollView view, List<HomeProductRecipe> recipes)
+    static void ListRecipes(ScrollView view, List<HomeProductRecipe> recipes, Action<HomeProductRecipe> choose)
     {
         var grid = view.Object.Find<Grid>("RecipeGrid");
         foreach (var (index, recipe) in recipes.Index())
         {
             var row = UIUtiliy.Make(RecipeCell, grid.Object);
             RecipeCellController.Show(row, recipe, index);
+
+            // Its pictures tell about themselves under the mouse.
+            foreach (var button in row.GetAllBelow<Button>())
+                button.Clicked = () => choose(recipe);
             if (recipes.Count > RowsInSight)
                 row.GetOrAdd<DragScroll>().View = view;
         }
