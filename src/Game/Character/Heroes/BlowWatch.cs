@@ -28,14 +28,18 @@ public sealed class BlowWatch(HeroComponent hero)
     /// <summary>By serial: how far somebody's blow was when he last looked, and whether he leaves it.</summary>
     readonly Dictionary<int, (float Time, bool IsSeen)> watched = [];
 
+    /// <summary>Whether somebody is about to strike a place with a blow that announces itself.</summary>
+    public static bool IsAboutToStrike(ICharacterUnit unit, Vector3 place) =>
+        unit is AIDriveComponent { IsAlive: true, SkillMgr.RunningSkill: { } skill } mob && BlowOf(skill) is { } blow && IsInReach(mob, blow, place);
+
     /// <summary>Where to go, out of a blow that is about to land; null to stay.</summary>
     public Vector3? FindWayOut()
     {
         var mobs = SceneUnitContainer.Mobs;
         for (var i = 0; i < mobs.Count; i++)
         {
-            if (mobs[i] is AIDriveComponent { SkillMgr.RunningSkill: { } skill } mob && BlowOf(skill) is { } blow && IsInReach(mob, blow)
-                && (blow.iAreaType == Circle || Sees(mob.Srl, skill)))
+            if (mobs[i] is AIDriveComponent { SkillMgr.RunningSkill: { } skill } mob && BlowOf(skill) is { } blow
+                && IsInReach(mob, blow, hero.Position) && (blow.iAreaType == Circle || Sees(mob.Srl, skill)))
                 return WayOutOf(mob, blow);
         }
 
@@ -52,9 +56,9 @@ public sealed class BlowWatch(HeroComponent hero)
     /// <summary>What leads off the line along which somebody looks.</summary>
     static Vector3 Beside(AIDriveComponent mob, Vector3 way) => way - mob.Direction * Vector3.Dot(way, mob.Direction);
 
-    bool IsInReach(AIDriveComponent mob, CSVEvtBullet blow)
+    static bool IsInReach(AIDriveComponent mob, CSVEvtBullet blow, Vector3 place)
     {
-        var way = (hero.Position - mob.Position).HorizonDirection();
+        var way = (place - mob.Position).HorizonDirection();
         return way.Length() < blow.fArrOffset[^1] + blow.fListShapeParam[0] + blow.fMoveSpeed * blow.fLifeTime + Margin
             && blow.iAreaType switch
             {

@@ -40,7 +40,7 @@ partial class MainPlayerComponent
 
     ICharacterUnit? FindMeant()
     {
-        if (meant is not { IsAlive: true } || Time.Now - lastMeant > Memory)
+        if (meant is not { IsAlive: true } or EngineObject { IsDestroyed: true } || Time.Now - lastMeant > Memory)
             meant = null;
         if (meant is null || !Reaches(meant) || AttackCheck.IsWalledOff(Position, meant))
             return null;
@@ -122,6 +122,7 @@ partial class MainPlayerComponent
         isHoldWaiting = false;
         if (useType == CharacterMsg.UseSkillPressUp)
         {
+            StopSteppingUp();
             mySkillMgr?.AutoCastStop();
         }
         else if (mbInSafeZone)
@@ -138,7 +139,7 @@ partial class MainPlayerComponent
             if (mnCurrentTargetSrl == 0 && mCurFocus is RobHomeWall wall)
                 ExplainWall(wall);
             mWeaponEquip?.RestoreNormal();
-            if (IsReeling || !TryTurn2Atk(mnCurrentTargetSrl, useType))
+            if (IsReeling || !(StepsUpToTarget(useType) || TryTurn2Atk(mnCurrentTargetSrl, useType)))
                 Cast(AtkSkillID, useType);
         }
     }

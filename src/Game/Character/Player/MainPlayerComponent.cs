@@ -154,6 +154,7 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
         LookUp();
         UpdateInputAI();
         ResumeHold();
+        FollowUp();
         if (mbPendingTrapped)
             FallIntoTrap();
         OnUpdateMapResAttackRequst();

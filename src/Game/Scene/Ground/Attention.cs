@@ -62,9 +62,17 @@ static class Attention
 
     static bool IsAtHome => NetData.Instance.HomeData is not null;
 
-    /// <summary>Nobody opens an emptied chest again that he has just closed, nor one that he looks past, for what lies farther on.</summary>
-    public static bool IsMeant(IGroundFocus thing, Vector3 from) => thing is not MapChest { IsEmptied: true, IsLeft: var isLeft }
-        || (!isLeft && thing.Center.HorizonDistance(from) < Beside && FactorOf(thing.Center, from) < Aside - Ahead);
+    /// <summary>
+    /// Nobody opens an emptied chest again that he has just closed, nor one that he looks past, for what lies farther on. Nor does he ask for the bag
+    /// of somebody who has given him all that was in it.
+    /// </summary>
+    public static bool IsMeant(IGroundFocus thing, Vector3 from) => thing switch
+    {
+        NpcExchangeProperty { IsUnlocked: true, Empty: true } => false,
+        MapChest { IsEmptied: true, IsLeft: var isLeft } =>
+            !isLeft && thing.Center.HorizonDistance(from) < Beside && FactorOf(thing.Center, from) < Aside - Ahead,
+        _ => true,
+    };
 
     /// <summary>How far a thing seems to the player. A building counts from its side, not from that of its square, which it needn't fill.</summary>
     /// <param name="thing">What he may mean.</param>

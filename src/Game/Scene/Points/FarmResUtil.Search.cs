@@ -96,6 +96,18 @@ partial class FarmResUtil
             && Odds.GuardOf(unit.Position) is null).OrderBy(unit => unit.Position.HorizonDistance(place))];
     }
 
+    /// <summary>
+    /// Why the player leaves what he sees within some metres: the tool that he lacks for the nearest, or the name of whoever stands beside one.
+    /// </summary>
+    public static (int Tool, string? Guard) WhatKeepsFrom(Vector3 place, float metres)
+    {
+        var shown = new List<FarmResUnit>();
+        GetShownUnits(shown);
+        var nearest = shown.Where(unit => unit is { IsCanAutoCollect: true, myProperty: not null }
+            && unit.Position.HorizonDistance(place) < metres && Tools.IsInViewport(unit.Position)).MinBy(unit => unit.Position.HorizonDistance(place));
+        return nearest is null ? default : (ToolLackingFor(nearest), Odds.GuardOf(nearest.Position)?.CProperty?.Name);
+    }
+
     public static int GetACollectableUnitCell(int x, int z, Vector3 center)
     {
         var least = float.MaxValue;
@@ -148,8 +160,10 @@ partial class FarmResUtil
     static bool HasPlenty(NetInventory bags, int itemId) => KindOf(itemId) is ItemTypes.Food or ItemTypes.Water
         && bags.GetUsableItemCount(itemId) >= LocalData.Instance.ItemAll[itemId].iMaxCount;
 
-    static bool IsToolLacking(FarmResUnit unit) =>
-        NetData.Instance.MainPlayerData?.LackingTool(unit.myProperty?.CollectData?.iListUseWeaponId ?? []) > 0;
+    static bool IsToolLacking(FarmResUnit unit) => ToolLackingFor(unit) > 0;
+
+    static int ToolLackingFor(FarmResUnit unit) =>
+        NetData.Instance.MainPlayerData?.LackingTool(unit.myProperty?.CollectData?.iListUseWeaponId ?? []) ?? 0;
 
     static int NearestIn(IEnumerable<(int X, int Z)> cells, Vector3 center, ref float least)
     {

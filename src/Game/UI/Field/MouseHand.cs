@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Zell.Character;
 using Zell.GameData;
+using Zell.Messages;
 using Zell.Scene;
 using Zell.Utils;
 
@@ -31,7 +32,10 @@ sealed class MouseHand(TouchStick stick)
     /// <summary>Degrees to both sides of the way to somebody who is after the player in which a click means him, and how far off he may be.</summary>
     const float HisWay = 30, Sight = 7;
 
-    /// <summary>Degrees from the way to somebody at which a click leads away from him, and the metres in which it means him all the same.</summary>
+    /// <summary>
+    /// Degrees from the way to somebody at which a click leads away from him, and the metres in which it means him all the same. Whoever stands on red
+    /// ground clicks to get off it, unless he clicks right on somebody.
+    /// </summary>
     const float Flight = 100, Body = 0.7f;
 
     /// <summary>Metres between the place of a click and the middle of a small thing that is meant.</summary>
@@ -110,6 +114,11 @@ sealed class MouseHand(TouchStick stick)
     /// <summary>Somebody keeps the player from it, or has driven him away from it.</summary>
     bool isKeptFromWork;
 
+    /// <summary>What is said of the thing under the pointer if this becomes a click; null for nothing. Whoever leads on only passes it.</summary>
+    string? remark;
+
+    double pressedSince;
+
     public void Update()
     {
         var touch = Find();
@@ -124,6 +133,8 @@ sealed class MouseHand(TouchStick stick)
             Begin(player, pixels);
         else if (isDown && held == UseKey && player.IsBeset)
             Hold(StrikeKey);
+        if (!isDown)
+            Remark();
         if (isDown && held == StrikeKey)
             KeepAtHim(player);
         KeepInMind(player);
@@ -218,6 +229,8 @@ sealed class MouseHand(TouchStick stick)
     {
         goal = null;
         triesAgain = false;
+        remark = null;
+        pressedSince = Time.Now;
         player.Clicked = null;
         prey = null;
         leadsSince = null;
@@ -253,13 +266,19 @@ sealed class MouseHand(TouchStick stick)
         if (Danger.FindAssailant() is null)
             goal = FindToMend(ray) ?? FindThing(player, ray);
         var tree = goal is null ? FindUselessTree(player, ray) : null;
-        if (tree is not null)
-            ShowTip("txt_collect_tree_stays");
+        remark = goal is null && !Danger.Current.IsNear ? SceneryRemarks.Find(ray, At(0), tree is not null) : null;
         if (goal is null || goal != player.mCurFocus || !player.HasAtHand(goal))
             way.Go(player, goal?.Center ?? HouseWay.RoomBehind(ray, player) ?? HouseWay.Nearest(player, tree ?? At(0)));
         leadsSince = goal is null ? Time.Now : null;
 
         Vector3 At(float height) => PlaceAt(ray, player, height);
+    }
+
+    void Remark()
+    {
+        if (remark is not null && Time.Now - pressedSince < HoldTime)
+            Post(UIMsg.MsgCode.ShowTipMsg, remark);
+        remark = null;
     }
 
     /// <summary>
@@ -350,12 +369,24 @@ sealed class MouseHand(TouchStick stick)
     {
         Vector3 way = (mob.Position - player.Position).HorizonDirection(), click = (place - player.Position).HorizonDirection();
         var angle = Rotation.Angle(click, way);
-        if (angle > Flight && click.Length() > Stop)
+        if ((angle > Flight && click.Length() > Stop) || IsOnRedGround(player))
             return Body;
         if (angle < HisSide && Danger.IsAfter(mob, player.Srl))
             return angle < HisWay && way.Length() < Sight && click.Length() < way.Length() ? Sight : AssailantAim;
 
         return mob is CharacterMovable { CurSpeed: > 0 } ? WideAim : Aim;
+    }
+
+    static bool IsOnRedGround(MainPlayerComponent player)
+    {
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (BlowWatch.IsAboutToStrike(mobs[i], player.Position))
+                return true;
+        }
+
+        return false;
     }
 
     static bool IsRunner(ICharacterUnit mob) => mob is CharacterMovable { CurSpeed: > 0 } && Danger.IsHunted();

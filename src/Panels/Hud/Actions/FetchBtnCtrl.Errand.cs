@@ -4,6 +4,7 @@ using Zell.Character;
 using Zell.GameData;
 using Zell.Network;
 using Zell.Scene;
+using Zell.Utils;
 
 namespace Zell.UI;
 
@@ -13,11 +14,20 @@ namespace Zell.UI;
 /// </summary>
 partial class FetchBtnCtrl
 {
-    /// <summary>How far off the next thing of the same kind may be, and another one, in metres.</summary>
-    const float StepsOn = 11, StepsToOthers = 7;
+    /// <summary>How far off the next thing of the same kind may be, another one, and one that the player sees, in metres.</summary>
+    const float StepsOn = 11, StepsToOthers = 7, StepsInSight = 16;
+
+    /// <summary>Metres by which the way there may be longer.</summary>
+    const float WayRound = 3;
 
     /// <summary>Seconds with empty hands after which the player sets out: what a tree leaves has fallen by then.</summary>
     const double Look = 0.4;
+
+    /// <summary>The same when he has stood still with the key held, and nothing to do.</summary>
+    const double Idleness = 1;
+
+    /// <summary>Seconds after a talk in which only a tap of the key begins another.</summary>
+    const double Talkative = 120;
 
     /// <summary>So often the player looks around before he hears that there is nothing more.</summary>
     const int Looks = 3;
@@ -30,6 +40,9 @@ partial class FetchBtnCtrl
 
     /// <summary>How often the player has looked around for nothing since he had something in hand.</summary>
     int looks;
+
+    /// <summary>The press has found nothing more, and the player knows why.</summary>
+    bool hasGivenUp;
 
     /// <summary>When the player's hands were last full.</summary>
     double busyAt;
@@ -46,18 +59,32 @@ partial class FetchBtnCtrl
     /// <summary>What the player stands at wants his hands, and he has what it takes. Nobody leaves that for something else.</summary>
     bool IsAtWork => _CollectData is GroundAttrs.CellAttr or RobHomeWall or NetRescureInfo or UdpCreateGroundFocus && _LackWeaponId == 0;
 
-    /// <summary>It ends when the player goes his own way with the stick, and waits while somebody is after him.</summary>
+    /// <summary>The player stands at somebody to whom he has talked a moment ago.</summary>
+    bool HasJustTalked => _CollectData == lastTalk.Whom && Time.Now - lastTalk.Time < Talkative;
+
+    /// <summary>
+    /// It ends when the player goes his own way with the stick, and begins anew where he stops. It waits while somebody is after him.
+    /// </summary>
     void GoOnErrand()
     {
-        if (errand == 0 || SceneUnitContainer.MainPlayer is not MainPlayerComponent player)
-            return;
-
-        if (!isPressed || player.IsSteering)
+        if (!isPressed || SceneUnitContainer.MainPlayer is not MainPlayerComponent player)
+        {
             errand = 0;
-        else if (IsAtWork || Danger.Current.IsNear || !player.CanReachFor(0))
+            return;
+        }
+
+        if (player.IsSteering)
+        {
+            errand = 0;
+            hasGivenUp = false;
+        }
+
+        if (player.IsSteering || IsAtWork || Danger.Current.IsNear || !player.CanReachFor(0))
             busyAt = Time.Now;
-        else if (Time.Now - busyAt > Look)
+        else if (errand != 0 && Time.Now - busyAt > Look)
             GoToNext(player);
+        else if (errand == 0 && !hasGivenUp && _CollectData is null && Time.Now - busyAt > Idleness)
+            errand = Anything;
     }
 
     /// <summary>Whoever has held the key on while a sack lay open means whatever is next.</summary>
@@ -86,6 +113,7 @@ partial class FetchBtnCtrl
     void GoToNext(MainPlayerComponent player)
     {
         busyAt = Time.Now;
+        hasWorked |= HasJustTalked;
         if (focus is ResBag { IsReady: true, IsLeft: false, IsGreat: false } sack)
         {
             player.SearchFallen(sack.Center);
@@ -93,7 +121,8 @@ partial class FetchBtnCtrl
         }
 
         var kind = errand;
-        if (StepsUpToAnother(row => row.iCollectPointID == kind) || StepsUpToAnother(static _ => true, StepsToOthers))
+        if (StepsUpToAnother(row => row.iCollectPointID == kind) || StepsUpToAnother(static _ => true, StepsToOthers)
+            || StepsUpToAnother(static _ => true, StepsInSight))
         {
             looks = 0;
         }
@@ -101,8 +130,24 @@ partial class FetchBtnCtrl
         {
             looks = 0;
             errand = 0;
-            ShowTip("txt_collect_no_more");
+            hasGivenUp = true;
+            TellWhatKeeps(player, kind);
         }
+    }
+
+    /// <summary>Of full bags he has heard already.</summary>
+    void TellWhatKeeps(MainPlayerComponent player, int kind)
+    {
+        if (Time.Now - mLastClickBtnTime < BagFullPause + Looks * Look)
+            return;
+
+        var (tool, guard) = FarmResUtil.WhatKeepsFrom(player.Position, StepsInSight);
+        if (tool > 0)
+            ShowTip("txt_auto_collect_no_tool", LocalData.Instance.ItemName(tool));
+        else if (guard is not null)
+            ShowTip("txt_collect_guarded", guard);
+        else
+            ShowTip(kind == Anything ? "txt_collect_none_in_sight" : "txt_collect_no_more");
     }
 
     /// <summary>Goes to a point a few steps away and works on it there. Answers false when there is none, or no room for what it gives.</summary>
@@ -112,7 +157,8 @@ partial class FetchBtnCtrl
             return false;
 
         var next = FarmResUtil.GetSafePoints(player.Position, metres, isMeant).Find(point =>
-            point.myProperty is { Drops: var drops } && (drops.Count == 0 || HasRoomFor(drops)) && player.StepUpTo(point, isPressed, StepsOn));
+            point.myProperty is { Drops: var drops } && (metres <= StepsOn || Tools.IsInViewport(point.Position))
+            && (drops.Count == 0 || HasRoomFor(drops)) && player.StepUpTo(point, isPressed, metres + WayRound));
         if (next is not { myProperty.CollectData.iCollectPointID: var kind })
             return false;
 

@@ -84,14 +84,14 @@ partial class FetchBtnCtrl
             isKeptFromWork = false;
             workSince = Time.Now;
 
-            // A finger or the mouse could still slip off the button.
-            isKnocking = Input.Current.WentDown(hotKey);
-            hasWorked = false;
+            // A finger or the mouse could still slip off the button. Whoever has just talked to somebody and holds the key means his work.
+            isKnocking = Input.Current.WentDown(hotKey) && !HasJustTalked;
+            hasWorked = hasGivenUp = false;
             busyAt = Time.Now;
             looks = 0;
 
             // Whoever holds the key with nothing at hand means what is a few steps away.
-            errand = _CollectData is null or ResBag ? Anything : 0;
+            errand = _CollectData is null or ResBag || HasJustTalked ? Anything : 0;
             BeginWork();
         }
         else if (_CollectData is not null && CanAct)

@@ -25,14 +25,11 @@ partial class FetchBtnCtrl
     /// <summary>The same when he stands at something else, for which he lacks the tool.</summary>
     const float StepsAside = 4;
 
-    /// <summary>Seconds after which a key that is held where nothing lies looks for something.</summary>
-    const double Search = 1;
-
     /// <summary>When a tap last found nothing.</summary>
     double emptyTap = double.NegativeInfinity;
 
-    /// <summary>The press has found nothing, and the player hasn't been told.</summary>
-    bool isSearching;
+    /// <summary>Whom the player last talked to or traded with, and when.</summary>
+    (object Whom, double Time) lastTalk = ("", double.NegativeInfinity);
 
     static void OpenBox(long resSrl)
     {
@@ -116,6 +113,8 @@ partial class FetchBtnCtrl
     /// <summary>Opens what the player has stopped at. At the latest it opens when the key is let go.</summary>
     void KnockWhenStill()
     {
+        // Nor does a finger slip off any more that has stayed on the button so long.
+        isKnocking |= isPressed && !hasWorked && _CollectData is not null && !HasJustTalked && Time.Now - workSince > Look;
         if (isPressed)
             knocksUntil = Time.Now + (Danger.Current.IsNear && !Danger.IsHunted() ? Impatience : Reaction);
         isKnocking &= !hasWorked && Time.Now < knocksUntil;
@@ -136,34 +135,17 @@ partial class FetchBtnCtrl
         }
     }
 
-    /// <summary>One tap can be meant for what has just been taken. Whoever taps again, or holds the key, looks for something.</summary>
+    /// <summary>One tap can be meant for what has just been taken. Whoever taps again looks for something.</summary>
     void TellOfNothing(MainPlayerComponent player)
     {
-        isSearching = false;
         if (IsBeforeScenery(player))
             ShowTip("txt_collect_scenery");
         else if (Time.Now - emptyTap < Impatience)
             ShowTip("txt_collect_nothing");
-        else
-            isSearching = isPressed;
         emptyTap = Time.Now;
     }
 
-    /// <summary>Answers a key that is held, once, and not on the run: there it is meant for whatever comes into reach.</summary>
-    void TellWhoHolds()
-    {
-        isSearching &= isPressed && !hasWorked && _CollectData is null && !Danger.IsHunted();
-        if (!isSearching)
-            return;
-
-        if (SceneUnitContainer.MainPlayer is MainPlayerComponent { IsSteering: true })
-            emptyTap = Time.Now;
-        if (Time.Now - emptyTap < Search)
-            return;
-
-        isSearching = false;
-        ShowTip("txt_collect_nothing");
-    }
+    static bool IsTalker(object thing) => thing is NpcExchangeProperty or NetMapFarmEvent or NetHomeMerchant or NetBlackMerchant;
 
     /// <summary>Somebody who has fallen is about to burst. Whoever looked into his sack meanwhile wouldn't see it.</summary>
     static bool IsBurstNear(Vector3 place)
@@ -210,6 +192,8 @@ partial class FetchBtnCtrl
 
         hasWorked = _CollectData is not null;
         hasOpenedSack = _CollectData is ResBag;
+        if (_CollectData is { } talker && IsTalker(talker))
+            lastTalk = (talker, Time.Now);
         switch (_CollectData)
         {
             case NetFarmInMapBox far when SceneUnitContainer.MainPlayer is MainPlayerComponent walker && walker.StepUpTo(far):

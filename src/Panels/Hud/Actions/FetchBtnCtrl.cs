@@ -103,7 +103,6 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         TakeUpAgain();
         HoldOn();
         KnockWhenStill();
-        TellWhoHolds();
         GoOnCollecting();
         GoOnErrand();
         PickUpLeavings();

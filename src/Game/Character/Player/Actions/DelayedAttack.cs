@@ -1,5 +1,6 @@
 using System.Numerics;
 using CSV;
+using Engine;
 using Zell.GameData;
 using Zell.Scene;
 using Zell.Utils;
@@ -56,4 +57,16 @@ public sealed class DelayAtkSkillCaster(MainPlayerComponent owner, int skillId, 
 public sealed class DelayAtkSkillTurnCaster(MainPlayerComponent owner, int skillId, int useType) : DelayedAttack(owner, skillId, useType)
 {
     protected override bool CanStrike(Vector3 target, bool isFacing) => isFacing;
+}
+
+/// <summary>Strikes as soon as no wall is between the two, or where the way ends.</summary>
+public sealed class DelayAtkPastCorner(MainPlayerComponent owner, ICharacterUnit mob, int skillId, int useType) : DelayedAttack(owner, skillId, useType)
+{
+    /// <summary>Seconds in which a way is found.</summary>
+    const double Search = 0.5;
+
+    readonly double start = Time.Now;
+
+    protected override bool CanStrike(Vector3 target, bool isFacing) =>
+        mOwner.PathFinding || Time.Now - start < Search ? mOwner.Reaches(mob) && !mOwner.IsBlockedTo(mob) : isFacing;
 }

@@ -1,0 +1,103 @@
+using System.Numerics;
+using Engine;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+/// <summary>
+/// Takes the player the last steps to whom he strikes at, if that one stands there: a little out of reach, or just round a corner. Nobody walks into
+/// a blow by himself, nor up to somebody who comes.
+/// </summary>
+partial class MainPlayerComponent
+{
+    /// <summary>Metres beyond his reach, and round a corner.</summary>
+    const float LastSteps = 1.8f, RoundCorner = 5;
+
+    /// <summary>Half the width that a shot needs.</summary>
+    const float HalfShot = 0.4f;
+
+    /// <summary>Seconds for which a player who holds the button strikes the air or a wall before he goes on.</summary>
+    const double Hesitation = 0.4;
+
+    /// <summary>When he could last strike his target, or had none.</summary>
+    double lastInReach;
+
+    /// <summary>He has to end his blow before he can go on.</summary>
+    bool isAboutToFollow;
+
+    bool IsSteppingUp => mInputAI is DelayAtkSkillCaster or DelayAtkPastCorner;
+
+    bool StepsUpToTarget(int useType)
+    {
+        if (!CanMove() || FindWaiting() is not { } mob)
+            return false;
+        if (!IsBlockedTo(mob))
+            return TryMove2Atk(mob.Srl, useType);
+        if (!MoveTo(mob.Position, EAIMoveType.TaskGuide))
+            return false;
+
+        mInputAI = new DelayAtkPastCorner(this, mob, AtkSkillID, useType);
+        return true;
+    }
+
+    /// <summary>The player's target, if he can't strike it from here, but a few steps on; null for any other.</summary>
+    CharacterCombat? FindWaiting()
+    {
+        if (stickWay != Vector3.Zero || SceneUnitContainer.GetUnit<CharacterCombat>(mnCurrentTargetSrl) is not
+            { IsAlive: true, CurSpeed: 0, SkillMgr: null or { RunningSkill: null } } mob)
+            return null;
+
+        // Nobody leaves his house like that for those who beat at it.
+        if (IsBlockedTo(mob))
+            return HomeSceneContainer.Ground?.IsIndoors(Position) != true && ShortWay.Leads(Position, mob.Position, ColliderRadius, RoundCorner) ? mob : null;
+
+        var gap = mob.Position.HorizonDistance(Position) - (mySkillMgr?.GetMaxSkillRange(AtkSkillID) ?? 0);
+        return !Reaches(mob) && gap < LastSteps ? mob : null;
+    }
+
+    /// <summary>A wall is between the two. Shots fly straight, where a blade gets round an edge.</summary>
+    internal bool IsBlockedTo(ICharacterUnit mob)
+    {
+        if (AttackCheck.IsWalledOff(Position, mob))
+            return true;
+        if (CurMinAtkRange <= ArmsLength)
+            return false;
+
+        var way = (mob.Position - Position).HorizonDirection();
+        var aside = new Vector3(way.Z, 0, -way.X).Normalized() * HalfShot;
+        return !IsOpen(Position + aside) || !IsOpen(Position - aside);
+
+        bool IsOpen(Vector3 from) => GeometryExtensions.CanMoveAmount(way, from, GeometryExtensions.OverLowThings);
+    }
+
+    void StopSteppingUp()
+    {
+        if (!IsSteppingUp)
+            return;
+
+        DropInputAI();
+        PathStop(false);
+    }
+
+    /// <summary>A player who holds the button follows whoever has been thrown out of his reach.</summary>
+    void FollowUp()
+    {
+        if (!isAttackHeld || mInputAI is not null || FindWaiting() is null)
+        {
+            lastInReach = Time.Now;
+            if (isAboutToFollow && isAttackHeld && mInputAI is null)
+                OnAttackButton(CharacterMsg.UseSkillPressDown);
+            isAboutToFollow = false;
+        }
+        else if (Time.Now - lastInReach > Hesitation)
+        {
+            isAboutToFollow = !CanMove();
+            if (isAboutToFollow)
+                mySkillMgr?.AutoCastStop();
+            else
+                OnAttackButton(CharacterMsg.UseSkillPressDown);
+        }
+    }
+}
