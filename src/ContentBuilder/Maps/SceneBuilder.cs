@@ -255,11 +255,14 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
 
     XElement Use(PlacedModel thing) => UseFrom(Folder, thing);
 
+    /// <summary>What one can run into bears its model's name, by which the player knows what he clicks.</summary>
     static XElement UseFrom(string folder, PlacedModel thing)
     {
         var node = Element("Use", ("of", PathOf(thing.Name, folder)), ("at", Text(thing.Place)), ("turn", Text(0, thing.Turn, 0)));
         if (thing.Size != 1)
             node.Add(new XAttribute("scale", Text(new Vector3(thing.Size))));
+        if (thing.IsSolid)
+            node.Add(new XAttribute("n", NameOf(thing.Name)));
         return node;
     }
 
@@ -272,7 +275,9 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
 
     string PathOf(string model) => PathOf(model, Folder);
 
-    static string PathOf(string model, string folder) => $"{folder}/{model[(model.LastIndexOf('/') + 1)..]}";
+    static string PathOf(string model, string folder) => $"{folder}/{NameOf(model)}";
+
+    static string NameOf(string model) => model[(model.LastIndexOf('/') + 1)..];
 
     string FileOf(string model) => Path.Combine(content.Path, "models", model + ".txt");
 

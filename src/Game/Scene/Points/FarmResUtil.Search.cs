@@ -150,6 +150,9 @@ partial class FarmResUtil
         return srl;
     }
 
+    /// <summary>Whether somebody can walk from one place to within a metre of another.</summary>
+    public static bool CanWalk(Vector3 from, Vector3 to) => Around.Leads(from, to, 1);
+
     /// <summary>A player can walk up to a box, and nobody guards it.</summary>
     public static bool IsOpen(Vector3 from, NetFarmInMapBox box) =>
         Odds.GuardOf(box.Center) is null && Around.Leads(from, box.Center, box.Radius);

@@ -11,7 +11,7 @@ namespace Zell.Scene;
 /// <summary>A team of monsters on its way: its rows are released one by one, while not too many are around the player already.</summary>
 public sealed class SpawnMonsterGroup : IReference
 {
-    const int NoLimit = -1;
+    const int NoLimit = -1, MostTries = 12;
 
     readonly Queue<CSVSpawnMonster> mMonsters = [];
     CSVSceneSpawnMonster? mData;
@@ -68,8 +68,15 @@ public sealed class SpawnMonsterGroup : IReference
             return row.SpawnPos;
 
         var range = LocalData.Instance.Globals.MapRefreshMonsterSpawnRange;
-        return Utility.V3ToV2NoY(Utility.Hero.GenerateRandomPosition(range[0], range[1]));
+        var place = Utility.Hero.GenerateRandomPosition(range[0], range[1]);
+        for (var tries = 1; tries < MostTries && !LeadsToPlayer(place); tries++)
+            place = Utility.Hero.GenerateRandomPosition(range[0], range[1]);
+        return Utility.V3ToV2NoY(place);
     }
+
+    /// <summary>Nobody comes from beyond the border, where the player doesn't get at him, nor from behind a fence without a gate.</summary>
+    static bool LeadsToPlayer(Vector3 place) => SceneUnitContainer.MainPlayer is not MainPlayerComponent player
+        || (player.KeepInland(place) == place && FarmResUtil.CanWalk(player.Position, place));
 
     bool HasRoom(int most)
     {

@@ -36,7 +36,7 @@ static class SceneryRemarks
                 return texts.LanguageParseData.GetStringFromNowLanguage(texts.ItemAll.GetValueOrDefault(building.BuildInfo.BuildID)?.sDesc ?? "");
         }
 
-        return null;
+        return Curios.Find(ray, ground);
     }
 
     static HomePetComponent? FindDog(Ray ray) => SceneUnitContainer.FriendPlayers.OfType<HomePetComponent>().FirstOrDefault(dog =>
