@@ -35,7 +35,7 @@ partial class MainPlayerComponent
         && (NetData.Instance.GuideInfo?.WalkGoal is not { } goal || ground.Contains(goal)) ? ground : null;
 
     /// <summary>Null on a map without a border.</summary>
-    static Bounds? WithinBorder
+    public static Bounds? WithinBorder
     {
         get
         {
@@ -100,7 +100,7 @@ partial class MainPlayerComponent
         return IsLed && Inland is { } ground && ground.Contains(Position) ? KeepWithin(ground, Position + step, Margin) - Position : step;
     }
 
-    static Vector3 KeepWithin(Bounds ground, Vector3 place, float margin) =>
+    public static Vector3 KeepWithin(Bounds ground, Vector3 place, float margin) =>
         Vector3.Clamp(place, ground.Min + new Vector3(margin), ground.Max - new Vector3(margin));
 
     /// <summary>

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Zell.Character;
 using Zell.GameData;
+using Zell.Utils;
 using static Zell.Scene.GeometryExtensions;
 
 namespace Zell.Scene;
@@ -9,6 +10,9 @@ namespace Zell.Scene;
 partial class CharacterSpawner
 {
     const float CarDistance = 5, AtDoor = 3;
+
+    /// <summary>Metres from a map's border to the middle of a parked vehicle.</summary>
+    const float OffBorder = 4;
 
     /// <summary>For how many of its lengths a parked vehicle should be able to set out straight ahead.</summary>
     const int RunUp = 4;
@@ -22,17 +26,27 @@ partial class CharacterSpawner
         var size = property.ColliderSize;
         var distance = isAtDoor ? AtDoor : CarDistance;
         var near = ParkingPlaces(startPos, [distance, distance + 3, distance + 6], [0, 20, -20]);
-        var (position, rotation) = near.MaxBy(Room);
-        if (Room((position, rotation)) == 0)
+        var (position, rotation) = near.MaxBy(place => IsOpenTo(place) ? Room(place) : 0);
+        if (Room((position, rotation)) == 0 || !IsOpenTo((position, rotation)))
         {
-            (position, rotation) = ParkingPlaces(startPos, [8, 12, 16, 22, 30, 40, 56], [180, 90, -90])
+            (position, rotation) = ParkingPlaces(startPos, [8, 12, 16, 22, 30, 40, 56], [0, 180, 90, -90])
+                .OrderByDescending(IsOpenTo)
                 .FirstOrDefault(place => Room(place) > 0, (position, rotation));
         }
 
         return Begin(Make<ChariotComponent>("Chariot", Layers.Units, SceneDefine.UnitContainer, OnGround(position), rotation), property);
 
+        // Behind a wall nobody would look for it.
+        bool IsOpenTo((Vector3 Position, Quaternion Rotation) place)
+        {
+            NavMeshInterface.Raycast(0, startPos, place.Position, 0, out var end, out _);
+            return end == place.Position;
+        }
+
         int Room((Vector3 Position, Quaternion Rotation) place) =>
-            IsIndoors(place.Position) ? 0 : FreeLengths(size, place.Position, place.Rotation);
+            IsIndoors(place.Position) || IsAtBorder(place.Position) || IsTaken(place.Position)
+                ? 0
+                : FreeLengths(size, place.Position, place.Rotation);
     }
 
     /// <summary>A vehicle for the interface.</summary>
@@ -42,6 +56,14 @@ partial class CharacterSpawner
     /// <summary>A stranger's house can reach right up to where a raid begins.</summary>
     static bool IsIndoors(Vector3 place) =>
         HomeSceneContainer.Ground is { } home && home.GetCell(place, out var isOffPlot).FloorSrl != 0 && !isOffPlot;
+
+    /// <summary>Whoever gets in there would leave the map before he has found the pedals.</summary>
+    static bool IsAtBorder(Vector3 place) =>
+        MainPlayerComponent.WithinBorder is { } ground && MainPlayerComponent.KeepWithin(ground, place, OffBorder) != place;
+
+    /// <summary>What the player came with over the valley stands there, or will in a moment.</summary>
+    static bool IsTaken(Vector3 place) => NetData.Instance.MainPlayerData is { MyMountId: >= 1, CurMapCfg: { } map }
+        && map.VehiclePos.HorizonDistance(place) < CarDistance;
 
     static int FreeLengths(Vector3 size, Vector3 position, Quaternion rotation) => Enumerable.Range(0, RunUp)
         .TakeWhile(i => ChariotComponent.HasRoom(size, position + Vector3.Transform(Vector3.UnitZ * size.Z * i, rotation), rotation))
