@@ -14,6 +14,7 @@ public static class KnownIds
         public const int PaintPen = 1140;
         public const int LockPick = 1165;
         public const int SilverSpoon = 1200;
+        public const int GoldRing = 1205;
         public const int TinOfRings = 1210;
         public const int TruckPapers = 1302;
         public const int Oar = 2010;

@@ -35,6 +35,9 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
     /// <summary>Seconds for which the player has neither walked nor worked when a lesson begins.</summary>
     const double Leisure = 2;
 
+    /// <summary>Seconds before nightfall.</summary>
+    const int Dusk = 120;
+
     /// <summary>The panel without which there is nothing but the world and its display.</summary>
     const int Display = 1;
 
@@ -67,7 +70,15 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
 
     bool IsAtLeisure => IsStory || Time.Now - busyAt > Leisure;
 
-    bool HasTimeToRead => IsStory || (IsAtLeisure && Time.Now - readAt > Breath && Time.Now - panelAt > Reaction);
+    bool HasTimeToRead => IsStory || (IsAtLeisure && Time.Now - readAt > Breath && Time.Now - panelAt > Reaction && !IsWaitingForTheLate);
+
+    /// <summary>A player who makes ready for the night has no head for what is new in the village.</summary>
+    static bool IsWaitingForTheLate => Guide?.CurGuide?.Data is { iNeedLv: > 1, iActionMapID: > 0 } && NetData.Instance.ZWaveState switch
+    {
+        { IsAwaitingNight: true } wave => wave.Night == 0 && SunLightSwitcher.UntilDusk < Dusk,
+        { IsMarching: true } => true,
+        _ => false,
+    };
 
     public void ProcessMsg(UIMsg msg)
     {

@@ -43,6 +43,10 @@ partial class NetData
     [PlayersOwn]
     public HashSet<string>? SeenSigns { get; set; }
 
+    /// <summary>Those behind which he has looked since.</summary>
+    [PlayersOwn]
+    public HashSet<string>? VisitedSigns { get; set; }
+
     /// <summary>What the player died of before he was last revived, see <see cref="LocalData.DeadType_BeforeRelive_None"/>.</summary>
     public int DeadType_BeforeRelive { get; set; }
 

@@ -80,7 +80,9 @@ public sealed class UCtrlAchievementItem
     void PaintButton(Color ground, Color ink, string caption)
     {
         var label = mGetAwardBtn.Find<Label>("Label");
-        mGetAwardBtn.Find<Sprite>("BtnBg").Color = ground;
+        var plate = mGetAwardBtn.Find<Sprite>("BtnBg");
+        plate.Image = CanCetAward ? "btnPale" : "";
+        plate.Color = ground;
         label.Color = ink;
         label.Text = LocalData.Instance.GetString(caption);
     }

@@ -22,7 +22,10 @@ public sealed class SignBoard : Component
     const float Stride = 0.7f;
 
     /// <summary>Where something can be had at almost any time, that is no news.</summary>
-    static readonly string[] routine = ["MainMenuShop(Clone)", "MainMenuArsenal(Clone)"];
+    static readonly string[] routine = ["MainMenuShop(Clone)", "MainMenuArsenal(Clone)", "MainMenuActivity(Clone)"];
+
+    /// <summary>The dot of what the player has looked into since it lit up.</summary>
+    static readonly Color faded = new(0.55f, 0.6f, 0.55f, 0.35f);
 
     SceneObject[][] groups = [];
     SceneObject? pointedAt;
@@ -45,6 +48,8 @@ public sealed class SignBoard : Component
 
     static HashSet<string> Seen => NetData.Instance.SeenSigns ??= [];
 
+    static HashSet<string> Visited => NetData.Instance.VisitedSigns ??= [];
+
     static Vector3 Here => SceneUnitContainer.MainPlayer?.Position ?? default;
 
     /// <summary>The board on which an object hangs, or null.</summary>
@@ -55,6 +60,8 @@ public sealed class SignBoard : Component
     {
         groups = [.. paths.Select(group => group.Select(root.Find).OfType<SceneObject>().ToArray())];
         Opener!.Clicked = () => Open(!IsOpen);
+        foreach (var sign in groups.SelectMany(group => group))
+            sign.Get<Button>()!.Clicked += () => Visited.Add(sign.Name);
         Arrange();
     }
 
@@ -141,16 +148,27 @@ public sealed class SignBoard : Component
                 if (!IsThere(sign))
                     continue;
 
-                if (sign.Find("RedSign") is not { ActiveSelf: true })
-                    Seen.Remove(sign.Name);
-                else if (IsOpen)
-                    Seen.Add(sign.Name);
-                else
-                    hasNews |= !Seen.Contains(sign.Name) && !routine.Contains(sign.Name);
+                var isLit = sign.Find("RedSign") is { ActiveSelf: true };
+                hasNews |= isLit && !IsOpen && !Seen.Contains(sign.Name) && !routine.Contains(sign.Name);
+                Note(sign, isLit);
             }
         }
 
         return hasNews;
+    }
+
+    void Note(SceneObject sign, bool isLit)
+    {
+        if (!isLit)
+        {
+            Seen.Remove(sign.Name);
+            Visited.Remove(sign.Name);
+            return;
+        }
+
+        if (IsOpen)
+            Seen.Add(sign.Name);
+        sign.Find<Sprite>("RedSign").Color = Visited.Contains(sign.Name) ? faded : Color.White;
     }
 
     bool Holds(SceneObject item)

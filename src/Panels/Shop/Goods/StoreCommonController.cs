@@ -10,6 +10,8 @@ namespace Zell.UI;
 /// <summary>The tab with goods for gold, whose prices move by the hour. Its first shelf holds packs.</summary>
 public sealed class StoreCommonController : IStoreContent
 {
+    const int GoodsColumns = 3;
+
     readonly SceneObject _UIRoot;
     readonly SceneObject myRoot;
     readonly SceneObject empty;
@@ -127,6 +129,7 @@ public sealed class StoreCommonController : IStoreContent
             cells.Add(new(table.Object));
         for (var i = 0; i < cells.Count; i++)
             cells[i].Show(NowOpenList.ElementAtOrDefault(i));
+        table.Columns = mlGiftBags.Count > 0 ? 1 : GoodsColumns;
         table.Reposition();
         empty.SetActive(NowOpenList.Count + mlGiftBags.Count == 0);
         btnBuy.Object.SetActive(_SubType != NetStoreTabData.StoreTab_GoldPack);

@@ -85,7 +85,6 @@ public sealed class StoreDepotItemController : INUICtrl
         mCurDisplayTimeLeft = mInfo.TimeLeft;
         _CanBuyBtn.Show(IsWaiting, mCurDisplayTimeLeft);
         _NoCellLab.Object.SetActive(!IsWaiting);
-        _BuyBtn.Image = IsWaiting ? "btn" : "btnGo";
         _BuyBtn.SetGrey(IsRolling || mInfo.BoxState == DepotSuppyBoxInfo.NoBox);
         _NoCellLab.Text = mInfo.BoxState switch
         {
