@@ -15,11 +15,14 @@ partial class HeroComponent
     /// <summary>Metres from the player at which an enemy brings the heroes to his side, when they attack and when they defend.</summary>
     const float AidRange = 4.5f, DefendRange = 2.5f;
 
-    /// <summary>Seconds until he says such a thing again, and the part of his health below which he says that he is hurt.</summary>
-    const double Silence = 45;
+    /// <summary>Seconds until he says such a thing again, and in which two heroes don't speak at once.</summary>
+    const double Silence = 45, Word = 4;
+
+    /// <summary>The part of his health below which he says that he is hurt.</summary>
     const float Hurt = 0.4f;
 
     readonly Dictionary<string, double> spoken = [];
+    double lastWord = double.NegativeInfinity;
 
     SkillMgrAI? mySkillMgr;
 
@@ -61,10 +64,12 @@ partial class HeroComponent
     /// <summary>Lets him say something of his own that suits an occasion, unless he has done so a moment ago.</summary>
     public void Speak(string occasion)
     {
-        if (Dismiss || Time.Now < spoken.GetValueOrDefault(occasion))
+        if (Dismiss || Time.Now < spoken.GetValueOrDefault(occasion)
+            || SceneUnitContainer.Heros.Any(static hero => hero is HeroComponent other && Time.Now - other.lastWord < Word))
             return;
 
         spoken[occasion] = Time.Now + Silence;
+        lastWord = Time.Now;
         CharacterSpawner.Say(Srl, LocalData.Instance.GetString($"txt_hero_{occasion}_{Property.Data?.iID}"));
     }
 

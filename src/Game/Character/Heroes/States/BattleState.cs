@@ -18,8 +18,8 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
     /// <summary>Seconds for which he then has an assailant to himself, and until he can do so again.</summary>
     const double StepsIn = 5, Recovers = 75;
 
-    /// <summary>Seconds from one plain blow to the next: he strikes seldom, and is felt.</summary>
-    const double Rhythm = 1.9;
+    /// <summary>Seconds from one plain blow to the next: he strikes seldom, and is felt. Where there are several, they take turns.</summary>
+    const double Rhythm = 1.9, Turn = 2.8;
 
     /// <summary>The same while the player leaves the fight to him, and seconds after which he says so.</summary>
     const double Reluctance = 2.6, Tact = 9;
@@ -66,7 +66,7 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
     float Leash => target is { IsAlive: true } foe && Hero.IsWalledOffFrom(foe) ? FightRadius : FollowRadius;
 
     /// <summary>He fights as keenly as his player.</summary>
-    double Pause => StandsBy ? Reluctance : Math.Max(Rhythm, HeroProperty.GetMaxSkillTime(mLastSkillID));
+    double Pause => AIDriveComponent.IsPlayerInCrowd ? Turn : StandsBy ? Reluctance : Math.Max(Rhythm, HeroProperty.GetMaxSkillTime(mLastSkillID));
 
     public override void Enter()
     {
