@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Zell.Character;
 using Zell.GameData;
-using Zell.Messages;
 using Zell.Scene;
 using Zell.Utils;
 
@@ -68,6 +67,7 @@ sealed class MouseHand(TouchStick stick)
     readonly HouseWay way = new();
     readonly MapWalk walk = new();
     readonly WayOutHint wayOut = new();
+    readonly SceneryRemarks remarks = new();
 
     /// <summary>Whom the player goes to strike; null for nobody.</summary>
     ICharacterUnit? prey;
@@ -114,8 +114,8 @@ sealed class MouseHand(TouchStick stick)
     /// <summary>Somebody keeps the player from it, or has driven him away from it.</summary>
     bool isKeptFromWork;
 
-    /// <summary>What is said of the thing under the pointer if this becomes a click; null for nothing. Whoever leads on only passes it.</summary>
-    string? remark;
+    /// <summary>Says something of the thing under the pointer if this becomes a click; null for nothing. Whoever leads on only passes it.</summary>
+    Action? remark;
 
     double pressedSince;
 
@@ -266,7 +266,7 @@ sealed class MouseHand(TouchStick stick)
         if (Danger.FindAssailant() is null)
             goal = FindToMend(ray) ?? FindThing(player, ray);
         var tree = goal is null ? FindUselessTree(player, ray) : null;
-        remark = goal is null && !Danger.Current.IsNear ? SceneryRemarks.Find(ray, At(0), tree is not null) : null;
+        remark = goal is null && !Danger.Current.IsNear ? remarks.Find(ray, At(0), tree is not null) : null;
         if (goal is null || goal != player.mCurFocus || !player.HasAtHand(goal))
             way.Go(player, goal?.Center ?? HouseWay.RoomBehind(ray, player) ?? HouseWay.Nearest(player, tree ?? At(0)));
         leadsSince = goal is null ? Time.Now : null;
@@ -277,7 +277,11 @@ sealed class MouseHand(TouchStick stick)
     void Remark()
     {
         if (remark is not null && Time.Now - pressedSince < HoldTime)
-            Post(UIMsg.MsgCode.ShowTipMsg, remark);
+        {
+            wayOut.Forget();
+            remark();
+        }
+
         remark = null;
     }
 

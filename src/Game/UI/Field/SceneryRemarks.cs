@@ -2,41 +2,56 @@ using System.Numerics;
 using Engine;
 using Zell.Character;
 using Zell.GameData;
+using Zell.Messages;
 using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>What there is to be said of something that a player clicks though it is of no use: a tree that stays, a bench, his dog.</summary>
-static class SceneryRemarks
+/// <summary>
+/// What there is to be said of something that a player clicks though it is of no use: a tree that stays, a bench, his dog. Of what others have left
+/// standing he speaks himself.
+/// </summary>
+sealed class SceneryRemarks
 {
     /// <summary>Metres between the pointer and the middle of a dog that is meant, and how high that is.</summary>
     const float DogLength = 0.7f, DogHeight = 0.4f;
 
-    /// <summary>Answers what is said; null when nothing of that kind lies under the pointer.</summary>
+    /// <summary>Of each model of the scenery the text whose key ends with its name.</summary>
+    const string Key = "txt_look_";
+
+    /// <summary>Seconds after which something can be said again. Many click on a hedge only to get past it.</summary>
+    const double Pause = 40;
+
+    readonly Dictionary<string, double> said = [];
+
+    /// <summary>Answers what shows that; null when nothing of that kind lies under the pointer.</summary>
     /// <param name="ray">Through the pointer.</param>
     /// <param name="ground">Where it meets the ground.</param>
     /// <param name="isTree">A tree of the scenery is there.</param>
-    public static string? Find(Ray ray, Vector3 ground, bool isTree)
+    public Action? Find(Ray ray, Vector3 ground, bool isTree)
     {
         var texts = LocalData.Instance;
         if (FindDog(ray) is { } dog)
-        {
-            PlaceSound.Play(PlaceSound.Bark, dog.Position);
-            return texts.Format("txt_dog_petted", dog.CProperty?.Name);
-        }
-
+            return () => Pet(dog);
         if (isTree)
-            return texts.GetString("txt_collect_tree_stays");
+            return () => ShowTip("txt_collect_tree_stays");
 
         var isHidden = HouseWay.FindHidden(ray);
         foreach (var building in HomeSceneContainer.NetBuildings.Values)
         {
-            if (IsOrnament(building) && Covers(building, ray, ground) && !isHidden(building.Center))
-                return texts.LanguageParseData.GetStringFromNowLanguage(texts.ItemAll.GetValueOrDefault(building.BuildInfo.BuildID)?.sDesc ?? "");
+            if (IsOrnament(building) && Covers(building, ray, ground) && !isHidden(building.Center)
+                && texts.ItemAll.GetValueOrDefault(building.BuildInfo.BuildID) is { sDesc: var words })
+                return () => Post(UIMsg.MsgCode.ShowTipMsg, texts.LanguageParseData.GetStringFromNowLanguage(words));
         }
 
-        return Curios.Find(ray, ground);
+        return FindScenery(ray.Origin, ground) is { } key ? () => Speak(key) : null;
+    }
+
+    static void Pet(HomePetComponent dog)
+    {
+        PlaceSound.Play(PlaceSound.Bark, dog.Position);
+        ShowTip("txt_dog_petted", dog.CProperty?.Name);
     }
 
     static HomePetComponent? FindDog(Ray ray) => SceneUnitContainer.FriendPlayers.OfType<HomePetComponent>().FirstOrDefault(dog =>
@@ -47,4 +62,38 @@ static class SceneryRemarks
 
     static bool Covers(HomeNetBuildProp building, Ray ray, Vector3 ground) =>
         SceneUnitContainer.GetUnit<HomeUnit>(building.UnitSrl) is { mBound: { Size.Y: > 0 } body } && body.IsBetween(ray.Origin, ground);
+
+    /// <summary>The key of what is said of the nearest thing under the pointer; null for nothing.</summary>
+    static string? FindScenery(Vector3 eye, Vector3 ground)
+    {
+        string? found = null;
+        var least = float.MaxValue;
+        var renderers = World.Current.Get<RenderList>().Renderers;
+        for (var i = 0; i < renderers.Count; i++)
+        {
+            if (renderers[i] is not MeshRenderer { Mesh: { } mesh } renderer || !renderer.Bounds.IsBetween(eye, ground)
+                || !LocalData.Instance.HasString(Key + mesh.Name) || !Matrix4x4.Invert(renderer.Transform.Matrix, out var back)
+                || !mesh.IsBetween(Vector3.Transform(eye, back), Vector3.Transform(ground, back)))
+                continue;
+
+            var distance = Vector3.Distance(eye, renderer.Bounds.Center);
+            if (distance >= least)
+                continue;
+
+            least = distance;
+            found = Key + mesh.Name;
+        }
+
+        return found;
+    }
+
+    void Speak(string key)
+    {
+        if (NetData.Instance.MainPlayerData is not { } player || (said.TryGetValue(key, out var time) && Time.Now - time < Pause))
+            return;
+
+        said[key] = Time.Now;
+        var words = new NetPlayerChatBubbleBaseCtrl.ChatBubbleData(player.PlayerId, SceneUnitContainer.MainPlayer?.Srl ?? 0, LocalData.Instance.GetString(key));
+        Post(UIMsg.MsgCode.ChatBubbleMessage, words);
+    }
 }

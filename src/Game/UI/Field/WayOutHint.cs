@@ -43,6 +43,9 @@ sealed class WayOutHint
             TellOfWalls(player, click.Goal, click.From);
     }
 
+    /// <summary>Something else has been said of what he has clicked.</summary>
+    public void Forget() => asked = null;
+
     /// <summary>He hasn't moved, though nothing keeps him.</summary>
     void TellOfWalls(MainPlayerComponent player, Vector3 goal, Vector3 from)
     {
