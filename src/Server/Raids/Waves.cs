@@ -28,6 +28,7 @@ sealed class Waves : Feature
     const int SturdyRow = 16;
     const int StrangersRow = 17;
     const int HeraldsRow = 18;
+    const int ClothesRow = 19;
 
     /// <summary>Milliseconds by which the client's clock may be ahead.</summary>
     const long Tolerance = 10_000;
@@ -575,6 +576,11 @@ sealed class Waves : Feature
         if (player.Get<WaveState>().Nights == 0 && arms + Math.Max(0, player.Get<RoleState>().Level - Newcomer) >= least)
             kinds = kinds.ConvertAll(kind => kind == usual ? sturdy : kind);
 
+        // Whoever wears so much hardly feels the others.
+        var clothes = ClothesOf(player);
+        foreach (var (light, heavy, worn) in Param(ClothesRow).Split(';').Select(static text => ConfigText.ToIIITuple(text, '#')))
+            kinds = kinds.ConvertAll(kind => kind == light && clothes >= worn ? heavy : kind);
+
         // Somebody else comes last each night.
         List<List<int>> turns = [Kinds(LastRow), Kinds(StrangersRow)];
         return kinds.ConvertAll(kind => turns.Find(turn => turn.Contains(kind)) is { } turn ? turn[player.Get<WaveState>().Nights % turn.Count] : kind);
@@ -595,10 +601,12 @@ sealed class Waves : Feature
         var own = player.Get<Belongings>();
         var weapon = own.Worn.Values.Concat(own.Belt).Concat(own.Pocket).Concat(own.ExtraBag)
             .Max(item => Server.Tables.Weapon(item.itemId)?.iDamage) ?? 0;
-        var clothes = own.Worn.Values.Sum(item => Server.Tables.Equipment(item.itemId)?.iArmor ?? 0);
+        var clothes = ClothesOf(player);
         var arms = Math.Min(2 * weapon, BareArms + 2 * clothes) + clothes;
         return Param(ArmsRow).Split(';').Select(Numbers.ToInt).Count(step => step > 0 && arms >= step);
     }
+
+    int ClothesOf(Player player) => player.Get<Belongings>().Worn.Values.Sum(item => Server.Tables.Equipment(item.itemId)?.iArmor ?? 0);
 
     /// <summary>What one of them carries. Who was here a short while ago has only what he found on the way.</summary>
     public static IEnumerable<int> DropsOf(Player player, CSVMonsterGenerator late) =>
