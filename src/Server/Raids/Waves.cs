@@ -556,8 +556,8 @@ sealed class Waves : Feature
     List<int> Kinds(int row) => [.. Param(row).Split(';').Select(Numbers.ToInt)];
 
     /// <summary>
-    /// Guests take the places of the last who would come at once and for nothing particular. On the first night, when nobody comes along, an armed
-    /// host has sturdier ones to deal with.
+    /// Guests take the places of the last who would come at once and for nothing particular. A strong host has sturdier ones to deal with on the
+    /// first night, and later one whose clothes let him hardly feel the others.
     /// </summary>
     List<int> KindsFor(Player player, CSVZombieWaveConfig? row, int arms)
     {
@@ -572,14 +572,10 @@ sealed class Waves : Feature
             left--;
         }
 
-        var (usual, sturdy, least) = ConfigText.ToIIITuple(Param(SturdyRow), '#');
-        if (player.Get<WaveState>().Nights == 0 && arms + Math.Max(0, player.Get<RoleState>().Level - Newcomer) >= least)
-            kinds = kinds.ConvertAll(kind => kind == usual ? sturdy : kind);
-
-        // Whoever wears so much hardly feels the others.
-        var clothes = ClothesOf(player);
-        foreach (var (light, heavy, worn) in Param(ClothesRow).Split(';').Select(static text => ConfigText.ToIIITuple(text, '#')))
-            kinds = kinds.ConvertAll(kind => kind == light && clothes >= worn ? heavy : kind);
+        var isFirst = player.Get<WaveState>().Nights == 0;
+        var strength = isFirst ? arms + Math.Max(0, player.Get<RoleState>().Level - Newcomer) : ClothesOf(player);
+        foreach (var (usual, sturdy, least) in Param(isFirst ? SturdyRow : ClothesRow).Split(';').Select(static text => ConfigText.ToIIITuple(text, '#')))
+            kinds = kinds.ConvertAll(kind => kind == usual && strength >= least ? sturdy : kind);
 
         // Somebody else comes last each night.
         List<List<int>> turns = [Kinds(LastRow), Kinds(StrangersRow)];
