@@ -39,8 +39,8 @@ static class Readiness
         _ => null,
     };
 
-    /// <summary>Whoever is away and has a door counts as housed.</summary>
-    static bool HasHouse => HomeSceneContainer.Ground is { } ground
+    /// <summary>Whoever is away, or has just come home and sees no roof yet, counts as housed if he has a door.</summary>
+    static bool HasHouse => HomeSceneContainer.Ground is { } ground && !LoadingSceneComponent.IsArriving
         ? ground.Cells.Any(static cell => cell.HasRoof)
         : NetData.Instance.MyHomeData?.lBuilds.Exists(static build => HomeRules.IsDoor(build.ModelData)) != false;
 
