@@ -227,7 +227,11 @@ public sealed class HeroTests : IDisposable
         world.Step(2);
         Assert.Equal((15, 2), (Hero.Wounds, Bags.CountOf(Bandage)));
 
+        // A scratch isn't worth a whole bandage.
         edda.Give(Bandage, 2);
+        Hero.Wounds = 9;
+        world.Step(20);
+        Assert.Equal((9, 4), (Hero.Wounds, Bags.CountOf(Bandage)));
         edda.Give(Kit, 4);
         Hero.Wounds = 0;
         world.Step(20);

@@ -74,7 +74,7 @@ public sealed class HeroPanel : NUISubController, IFullScreenPanel
         {
             EHeroPanelType.Team => new HeroTeamWidget(trans_my),
             EHeroPanelType.Task => new Team.HeroTaskWidget(trans_my),
-            _ => details ??= new HeroDetailsPanel(trans_my),
+            _ => details ??= new HeroDetailsPanel(trans_my, CloseSelf),
         };
         shown.OpenSelf();
         AddCtrl(shown);

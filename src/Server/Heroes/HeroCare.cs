@@ -44,8 +44,9 @@ sealed class HeroCare : Feature
     }
 
     /// <summary>
-    /// A hero who may help himself does so below half of his hit points, with what heals best for its price, and bandages before kits; below a
-    /// quarter of them he takes what heals most. He leaves the player a few meals, something for his wounds, and whatever quenches thirst.
+    /// A hero who may help himself does so below three quarters of his hit points, with what heals best for its price and isn't wasted on him, and
+    /// bandages before kits. Below half of them he minds no waste; below a quarter he takes what heals most. He leaves the player a few meals,
+    /// something for his wounds, and whatever quenches thirst.
     /// </summary>
     protected internal override void OnSecond(Player player)
     {
@@ -55,12 +56,14 @@ sealed class HeroCare : Feature
         if (!roster.EatsAlone)
             return;
 
-        foreach (var hero in roster.Heroes.Where(hero => 2 * hero.WoundsInSight > Server.Tables.MostHealth(hero) && hero.HelpsAgain <= Server.Clock.Now))
+        foreach (var hero in roster.Heroes.Where(hero => 4 * hero.WoundsInSight > Server.Tables.MostHealth(hero) && hero.HelpsAgain <= Server.Clock.Now))
         {
             var bags = new Bags(Server, player);
+            var isHurt = 2 * hero.WoundsInSight > Server.Tables.MostHealth(hero);
             var isGrave = 4 * hero.WoundsInSight > 3 * Server.Tables.MostHealth(hero);
             var choice = bags.Pocket.Items.Concat(bags.ExtraBag.Items)
-                .Where(item => GoodOf(item.itemId).Health > 0 && Server.Tables.Supply(item.itemId) is not { iAddThirsty: > 0 })
+                .Where(item => GoodOf(item.itemId).Health is > 0 and var good && (isHurt || good <= hero.WoundsInSight)
+                    && Server.Tables.Supply(item.itemId) is not { iAddThirsty: > 0 })
                 .GroupBy(item => LeftOf(item.itemId))
                 .Where(static kind => kind.Sum(item => item.itemCount) > kind.Key.Count)
                 .SelectMany(static kind => kind)

@@ -39,6 +39,9 @@ public sealed partial class HeroProperty : PlayerProperty, IAIData, IReference
 
     public HeroBattlePropertyInfo? HeroBattlePropertyInfo => HeroBaseInfo?.attr;
 
+    /// <summary>He has only just joined, and meets the player for the first time.</summary>
+    public bool IsNew { get; set; }
+
     /// <summary>What the hero is doing.</summary>
     public HeroState State => (HeroState)(HeroActionInfo?.state ?? 0);
 

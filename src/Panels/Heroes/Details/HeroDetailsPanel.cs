@@ -21,10 +21,14 @@ public sealed class HeroDetailsPanel : NUISubController, IFullScreenPanel
 
     /// <summary>Those who have joined, as far as the panel knows.</summary>
     readonly HashSet<int> joined = [];
+    readonly Action leave;
     int mCurId;
 
-    public HeroDetailsPanel(SceneObject parent)
+    /// <param name="parent">Where the tab stands.</param>
+    /// <param name="leave">Closes everything, so that one sees who comes.</param>
+    public HeroDetailsPanel(SceneObject parent, Action leave)
     {
+        this.leave = leave;
         trans_my = UIUtiliy.Make(PathDef.Hero.HeroDetailsPanel, parent);
         AddCtrl(mModelInfo = new HeroShowModelInfo(trans_my));
         AddCtrl(mAttrib = new HeroDetailsShowAttribute(trans_my));
@@ -88,10 +92,15 @@ public sealed class HeroDetailsPanel : NUISubController, IFullScreenPanel
                 is var free && free == 0)
             return;
 
+        hero.IsNew = true;
         var texts = LocalData.Instance;
         UIPopUpMessage.ShowMsgYesNo(
             trans_my, texts.Format("txt_hero_come_along", hero.Name, row.iSummonBattleDuration / Minute, row.iSummonEnergyCost),
-            texts.GetString("txt_hero_come_later"), texts.GetString("txt_hero_come_now"), () => heroes.CheckHeroInTeam(id, free, trans_my));
+            texts.GetString("txt_hero_come_later"), texts.GetString("txt_hero_come_now"), () =>
+            {
+                heroes.CheckHeroInTeam(id, free, trans_my);
+                leave();
+            });
     }
 
     void RefreshIcon()
