@@ -100,7 +100,7 @@ partial class MainPlayerComponent
         if (target != mnCurrentTargetSrl)
             ChangeTarget(target);
         if (SceneUnitContainer.GetUnit<CharacterCombat>(target) is { } enemy)
-            enemy.MarkReach(Reaches(enemy));
+            enemy.MarkReach(Reaches(enemy) && !IsBlockedTo(enemy));
     }
 
     void ChangeTarget(int target)
@@ -139,7 +139,11 @@ partial class MainPlayerComponent
             if (mnCurrentTargetSrl == 0 && mCurFocus is RobHomeWall wall)
                 ExplainWall(wall);
             mWeaponEquip?.RestoreNormal();
-            if (IsReeling || !(StepsUpToTarget(useType) || TryTurn2Atk(mnCurrentTargetSrl, useType)))
+            if (!IsReeling && StepsUpToTarget(useType))
+                return;
+
+            TellOfObstacle();
+            if (IsReeling || !TryTurn2Atk(mnCurrentTargetSrl, useType))
                 Cast(AtkSkillID, useType);
         }
     }

@@ -20,6 +20,9 @@ partial class MainPlayerComponent
     /// <summary>So often auto mode shoves somebody off before the player's arms tire.</summary>
     const int AutoVigour = 3 * Vigour;
 
+    /// <summary>Seconds for which auto mode waits for somebody who hunts the player. Some never get to him.</summary>
+    const double LongestWait = 10;
+
     /// <summary>Seconds after which a player who still looks on is called again.</summary>
     const float CallPause = 5;
 
@@ -42,6 +45,9 @@ partial class MainPlayerComponent
 
     /// <summary>What the player asked the server for last, how many times in a row, and when.</summary>
     (long Srl, int Times, double Time) lastPickUp;
+
+    /// <summary>Since when nobody has hunted the player, or somebody has.</summary>
+    double lastUnhunted;
 
     bool hasToldOfRest;
 
@@ -249,6 +255,9 @@ partial class MainPlayerComponent
             mySkillMgr?.OnMonsterGone();
         }
 
+        if (AwaitsHunters())
+            return;
+
         if (mInputAI is not null || !CanMove() || mySkillMgr is { IsCastingFarmSkill: true })
             return;
 
@@ -259,6 +268,25 @@ partial class MainPlayerComponent
             WalkThen(DelayLifeSkillCaster.GetLifeSkillTargetPos(Position, sack, ColliderRadius), new DelaySackTaker(this, sack));
         else
             CollectNearest(map);
+    }
+
+    /// <summary>
+    /// Nobody walks towards those who come for him, nor turns his back on them, for whatever lies there. A player for whom they are too many is told.
+    /// </summary>
+    bool AwaitsHunters()
+    {
+        if (Danger.FindPursuer(Danger.Reach) is null)
+            lastUnhunted = Time.Now;
+        if (Time.Now == lastUnhunted || Time.Now - lastUnhunted > LongestWait)
+            return false;
+
+        mySkillMgr?.CancelAutoLifeSkill();
+        DropInputAI();
+        PathStop(false);
+        CallPlayer();
+        if (Odds.OfPursuers() > Endurance())
+            GiveUpCollecting("txt_auto_outmatched");
+        return true;
     }
 
     /// <summary>Auto mode doesn't end, whatever the reason, while somebody comes for the player: it waits for him.</summary>

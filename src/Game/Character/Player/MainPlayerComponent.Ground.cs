@@ -88,6 +88,8 @@ partial class MainPlayerComponent
             return false;
 
         mbPendingTrapped = true;
+        if (HomeSceneContainer.GetUnit<HomeUnitFence>(buildSrl) is { } fence)
+            RecoilFrom(fence);
         NetworkManager.Instance.MapProxy?.RobberPlayerHomeInjuredRequest(new() { buildSrl = buildSrl, skillId = 0 });
         return true;
     }

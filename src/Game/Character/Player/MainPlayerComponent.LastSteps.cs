@@ -16,7 +16,10 @@ partial class MainPlayerComponent
     const float LastSteps = 1.8f, RoundCorner = 5;
 
     /// <summary>Half the width that a shot needs.</summary>
-    const float HalfShot = 0.4f;
+    internal const float HalfShot = 0.4f;
+
+    /// <summary>Seconds from one time that the player is told what stops his shots to the next.</summary>
+    const double Reminder = 8;
 
     /// <summary>Seconds for which a player who holds the button strikes the air or a wall before he goes on.</summary>
     const double Hesitation = 0.4;
@@ -26,6 +29,11 @@ partial class MainPlayerComponent
 
     /// <summary>He has to end his blow before he can go on.</summary>
     bool isAboutToFollow;
+
+    /// <summary>When the player was last told what stops his shots.</summary>
+    double lastObstacle = double.NegativeInfinity;
+
+    bool IsShooting => CurMinAtkRange > ArmsLength;
 
     bool IsSteppingUp => mInputAI is DelayAtkSkillCaster or DelayAtkPastCorner;
 
@@ -49,27 +57,48 @@ partial class MainPlayerComponent
             { IsAlive: true, CurSpeed: 0, SkillMgr: null or { RunningSkill: null } } mob)
             return null;
 
-        // Nobody leaves his house like that for those who beat at it.
-        if (IsBlockedTo(mob))
-            return HomeSceneContainer.Ground?.IsIndoors(Position) != true && ShortWay.Leads(Position, mob.Position, ColliderRadius, RoundCorner) ? mob : null;
+        var distance = mob.Position.HorizonDistance(Position);
+        if (!IsBlockedTo(mob))
+            return !Reaches(mob) && distance - (mySkillMgr?.GetMaxSkillRange(AtkSkillID) ?? 0) < LastSteps ? mob : null;
 
-        var gap = mob.Position.HorizonDistance(Position) - (mySkillMgr?.GetMaxSkillRange(AtkSkillID) ?? 0);
-        return !Reaches(mob) && gap < LastSteps ? mob : null;
+        // Nobody leaves his house like that for those who beat at it.
+        var longest = IsShooting ? distance + LastSteps : RoundCorner;
+        return HomeSceneContainer.Ground?.IsIndoors(Position) != true && ShortWay.Leads(Position, mob.Position, ColliderRadius, longest) ? mob : null;
     }
 
-    /// <summary>A wall is between the two. Shots fly straight, where a blade gets round an edge.</summary>
-    internal bool IsBlockedTo(ICharacterUnit mob)
+    /// <summary>A wall, or a tree before somebody who shoots, is between the two. Shots fly straight, where a blade gets round an edge.</summary>
+    /// <param name="mob">Whom he strikes at.</param>
+    /// <param name="halfWidth">How far to each side it has to be clear for a shot.</param>
+    internal bool IsBlockedTo(ICharacterUnit mob, float halfWidth = 0)
     {
         if (AttackCheck.IsWalledOff(Position, mob))
             return true;
-        if (CurMinAtkRange <= ArmsLength)
+        if (!IsShooting)
             return false;
 
         var way = (mob.Position - Position).HorizonDirection();
-        var aside = new Vector3(way.Z, 0, -way.X).Normalized() * HalfShot;
-        return !IsOpen(Position + aside) || !IsOpen(Position - aside);
+        var aside = new Vector3(way.Z, 0, -way.X).Normalized() * halfWidth;
+        return !IsOpen(Position + aside) || (halfWidth > 0 && !IsOpen(Position - aside));
 
         bool IsOpen(Vector3 from) => GeometryExtensions.CanMoveAmount(way, from, GeometryExtensions.OverLowThings);
+    }
+
+    /// <summary>A player who shoots at what stands in the way learns of it.</summary>
+    void TellOfObstacle()
+    {
+        const float Ahead = 25;
+        if (Time.Now - lastObstacle < Reminder || !IsShooting || mnCurrentTargetSrl != 0)
+            return;
+
+        foreach (var mob in SceneUnitContainer.Mobs)
+        {
+            if (!mob.IsAlive || !Reaches(mob) || AngleTo(mob.Position) > Ahead || !IsBlockedTo(mob))
+                continue;
+
+            lastObstacle = Time.Now;
+            ShowTip("txt_shot_blocked");
+            return;
+        }
     }
 
     void StopSteppingUp()

@@ -157,6 +157,7 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
         FollowUp();
         if (mbPendingTrapped)
             FallIntoTrap();
+        StepBack();
         OnUpdateMapResAttackRequst();
         UpdateAI();
         FollowGround(Position);

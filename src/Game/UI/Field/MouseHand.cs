@@ -403,7 +403,7 @@ sealed class MouseHand(TouchStick stick)
     {
         var isAssailant = mob == Danger.FindAssailant();
         var isNear = player.CurMinAtkRange > ArmsLength || mob.Position.HorizonDistance(player.Position) < ArmsLength;
-        var isAtHand = player.Reaches(mob) && (isAssailant || (isNear && !AttackCheck.IsWalledOff(player.Position, mob)));
+        var isAtHand = player.Reaches(mob) && (isAssailant || isNear) && !player.IsBlockedTo(mob, MainPlayerComponent.HalfShot);
         var isComing = isAssailant && (IsRunner(mob) || !player.CanUseSkill());
         if (mob.IsAlive && (isAtHand || (isAssailant && player.IsSteering)))
         {

@@ -68,5 +68,5 @@ public sealed class DelayAtkPastCorner(MainPlayerComponent owner, ICharacterUnit
     readonly double start = Time.Now;
 
     protected override bool CanStrike(Vector3 target, bool isFacing) =>
-        mOwner.PathFinding || Time.Now - start < Search ? mOwner.Reaches(mob) && !mOwner.IsBlockedTo(mob) : isFacing;
+        mOwner.PathFinding || Time.Now - start < Search ? mOwner.Reaches(mob) && !mOwner.IsBlockedTo(mob, MainPlayerComponent.HalfShot) : isFacing;
 }
