@@ -28,6 +28,9 @@ public sealed class SignBoard : Component
     static readonly Color faded = new(0.55f, 0.6f, 0.55f, 0.35f);
 
     SceneObject[][] groups = [];
+
+    /// <summary>The dot of each sign.</summary>
+    (SceneObject Sign, Sprite Dot)[] dots = [];
     SceneObject? pointedAt;
     Vector3 openedAt;
 
@@ -62,6 +65,7 @@ public sealed class SignBoard : Component
         Opener!.Clicked = () => Open(!IsOpen);
         foreach (var sign in groups.SelectMany(group => group))
             sign.Get<Button>()!.Clicked += () => Visited.Add(sign.Name);
+        dots = [.. groups.SelectMany(group => group).Select(sign => (sign, sign.Find<Sprite>("RedSign")))];
         Arrange();
     }
 
@@ -141,34 +145,30 @@ public sealed class SignBoard : Component
     bool HasNews()
     {
         var hasNews = false;
-        foreach (var group in groups)
+        foreach (var (sign, dot) in dots)
         {
-            foreach (var sign in group)
-            {
-                if (!IsThere(sign))
-                    continue;
+            if (!IsThere(sign))
+                continue;
 
-                var isLit = sign.Find("RedSign") is { ActiveSelf: true };
-                hasNews |= isLit && !IsOpen && !Seen.Contains(sign.Name) && !routine.Contains(sign.Name);
-                Note(sign, isLit);
-            }
+            hasNews |= dot.Object.ActiveSelf && !IsOpen && !Seen.Contains(sign.Name) && !routine.Contains(sign.Name);
+            Note(sign.Name, dot);
         }
 
         return hasNews;
     }
 
-    void Note(SceneObject sign, bool isLit)
+    void Note(string name, Sprite dot)
     {
-        if (!isLit)
+        if (!dot.Object.ActiveSelf)
         {
-            Seen.Remove(sign.Name);
-            Visited.Remove(sign.Name);
+            Seen.Remove(name);
+            Visited.Remove(name);
             return;
         }
 
         if (IsOpen)
-            Seen.Add(sign.Name);
-        sign.Find<Sprite>("RedSign").Color = Visited.Contains(sign.Name) ? faded : Color.White;
+            Seen.Add(name);
+        dot.Color = Visited.Contains(name) ? faded : Color.White;
     }
 
     bool Holds(SceneObject item)
