@@ -1,4 +1,6 @@
 using System.Numerics;
+using Engine;
+using Zell.Utils;
 
 namespace Zell.Character.Battle.Player.Hero;
 
@@ -7,6 +9,9 @@ public sealed class IdleState(HeroFsm root) : AbstractSingleState(root)
 {
     /// <summary>Metres from the player at which he stands in him, as it looks from above.</summary>
     const float TooNear = 1;
+
+    /// <summary>Degrees from which on he would show the player his back.</summary>
+    const float Back = 100;
 
     public override EHeroState Kind => EHeroState.Idle;
 
@@ -17,6 +22,13 @@ public sealed class IdleState(HeroFsm root) : AbstractSingleState(root)
     }
 
     public override void Exit() => Hero.ReleaseFollowPoint();
+
+    public override void Update()
+    {
+        if (Player is { IsMoving: false } player && (player.Position - Hero.Position).HorizonDirection() is var way
+            && Rotation.Angle(Hero.Direction, way) > Back)
+            Hero.TurnDir(way, Hero.Property.Attr.TurnSpeed);
+    }
 
     public override EHeroState? CheckFunc() => Player switch
     {
