@@ -9,8 +9,6 @@ sealed record PlacedModel(string Name, BuiltModel Model, Vector3 Place, float Tu
 {
     public Vector2 Flat => new(Place.X, Place.Z);
 
-    public bool IsSolid => Model.Template.Root.GetAllBelow<BoxCollider>().Exists(static box => !box.IsTrigger);
-
     public Matrix4x4 Matrix =>
         Matrix4x4.CreateScale(Size) * Matrix4x4.CreateFromQuaternion(Rotation.Yaw(Turn)) * Matrix4x4.CreateTranslation(Place);
 

@@ -96,7 +96,7 @@ partial class SceneBuilder
         var chunks = isLarge[false].GroupBy(ChunkOf)
             .Select(chunk => string.Join('|', chunk.Select(Row).Prepend(Text(chunk.Key.X, chunk.Key.Z))));
         var loader = Chunked("ZellCompactMapExporter", ("n", "Things"), ("chunks", string.Join(';', chunks)));
-        var holder = Holder("mesh_inst_root", seeds.Select(model => Element("Use", ("n", NameOf(model)), ("of", PathOf(model)))));
+        var holder = Holder("mesh_inst_root", seeds.Select(model => Element("Use", ("of", PathOf(model)))));
         holder.Add(new XAttribute("off", 1));
         loader.Add(new XElement("compactMapLoader"), holder);
         return [Element("BakedLight", ("n", "Light"), ("maps", $"{Folder}/light")),

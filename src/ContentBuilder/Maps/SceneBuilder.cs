@@ -255,14 +255,11 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
 
     XElement Use(PlacedModel thing) => UseFrom(Folder, thing);
 
-    /// <summary>What one can run into bears its model's name, by which the player knows what he clicks.</summary>
     static XElement UseFrom(string folder, PlacedModel thing)
     {
         var node = Element("Use", ("of", PathOf(thing.Name, folder)), ("at", Text(thing.Place)), ("turn", Text(0, thing.Turn, 0)));
         if (thing.Size != 1)
             node.Add(new XAttribute("scale", Text(new Vector3(thing.Size))));
-        if (thing.IsSolid)
-            node.Add(new XAttribute("n", NameOf(thing.Name)));
         return node;
     }
 

@@ -30,6 +30,7 @@ public sealed class BuildBoxBagCtrl : BoxGrid<BuildBoxItemController>
         root.Find<Button>("FixTitleBtn").Clicked = () => Post(UIMsg.MsgCode.OpenBuildBoxChange);
         root.Find("FixTitleBtn")!.SetActive(!IsRaided);
         root.Find("BtnCollect")!.SetActive(!IsRaided);
+        root.Find("How")!.SetActive(!IsRaided);
         if (IsRaided)
             root.Find("Hint")!.GetBelow<Label>()!.Text = "txt_robhome_nothing";
         go_toogle_boxcolor = root.Find("BoxColor")!;

@@ -28,6 +28,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     readonly Label mDrawingHeading;
     readonly Layout mDrawingContent;
     readonly List<DrawingItem> mDrawingItemLst;
+    readonly GreatFoes foes = new();
     bool mIsMainMenuPanelOpen = true;
     TaskHandle? routine;
 
@@ -61,13 +62,14 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
             && NetData.Instance.MainPlayerData is { } player)
             AddLevelPop(player.Level);
         else if (msg is { Code: UIMsg.MsgCode.GreatFoeFell, Data: int foe })
-            NetData.Instance.MainPlayerData?.LevelPages.Enqueue(new LevelPage(0, [], Foe: foe));
+            ShowFall(foe);
         else if (msg is { Code: UIMsg.MsgCode.ShowMainMenuPanel, Data: bool isShown })
             mIsMainMenuPanelOpen = isShown;
     }
 
     public void OnUpdate()
     {
+        foes.OnUpdate();
         var page = shown ?? (NetData.Instance.MainPlayerData is { LevelPages: { Count: > 0 } pages } ? pages.Peek() : null);
         var isOnlyLevel = page is { Gains.Length: 0 };
         if (mIsMainMenuPanelOpen && (isOnlyLevel ? Voices.Current.IsFree(Voice.Fight) : Voices.Current.IsFree(Voice.Tape) && !IsThanked))
@@ -166,7 +168,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         {
             shown = page;
             if (page.Foe != 0)
-                ShowTriumph(page.Foe);
+                ShowFoe(page.Foe, page.IsEntrance ? "entrance" : "triumph");
             else if (page.Gains.Length == 0)
                 ShowLevelUpPop(page.Level, page.Rise);
             else
@@ -190,10 +192,16 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         Turn(mLevelUp);
     }
 
-    void ShowTriumph(int foe)
+    void ShowFall(int foe)
     {
-        mLevelUpText.Text = LocalData.Instance.GetString($"txt_triumph_{foe}");
-        cheer.Text = LocalData.Instance.GetString($"txt_triumph_line_{foe}");
+        foes.OnFallen(foe);
+        NetData.Instance.MainPlayerData?.LevelPages.Enqueue(new LevelPage(0, [], Foe: foe));
+    }
+
+    void ShowFoe(int foe, string what)
+    {
+        mLevelUpText.Text = LocalData.Instance.GetString($"txt_{what}_{foe}");
+        cheer.Text = LocalData.Instance.GetString($"txt_{what}_line_{foe}");
         growth.Text = "";
         Turn(mLevelUp);
     }

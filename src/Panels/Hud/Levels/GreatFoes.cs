@@ -1,0 +1,56 @@
+using Engine;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Announces the greatest when a player comes before them, with a tape and with music, and lets him speak once they have fallen.</summary>
+sealed class GreatFoes
+{
+    const string Music = "wave", Entrance = "txt_entrance_", Farewell = "txt_farewell_";
+    const int FramesBetweenLooks = 20;
+
+    /// <summary>Metres within which somebody is met who is to be seen.</summary>
+    const float Near = 16;
+
+    /// <summary>The serials of those whom the player has met already.</summary>
+    readonly HashSet<int> met = [];
+
+    public void OnUpdate()
+    {
+        if (Time.Frame % FramesBetweenLooks != 0 || SceneUnitContainer.MainPlayer is not { IsAlive: true, Position: var here })
+            return;
+
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (mobs[i] is { IsAlive: true, CProperty: MonsterProperty { CsvGenerator.iID: var kind } } mob && !met.Contains(mob.Srl)
+                && mob.Position.HorizonDistance(here) < Near && Tools.IsInViewport(mob.Position) && met.Add(mob.Srl)
+                && LocalData.Instance.HasString($"{Entrance}{kind}"))
+                Announce(kind);
+        }
+    }
+
+    public void OnFallen(int kind)
+    {
+        SceneBGMPlayer.Instance.StopEventBGM(Music);
+        if (LocalData.Instance.HasString($"{Farewell}{kind}") && NetData.Instance.MainPlayerData is { } player)
+        {
+            Post(UIMsg.MsgCode.ChatBubbleMessage, new NetPlayerChatBubbleBaseCtrl.ChatBubbleData(
+                player.PlayerId, SceneUnitContainer.MainPlayer?.Srl ?? 0, LocalData.Instance.GetString($"{Farewell}{kind}")));
+        }
+    }
+
+    /// <summary>What still waits for the end of a fight would keep the tape until it is over.</summary>
+    static void Announce(int kind)
+    {
+        SceneBGMPlayer.Instance.PlayEventBGM(Music);
+        if (NetData.Instance.MainPlayerData is { LevelPages: { Count: 0 } pages })
+            pages.Enqueue(new LevelPage(0, [], Foe: kind, IsEntrance: true));
+        else
+            ShowTip($"{Entrance}line_{kind}");
+    }
+}
