@@ -10,8 +10,8 @@ public static class HomeRules
     public const int Cells = 18;
     public const float CellSize = 2.5f;
 
-    /// <summary>Seconds after a sleep for which nobody sleeps the day away again: a quarter of one of the sun's days.</summary>
-    public const int Freshness = 720;
+    /// <summary>Seconds after a sleep for which nobody sleeps the day away again: a sixth of one of the sun's days.</summary>
+    public const int Freshness = 480;
 
     /// <summary>Seconds of the sun for which it isn't worth lying down, and after which nobody is fresh.</summary>
     public const int Nap = 45;

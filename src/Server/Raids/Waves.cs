@@ -157,7 +157,7 @@ sealed class Waves : Feature
         snapshot.sunAhead = state.Nightfall > 0 ? state.SunAhead : NoMorningYet;
 
         // Saves from when they came less often still hold a longer pause.
-        state.NextTime = Math.Min(state.NextTime, Now + Span(PauseRow));
+        state.NextTime = Math.Min(state.NextTime, Math.Max(Now, state.QuietSince + Span(PauseRow)));
         if (!snapshot.reconnect && state is { IsFirst: true, Wave: { monsterAppearTime: 0 } wave } && Now >= wave.startTime + Span(MarchRow))
             wave.startTime = ByNight(state, Now);
     }

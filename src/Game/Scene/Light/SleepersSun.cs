@@ -46,6 +46,9 @@ public sealed class SleepersSun
     /// <summary>The player has slept a short while ago, and the day doesn't pass over him again. By night it does for everybody.</summary>
     public static bool IsFresh => !IsNightAhead && Time.Now < Current.freshUntil;
 
+    /// <summary>Whole minutes until he is tired again.</summary>
+    public static int FreshMinutes => (int)Math.Ceiling(Math.Max(0, Current.freshUntil - Time.Now) / 60);
+
     /// <summary>Seconds of the sun that a sleep would take now; 0 when it isn't worth it.</summary>
     public static int Ahead => !IsFresh && Math.Min(UntilSkyChanges, UntilVisit) is >= HomeRules.Nap and var ahead ? ahead : 0;
 

@@ -33,12 +33,13 @@ partial class TakeRestController
         _ => SleepersSun.IsFresh && Player is { IsMaxStamina: true } ? "txt_rest_role_no_need_sleep" : null,
     };
 
-    static string TellSleep() => Tables.GetString(
+    static string TellSleep() => Tables.Format(
         WhyAwake
         ?? (SleepersSun.IsFresh ? "txt_rest_is_fresh"
             : SleepersSun.IsVisitAhead ? "txt_rest_until_late"
             : SleepersSun.IsNightAhead ? "txt_rest_until_light"
-            : "txt_rest_until_dark"));
+            : "txt_rest_until_dark"),
+        SleepersSun.FreshMinutes);
 
     void ShowSleeper()
     {

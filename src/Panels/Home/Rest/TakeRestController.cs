@@ -191,7 +191,7 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
     {
         if (WhyAwake is { } reason)
         {
-            ShowTip(reason);
+            ShowTip(reason, SleepersSun.FreshMinutes);
             return;
         }
 
