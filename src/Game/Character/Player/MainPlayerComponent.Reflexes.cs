@@ -54,6 +54,9 @@ partial class MainPlayerComponent
     /// <summary>When the player last did anything.</summary>
     double lastDeed = double.NegativeInfinity;
 
+    /// <summary>When the key for his work last went down.</summary>
+    double workKeySince = double.NegativeInfinity;
+
     /// <summary>How often he can still shove somebody off.</summary>
     int vigour = Vigour;
 
@@ -79,7 +82,11 @@ partial class MainPlayerComponent
         set
         {
             if (value && !field)
+            {
                 vigour = Vigour;
+                workKeySince = Time.Now;
+            }
+
             field = value;
         }
     }
@@ -148,7 +155,7 @@ partial class MainPlayerComponent
             wardsUntil = double.NegativeInfinity;
         if (assailant is not null)
         {
-            var isSurprised = HoldsWorkKey && Time.Now - lastBeset > Composure;
+            var isSurprised = HoldsWorkKey && !IsBeset && (workKeySince > lastBeset || Time.Now - lastBeset > Composure);
             lastBeset = Time.Now;
             if (Time.Now < wardsUntil)
                 wardsUntil = Time.Now + Wariness;

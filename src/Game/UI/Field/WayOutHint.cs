@@ -44,7 +44,11 @@ sealed class WayOutHint
     }
 
     /// <summary>Something else has been said of what he has clicked.</summary>
-    public void Forget() => asked = null;
+    public void Forget()
+    {
+        asked = null;
+        pointsOut = false;
+    }
 
     /// <summary>He hasn't moved, though nothing keeps him.</summary>
     void TellOfWalls(MainPlayerComponent player, Vector3 goal, Vector3 from)

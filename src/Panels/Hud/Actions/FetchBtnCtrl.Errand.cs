@@ -63,7 +63,8 @@ partial class FetchBtnCtrl
     bool HasJustTalked => _CollectData == lastTalk.Whom && Time.Now - lastTalk.Time < Talkative;
 
     /// <summary>
-    /// It ends when the player goes his own way with the stick, and begins anew where he stops. It waits while somebody is after him.
+    /// It ends when the player goes his own way with the stick, and begins anew where he stops. It waits while somebody is after him, and while he
+    /// reads.
     /// </summary>
     void GoOnErrand()
     {
@@ -79,7 +80,7 @@ partial class FetchBtnCtrl
             hasGivenUp = false;
         }
 
-        if (player.IsSteering || IsAtWork || Danger.Current.IsNear || !player.CanReachFor(0))
+        if (player.IsSteering || IsAtWork || Danger.Current.IsNear || Voices.Current.IsHeard(Voice.Guide) || !player.CanReachFor(0))
             busyAt = Time.Now;
         else if (errand != 0 && Time.Now - busyAt > Look)
             GoToNext(player);

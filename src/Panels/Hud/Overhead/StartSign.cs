@@ -114,7 +114,7 @@ public sealed class StartSign : INUICtrl
             return;
 
         lastWords = Time.Now;
-        ShowTip("txt_shove");
+        ShowTip(player.IsAtHisMercy ? "txt_shove_tired" : "txt_shove");
     }
 
     void Begin(ISceneUnit player)
