@@ -52,7 +52,8 @@ static class WaveForecast
     public static void TellStep(int before, int comfort)
     {
         var steps = LocalData.Instance.ZombieWaveConfig.Values.Select(static wave => wave.iLuxuryMin).Order().ToList();
-        var (former, now) = (steps.FindLast(step => step <= before), steps.FindLast(step => step <= comfort));
+        var former = steps.FindLast(step => step <= before);
+        var now = steps.FindLast(step => step <= comfort);
         if (!IsInviting || former == 0 || now == former)
             return;
 

@@ -92,6 +92,7 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
         (ItemTypes.SilverCoin, Got) => "txt_collect_later",
         (ItemTypes.GoldCoin, Got) => "txt_collect_gold",
         (ItemTypes.ChariotDrawing, Got) => "txt_collect_papers",
+        (ItemTypes.Exp, Got) => "txt_collect_pages",
         _ => key,
     };
 
