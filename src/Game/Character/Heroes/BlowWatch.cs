@@ -28,9 +28,15 @@ public sealed class BlowWatch(HeroComponent hero)
     /// <summary>By serial: how far somebody's blow was when he last looked, and whether he leaves it.</summary>
     readonly Dictionary<int, (float Time, bool IsSeen)> watched = [];
 
+    /// <summary>Whose blow he has left last.</summary>
+    AIDriveComponent? left;
+
     /// <summary>Whether somebody is about to strike a place with a blow that announces itself.</summary>
     public static bool IsAboutToStrike(ICharacterUnit unit, Vector3 place) =>
         unit is AIDriveComponent { IsAlive: true, SkillMgr.RunningSkill: { } skill } mob && BlowOf(skill) is { } blow && IsInReach(mob, blow, place);
+
+    /// <summary>The blow that he has left hasn't landed yet: he would walk back into it.</summary>
+    public bool IsPending => left.OrNull() is { SkillMgr.RunningSkill: { } skill } && BlowOf(skill) is not null;
 
     /// <summary>Where to go, out of a blow that is about to land; null to stay.</summary>
     public Vector3? FindWayOut()
@@ -40,7 +46,10 @@ public sealed class BlowWatch(HeroComponent hero)
         {
             if (mobs[i] is AIDriveComponent { SkillMgr.RunningSkill: { } skill } mob && BlowOf(skill) is { } blow
                 && IsInReach(mob, blow, hero.Position) && (blow.iAreaType == Circle || Sees(mob.Srl, skill)))
+            {
+                left = mob;
                 return WayOutOf(mob, blow);
+            }
         }
 
         return null;

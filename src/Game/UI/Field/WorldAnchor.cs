@@ -19,6 +19,9 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     const float TapeWidth = 0.26f;
     const float TapeHeight = 0.35f;
 
+    /// <summary>The part of the picture below the plate of whom the player fights that his body takes.</summary>
+    const float Body = 0.17f;
+
     /// <summary>The part of the picture that stays free between a piece and its edge.</summary>
     const float Rim = 0.008f;
 
@@ -62,12 +65,17 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     public static void Follow(SceneObject piece, ISceneUnit? unit, float height, Camera? uiCamera, float top = Rim) =>
         piece.SetActive(unit is not null && Place(piece, unit, height, uiCamera, top));
 
-    /// <summary>The same for a piece that makes way for the name and health of whom the player fights.</summary>
+    /// <summary>The same for a piece that makes way for whom the player fights, with his name and health.</summary>
     public static void FollowBesidePlate(SceneObject piece, ISceneUnit? unit, float height, Camera? uiCamera)
     {
         Follow(piece, unit, height, uiCamera);
-        if (piece.ActiveSelf && Instance.TargetPlate.OrNull() is { ActiveInHierarchy: true } plate
-            && Anchored.Meet(Anchored.EdgesOf(piece, uiCamera!), Anchored.EdgesOf(plate, uiCamera!)))
+        if (!piece.ActiveSelf || Instance.TargetPlate.OrNull() is not { ActiveInHierarchy: true } plate)
+            return;
+
+        var own = Anchored.EdgesOf(piece, uiCamera!);
+        var (from, to) = Anchored.EdgesOf(plate, uiCamera!);
+        var side = Vector3.UnitX * (to.X - from.X) / 4;
+        if (Anchored.Meet(own, (from, to)) || Anchored.Meet(own, (from + side - Vector3.UnitY * Body, to - side)))
             piece.SetActive(false);
     }
 

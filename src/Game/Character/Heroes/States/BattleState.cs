@@ -98,7 +98,7 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
 
     /// <summary>A skill that has begun is seen through, even when its target is gone.</summary>
     public override EHeroState? CheckFunc() =>
-        isAside ? null
+        isAside || Hero.Watch.IsPending ? null
         : ToPlace > FightRadius ? EHeroState.Follow
         : target is not { IsAlive: true } && Hero.SkillMgr?.RunningSkill is null ? EHeroState.Idle
         : null;
@@ -195,7 +195,7 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
 
     void KeepNear()
     {
-        if (ToPlace > Leash)
+        if (ToPlace > Leash && !Hero.Watch.IsPending)
         {
             mMove = true;
             Hero.MoveTo(Hero.GetTargetPos(), EAIMoveType.PathNode);
