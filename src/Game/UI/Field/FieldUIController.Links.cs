@@ -33,8 +33,8 @@ partial class FieldUIController
 
     static void OpenLink(string link)
     {
-        if (link.Length > 0)
-            Device.Current.OpenAddress(link, Config.LinkSchemes, () => TellPlace(link));
+        if (link.Length > 0 && Device.Current.OpenAddress(link, Config.LinkSchemes, () => TellPlace(link)))
+            ShowTip("txt_link_opens");
     }
 
     /// <summary>Without a browser the player learns at least where the page is.</summary>
