@@ -48,7 +48,7 @@ public sealed class BuildingStateTests : IDisposable
         var dog = new ProtoHomeDogHouseFucntion { dogPower = 5, hp = 9, skilBackItem = new() { skillRecoverTime = 100 } };
         var kennel = Add<NetHomeBuildDogHouse>(new() { iFunctionType = 7 }, new() { dogHouseFucntion = dog });
         Pass(30);
-        Assert.Equal((40, 2, false, 0), (kennel.RecycleLeftTime, kennel.CurHunger, kennel.IsDogFollow, sent.Take().Count));
+        Assert.Equal((40, 20, 2, false, 0), (kennel.RecycleLeftTime, kennel.RestLeft, kennel.CurHunger, kennel.IsDogFollow, sent.Take().Count));
         Pass(25);
         Assert.Equal((true, 1), (kennel.IsDogFollow, sent.Take().Count));
 

@@ -33,8 +33,15 @@ public class AIAnimController(CharacterComponent? owner, Animator? animator, Ani
         if (mCurrentPlayParam is not { AnimState: AnimatorMState.Stand } stand || stand.MState == "sleep")
             return;
 
+        if (World.Current.Random.Range(0, FidgetOdds) == 1)
+            Fidget();
+    }
+
+    /// <summary>Scratches or shakes himself, if he knows how.</summary>
+    public void Fidget()
+    {
         var fidget = GetState(mCurWeaponState, "standIdle");
-        if (World.Current.Random.Range(0, FidgetOdds) != 1 || ClipOf(fidget) is null)
+        if (ClipOf(fidget) is null)
             return;
 
         var request = Request(fidget, AnimatorMState.StandIdle);

@@ -21,8 +21,14 @@ public sealed class HomePetComponent : AIDriveComponent
     /// <summary>The places around the player to which he may come.</summary>
     const int Places = 6;
 
+    /// <summary>Metres from the player at which he is stroked.</summary>
+    const float Lap = 0.9f;
+
     Vector3 house;
     Quaternion mBornRot = Quaternion.Identity;
+
+    /// <summary>He is on his way to be stroked.</summary>
+    bool isCalled;
 
     public enum AIStage
     {
@@ -78,6 +84,18 @@ public sealed class HomePetComponent : AIDriveComponent
         }
     }
 
+    /// <summary>The player strokes him. He comes for it, looks up and shakes himself.</summary>
+    public void Greet()
+    {
+        if (SceneUnitContainer.MainPlayer is not { } master || !IsAIRuning || IsInBattle || mAIStage != AIStage.Normal)
+            return;
+
+        var way = (Position - master.Position).HorizonDirection();
+        isCalled = way.Length() > 2 * Lap && MoveTo(master.Position + way.Normalized() * Lap, EAIMoveType.PathNode);
+        if (!isCalled)
+            LookUp(master);
+    }
+
     /// <summary>Nobody aims at a dog that has given up.</summary>
     public override bool CheckUnableAttack() => mAIStage != AIStage.Normal;
 
@@ -123,6 +141,9 @@ public sealed class HomePetComponent : AIDriveComponent
     protected override void OnPathStop(bool bReachEnd)
     {
         base.OnPathStop(bReachEnd);
+        if (isCalled && SceneUnitContainer.MainPlayer is { } master)
+            LookUp(master);
+        isCalled = false;
         if (mAIStage != AIStage.GoingHouse)
             return;
         if (Vector3.Distance(Position, house) > Near)
@@ -145,6 +166,13 @@ public sealed class HomePetComponent : AIDriveComponent
                 return pool.Targets[i];
         }
         return null;
+    }
+
+    void LookUp(ICharacterUnit master)
+    {
+        TurnDir((master.Position - Position).HorizonDirection(), RotateSpeed);
+        (master as CharacterCombat)?.SkillTurnTo(Position);
+        (AnimController as AIAnimController)?.Fidget();
     }
 
     void UpdatePetAI()

@@ -50,6 +50,7 @@ sealed class SceneryRemarks
 
     static void Pet(HomePetComponent dog)
     {
+        dog.Greet();
         PlaceSound.Play(PlaceSound.Bark, dog.Position);
         ShowTip("txt_dog_petted", dog.CProperty?.Name);
     }

@@ -145,9 +145,9 @@ public sealed partial class FeedDogCtrl : IBuildingInfoCtrl
         {
             ShowHuntingTime();
         }
-        else if (_DisplayerRecycleTime != DogHouse.RecycleLeftTime)
+        else if (_DisplayerRecycleTime != DogHouse.RestLeft)
         {
-            _DisplayerRecycleTime = DogHouse.RecycleLeftTime;
+            _DisplayerRecycleTime = DogHouse.RestLeft;
             ShowRecovery(_DisplayerRecycleTime);
         }
     }

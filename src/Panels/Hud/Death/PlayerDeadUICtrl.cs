@@ -106,7 +106,7 @@ public sealed class PlayerDeadUICtrl
         if (dog is null)
             return;
 
-        var reason = dog.RecycleLeftTime > 0 ? WithTime("txt_Dog_Save_Master_NoSkill", dog.RecycleLeftTime) : "txt_death_dog_hurt";
+        var reason = dog.RecycleLeftTime > 0 ? WithTime("txt_Dog_Save_Master_NoSkill", dog.RestLeft) : "txt_death_dog_hurt";
         _DropItemUI.Find<Label>("DogLabel").Text = isBarred ? "txt_death_dog_stays" : reason;
         if (LocalData.Instance.ItemAll.TryGetValue(dog.DogHouseData?.iItemID ?? 0, out var item))
             icon.Image = item.sIconPath;

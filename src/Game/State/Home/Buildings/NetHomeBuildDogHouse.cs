@@ -51,8 +51,11 @@ public class NetHomeBuildDogHouse : NetHomeBuild
 
     public int HuntingLeftTime => SecondsLeft(mSvrHuntingTime, mfLastDataRecvTime);
 
-    /// <summary>Seconds until he can fetch again. A fed dog recovers faster.</summary>
-    public int RecycleLeftTime => SecondsLeft(mSvrRecycleTime, mfLastDataRecvTime, mSvrHunger > 0 ? DogHouseData?.iSkillFastRec ?? 1 : 1);
+    /// <summary>Seconds for which a hungry dog would still rest. With a fed one they pass faster.</summary>
+    public int RecycleLeftTime => SecondsLeft(mSvrRecycleTime, mfLastDataRecvTime, RestPace);
+
+    /// <summary>Seconds until he can fetch again, by the clock.</summary>
+    public int RestLeft => (RecycleLeftTime + RestPace - 1) / RestPace;
 
     public int CurHunger => (IsHuntingDog ? IsHunting : RecycleLeftTime >= 1) && mSvrHunger > 0
         ? (int)Math.Max(0, mSvrHunger - Math.Floor((Time.Real - mfLastDataRecvTime) / Math.Max(DogHouseData?.iConsumeHunger ?? 1, 1)))
@@ -71,6 +74,8 @@ public class NetHomeBuildDogHouse : NetHomeBuild
     public bool IsHuntingEmpty => ProductItemBox?.Empty ?? true;
 
     public bool IsProductFull => ProductItemBox?.Full ?? false;
+
+    int RestPace => mSvrHunger > 0 ? Math.Max(1, DogHouseData?.iSkillFastRec ?? 1) : 1;
 
     public void InitFood(ProtoHomeDogHouseFucntion? info)
     {
