@@ -25,6 +25,18 @@ public sealed class RobHomeContainer : HomeContainer
 
     static LocalData Tables => LocalData.Instance;
 
+    public override void Fill(NetHomeLand home)
+    {
+        PathService.Current.Costs = new SnareCost();
+        base.Fill(home);
+    }
+
+    public override void ClearScene()
+    {
+        PathService.Current.Costs = null;
+        base.ClearScene();
+    }
+
     public override void OnUpdate()
     {
         base.OnUpdate();

@@ -1,5 +1,6 @@
 using Engine;
 using Rules;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Utils;
@@ -18,6 +19,9 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     /// <summary>More pages than usual turn faster.</summary>
     const int Few = 5;
     const float ShortPageTime = 1.2f;
+
+    /// <summary>By how much the tape of a new level makes way for whom the player fights.</summary>
+    const float Lift = 64;
 
     readonly SceneObject mSelfTran;
     readonly SceneObject mLevelUp;
@@ -189,6 +193,15 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         mLevelUpText.Text = Say("{0}级", level);
         growth.Text = DescribeGrowth(level - rise, level);
         cheer.Text = LocalData.Instance.GetString($"txt_level_up_{level}");
+        if (Danger.Current.IsNear)
+            growth.Text = cheer.Text = "";
+        TurnToTape(Danger.Current.IsNear ? Lift : 0);
+    }
+
+    void TurnToTape(float lift)
+    {
+        var tape = mLevelUp.Find("bg")!.Transform;
+        tape.LocalPosition = tape.LocalPosition with { Y = lift };
         Turn(mLevelUp);
     }
 
@@ -203,7 +216,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         mLevelUpText.Text = LocalData.Instance.GetString($"txt_{what}_{foe}");
         cheer.Text = LocalData.Instance.GetString($"txt_{what}_line_{foe}");
         growth.Text = "";
-        Turn(mLevelUp);
+        TurnToTape(0);
     }
 
     void ShowGains(LevelPage page)
