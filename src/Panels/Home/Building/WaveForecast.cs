@@ -61,16 +61,18 @@ static class WaveForecast
         ShowTip(newcomer is null ? "txt_home_waves_step_more" : "txt_home_waves_step", now, newcomer, FirstNight);
     }
 
-    /// <summary>The strongest of those who come first to such a home, and didn't come before; null for nobody.</summary>
+    /// <summary>
+    /// The strongest of those who come first to such a home, in the second row of its kind, and didn't come before; null for nobody.
+    /// </summary>
     static string? NewIn(int comfort, int former)
     {
-        var known = KindsIn(wave => wave.iLuxuryMin <= former && former <= wave.iLuxuryMax).Select(static kind => kind.sName).ToList();
-        return KindsIn(wave => wave.iLuxuryMin == comfort)
+        var waves = LocalData.Instance.ZombieWaveConfig.Values;
+        var known = waves.Where(wave => wave.iLuxuryMin <= former && former <= wave.iLuxuryMax).SelectMany(KindsIn).Select(static kind => kind.sName).ToList();
+        return waves.Where(wave => wave.iLuxuryMin == comfort).Skip(1).Take(1).SelectMany(KindsIn)
             .Where(kind => !known.Contains(kind.sName) && !LocalData.Instance.ZWaveParam.Last.Contains(kind.iID))
             .MaxBy(static kind => kind.iMaxHP)?.sName;
     }
 
-    static IEnumerable<CSVMonsterGenerator> KindsIn(Func<CSVZombieWaveConfig, bool> suits) => LocalData.Instance.ZombieWaveConfig.Values
-        .Where(suits).SelectMany(static wave => wave.sMonsters.Split(';'))
+    static IEnumerable<CSVMonsterGenerator> KindsIn(CSVZombieWaveConfig wave) => wave.sMonsters.Split(';')
         .Select(static kind => LocalData.Instance.MonsterGenerator.GetValueOrDefault(ConfigText.ToIITuple(kind, '#').Item1)).OfType<CSVMonsterGenerator>();
 }
