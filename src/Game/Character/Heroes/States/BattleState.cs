@@ -24,6 +24,9 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
     /// <summary>The same while the player leaves the fight to him, and seconds after which he says so.</summary>
     const double Reluctance = 2.6, Tact = 9;
 
+    /// <summary>Metres from his place at which he wouldn't stay behind after a fight.</summary>
+    const float Apart = 2.5f;
+
     /// <summary>Seconds in which he takes a place of his own, and after which he may look for another.</summary>
     const double LongestShift = 1, Steadiness = 1.6;
 
@@ -96,12 +99,18 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
             ChooseSkill();
     }
 
-    /// <summary>A skill that has begun is seen through, even when its target is gone.</summary>
-    public override EHeroState? CheckFunc() =>
-        isAside || Hero.Watch.IsPending ? null
-        : ToPlace > FightRadius ? EHeroState.Follow
-        : target is not { IsAlive: true } && Hero.SkillMgr?.RunningSkill is null ? EHeroState.Idle
-        : null;
+    /// <summary>A skill that has begun is seen through, even when its target is gone. Then he goes back to the player's side.</summary>
+    public override EHeroState? CheckFunc()
+    {
+        if (isAside || Hero.Watch.IsPending)
+            return null;
+        if (ToPlace > FightRadius)
+            return EHeroState.Follow;
+        if (target is { IsAlive: true } || Hero.SkillMgr?.RunningSkill is not null)
+            return null;
+
+        return ToPlace > Apart ? EHeroState.Follow : EHeroState.Idle;
+    }
 
     /// <summary>He breaks off an ordinary blow of his own for it.</summary>
     bool StepsAside()
