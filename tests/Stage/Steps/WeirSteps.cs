@@ -7,10 +7,10 @@ using Zell.Scene;
 
 namespace Stage.Steps;
 
-/// <summary>A plain defender of the weir, who never dodges: he shows how hard its waves are.</summary>
+/// <summary>A plain defender of the weir, who dodges no blow: he shows how hard its waves are.</summary>
 static class WeirSteps
 {
-    const int Hurt = 50;
+    const int Hurt = 70;
     const float Reach = 1.8f;
 
     /// <summary>Strikes the nearest of the wave, and dresses bad wounds, until that wave, the defence or the player is done for.</summary>
@@ -27,6 +27,7 @@ static class WeirSteps
             if (me.IsUp && game.Player.Get<VitalState>().HealthInSight < Hurt && game.Player.Get<Belongings>().Belt.Count > 0)
             {
                 game.Press(Key.Q);
+                GetClear(game);
             }
             else if (me.IsUp && Nearest() is not null)
             {
@@ -36,6 +37,15 @@ static class WeirSteps
 
             game.Run(0.2);
         }
+    }
+
+    /// <summary>Nobody ties a bandage under blows.</summary>
+    static void GetClear(GameDriver game)
+    {
+        const double Dressing = 2;
+        for (var end = Time.Now + Dressing; Time.Now < end && Nearest() is { } threat; game.Frame())
+            Walker.Steer((Here - threat).Normalized());
+        Walker.Steer(default);
     }
 
     static Vector3 Here => SceneUnitContainer.MainPlayer?.Position ?? default;
