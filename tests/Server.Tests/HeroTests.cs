@@ -136,6 +136,19 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
+    public void A_hero_rests_for_as_long_as_the_player_has_slept()
+    {
+        Join(1);
+        world.Step(301);
+        Refused(() => Join(1));
+        world.Server.Raise(new HomeSleptThrough(edda.Player, 200_000));
+        world.Step(1);
+        Assert.Equal(32, Hero.Energy);
+        Join(1);
+        Assert.Equal(HeroState.HERO_TEAM, State);
+    }
+
+    [Fact]
     public void The_time_outside_a_shared_map_is_not_counted()
     {
         Join(1);

@@ -68,6 +68,7 @@ sealed class HeroTeam : Feature
                 Server.Feature<Heroes>().TellAll(player);
         });
         On<SharedMapEntered>(entry => TellWhoWaits(entry.Player));
+        On<HomeSleptThrough>(SleepOn);
     }
 
     /// <summary>Runs once a second. The time that a hero spends outside a shared map isn't taken from his player's.</summary>
@@ -75,6 +76,18 @@ sealed class HeroTeam : Feature
     {
         hero.Waits = true;
         hero.LeavesTeamAt += Second;
+    }
+
+    /// <summary>Whoever rests has rested for as long as the player has slept.</summary>
+    void SleepOn(HomeSleptThrough night)
+    {
+        foreach (var hero in night.Owner.Get<Roster>().Heroes.Where(hero => hero.State == HeroState.HEROE_IDLE))
+        {
+            hero.ReadyAt -= night.Span;
+            hero.RestedUntil -= night.Span;
+        }
+
+        Server.Feature<Heroes>().TellAll(night.Owner);
     }
 
     void GoHome(Player player, Hero hero)

@@ -63,8 +63,9 @@ sealed class Beds : Feature
                 new Vitals(Server, player).SetWeakTime(0);
         }
 
-        clock.Skip(Math.Clamp(inBed * FastestHours, 0, span));
-        Server.Raise(new HomeSleptThrough(player));
+        var passed = Math.Clamp(inBed * FastestHours, 0, span);
+        clock.Skip(passed);
+        Server.Raise(new HomeSleptThrough(player, passed));
         Server.SaveSoon();
     }
 

@@ -5,8 +5,8 @@ namespace Server;
 /// <summary>Somebody is about to be shown a home: whatever runs there by the clock is to be brought up to date.</summary>
 public sealed record HomeShown(Player Owner, ProtoPlayerHomeLandResponse Answer);
 
-/// <summary>Hours have passed at a player's home while he slept.</summary>
-public sealed record HomeSleptThrough(Player Owner);
+/// <summary>Hours have passed at a player's home while he slept: so many of the server's milliseconds.</summary>
+public sealed record HomeSleptThrough(Player Owner, long Span);
 
 /// <summary>Up to when the records of benches and kennels are reckoned. They catch up when somebody looks at them.</summary>
 [Saved("homeClock")]

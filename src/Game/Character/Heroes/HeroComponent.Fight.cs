@@ -15,6 +15,9 @@ partial class HeroComponent
     /// <summary>Metres from the player at which an enemy brings the heroes to his side, when they attack and when they defend.</summary>
     const float AidRange = 4.5f, DefendRange = 2.5f;
 
+    /// <summary>Metres from the player within which the heroes help him against somebody whom he shoots at.</summary>
+    const float Backing = 8;
+
     /// <summary>Seconds until he says such a thing again, and in which two heroes don't speak at once.</summary>
     const double Silence = 45, Word = 4;
 
@@ -54,9 +57,12 @@ partial class HeroComponent
         if (SceneUnitContainer.MainPlayer is not CharacterCombat player)
             return 0;
 
-        var range = NetData.Instance.HeroData?.AtkState1 == EHeroAtkState1.DefendAttack ? DefendRange : AidRange;
-        if (player.TargetPool?.Choose(range) is { } nearest && exception?.Contains(nearest.UnitSrl) != true)
+        var isDefending = NetData.Instance.HeroData?.AtkState1 == EHeroAtkState1.DefendAttack;
+        if (player.TargetPool?.Choose(isDefending ? DefendRange : AidRange) is { } nearest && exception?.Contains(nearest.UnitSrl) != true)
             return nearest.UnitSrl;
+        if (!isDefending && player is MainPlayerComponent { IsFighting: true, mnCurrentTargetSrl: var shotAt } && exception?.Contains(shotAt) != true
+            && SceneUnitContainer.GetUnit<CharacterCombat>(shotAt) is { IsAlive: true } prey && prey.Position.HorizonDistance(player.Position) <= Backing)
+            return shotAt;
 
         return own is not null && own.Position.HorizonDistance(player.Position) <= FightRadius ? own.Srl : 0;
     }
