@@ -24,6 +24,9 @@ partial class MainPlayerComponent
     /// <summary>Seconds for which a player who holds the button strikes the air or a wall before he goes on.</summary>
     const double Hesitation = 0.4;
 
+    /// <summary>He looks whether there is a way to his target only every so many frames.</summary>
+    const int LookFrames = 6;
+
     /// <summary>When he could last strike his target, or had none.</summary>
     double lastInReach;
 
@@ -113,6 +116,9 @@ partial class MainPlayerComponent
     /// <summary>A player who holds the button follows whoever has been thrown out of his reach.</summary>
     void FollowUp()
     {
+        if (Time.Frame % LookFrames != 0)
+            return;
+
         if (!isAttackHeld || mInputAI is not null || FindWaiting() is null)
         {
             lastInReach = Time.Now;
