@@ -52,8 +52,8 @@ static class Attention
     const float Patient = 1.5f;
 
     /// <summary>
-    /// What is of no use to him now, such as a fence that is whole or a bed in a fight, seems so many metres farther away, so that anything else in
-    /// reach comes first.
+    /// What is of no use to him now, such as a fence that is whole or a bed in a fight or after a sleep, seems so many metres farther away, so that
+    /// anything else in reach comes first.
     /// </summary>
     const float Spent = 100;
 
@@ -89,7 +89,7 @@ static class Attention
                 + building.BuildInfo switch
                 {
                     NetHomeBuildFixable { IsBroken: false } => Spent,
-                    NetHomeBuildBed => Danger.Current.IsNear ? Spent : Unhurried,
+                    NetHomeBuildBed => Danger.Current.IsNear || SleepersSun.IsFresh ? Spent : Unhurried,
                     _ => 0,
                 };
         }
