@@ -76,6 +76,7 @@ public sealed partial class MyHomeContainer : HomeContainer
         NetHomeBuildCage => item.Add<HomeUnitCage>(),
         NetHomeBuildDogHouse => item.Add<HomeUnitDogHouse>(),
         NetHomeBuildFence => item.Add<HomeUnitFence>(),
+        NetGarageData => item.Add<HomeUnitGarage>(),
         _ => base.AddUnit(item, info),
     };
 

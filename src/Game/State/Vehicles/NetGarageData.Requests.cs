@@ -1,6 +1,7 @@
 using Game.ServerCore.pb;
 using Zell.Messages;
 using Zell.Network;
+using Zell.Scene;
 using Code = Zell.Messages.UIMsg.MsgCode;
 
 namespace Zell.GameData;
@@ -66,6 +67,7 @@ partial class NetGarageData
         if (mChariotDicWithId.ContainsKey(ret.car.id))
             CurCarId = ret.car.id;
         Update(ret.car, Code.OnS2CUseCar);
+        HomeSceneContainer.UpdateBuildState(BuildSrl);
     }
 
     public void RecUpdateInfo(S2CUpdateCarInfo ret) => Update(ret.car, Code.OnS2CUpdateCarInfo);
@@ -113,5 +115,6 @@ partial class NetGarageData
         if (id == CurCarId)
             NetData.Instance.MainPlayerData?.MyCar?.RefreshParts(part);
         Tell(code);
+        HomeSceneContainer.UpdateBuildState(BuildSrl);
     }
 }

@@ -21,7 +21,8 @@ public sealed partial class NetGarageData(long srl, CSVHomeBuildModel model, int
     /// <summary>The kind of the vehicle in use; 0 for none.</summary>
     public int CurCarId { get; private set; }
 
-    ChariotProperty? Current => mChariotDicWithId.GetValueOrDefault(CurCarId);
+    /// <summary>The vehicle in use.</summary>
+    public ChariotProperty? Current => mChariotDicWithId.GetValueOrDefault(CurCarId);
 
     /// <summary>Takes the whole garage.</summary>
     /// <param name="info">The server's record.</param>

@@ -1,0 +1,54 @@
+using System.Numerics;
+using Engine;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Utils;
+
+namespace Zell.Scene;
+
+/// <summary>The player's garage. The vehicle in use stands in it while he is at home.</summary>
+public sealed class HomeUnitGarage : HomeUnit
+{
+    /// <summary>Metres from the middle of the garage, so that somebody can pass behind the vehicle.</summary>
+    const float FromDoor = 0.6f;
+
+    /// <summary>Null without a vehicle.</summary>
+    ChariotDisplay? parked;
+
+    public override void UpdateState()
+    {
+        parked.OrNull()?.DestroySelf();
+        parked = null;
+        EnableObstacles();
+        if (Building is not NetGarageData { Current.ProtoData: { } record })
+            return;
+
+        // The garage's panels show the player's own record of it.
+        var vehicle = new ChariotProperty();
+        vehicle.Refresh(record);
+        parked = CharacterSpawner.SpawnDisplayChariot(vehicle, Position, Transform.Rotation, Layers.Name(Layers.Default));
+        parked.Object.Name = "Parked";
+        Tools.LinkToParent(parked.Object, Object, true);
+        parked.Transform.LocalPosition = Vector3.UnitZ * FromDoor;
+        CloseUnder(parked.Position, vehicle.ColliderSize);
+    }
+
+    public override void DestroySelf()
+    {
+        parked.OrNull()?.DestroySelf();
+        parked = null;
+        base.DestroySelf();
+    }
+
+    void CloseUnder(Vector3 place, Vector3 size)
+    {
+        if (Grids.Current.GetGrid(place) is not { } grid)
+            return;
+
+        var isAcross = MathF.Abs(Transform.Forward.X) > MathF.Abs(Transform.Forward.Z);
+        var closed = mCoveredCells.Count;
+        grid.GetCells(new Bounds(place, isAcross ? new Vector3(size.Z, size.Y, size.X) : size), mCoveredCells);
+        for (var i = closed; i < mCoveredCells.Count; i++)
+            SetObstacleAttr(mCoveredCells[i]);
+    }
+}
