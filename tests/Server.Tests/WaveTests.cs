@@ -522,6 +522,25 @@ public sealed class WaveTests : IDisposable
         Assert.InRange(minutes + UntilArrival, arrival, arrival + 1);
     }
 
+    [Theory]
+    [InlineData(false, false, 3)]
+    [InlineData(true, false, 0)]
+    [InlineData(false, true, 0)]
+    public void Neighbours_thank_a_host_who_has_kept_everything(bool isLampLost, bool isPoor, int thanks)
+    {
+        world.Server.Tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = 20, sParamVal = $"{Wood}#3" });
+        Put(Lamp);
+        State.PoorUntil = isPoor ? long.MaxValue : 0;
+        SetOut(10 * Minute);
+        edda.Do.ProtoZombieWaveStartRequest(new());
+        if (isLampLost)
+            State.Destroyed.Add(Lamp);
+        var before = new Bags(world.Server, edda.Player).CountOf(Wood);
+        edda.Do.ProtoZombieWaveEndRequest(new());
+
+        Assert.Equal(thanks, new Bags(world.Server, edda.Player).CountOf(Wood) - before);
+    }
+
     /// <summary>Those who are on their way to a home that grows warmer are joined by the others, whose turn it isn't.</summary>
     [Fact]
     public void After_the_nights_of_the_guests_all_but_the_first_take_turns()

@@ -29,6 +29,7 @@ sealed class Waves : Feature
     const int StrangersRow = 17;
     const int HeraldsRow = 18;
     const int ClothesRow = 19;
+    const int ThanksRow = 20;
 
     /// <summary>Milliseconds by which the client's clock may be ahead.</summary>
     const long Tolerance = 10_000;
@@ -740,7 +741,7 @@ sealed class Waves : Feature
         record.otherPlayerdrops.AddRange(Goods.Sum(state.Beaten.Values.Select(id => (id, 1))));
         RaidLog.Write(player, new RaidRecord { Info = record, IsSeen = player.IsUp() });
         Field.On(Server, player, WorldEntry.HomeMap)?.SendWaveAway();
-        if (player.IsUp())
+        if (player.IsUp() && !(record.isVictory && !isOverdue && !state.IsPoor && IsThanked(player, state.Nights)))
             player.News(!record.isVictory ? "txt_server_wave_took" : state.Beaten.Count > 0 ? "txt_server_wave_beat" : "txt_server_wave_beaten_off");
         Clear(state);
         if (state.Nightfall > 0)
@@ -751,6 +752,20 @@ sealed class Waves : Feature
         if (!isOverdue && player.IsUp())
             Server.Raise(new WaveSurvived(player));
         Server.SaveSoon();
+    }
+
+    /// <summary>A host who has lost nothing finds something else at his gate each time: he wasn't the only one who lay awake.</summary>
+    bool IsThanked(Player player, int nights)
+    {
+        var thanks = Param(ThanksRow).Split(';');
+        var (item, count) = ConfigText.ToIITuple(thanks[nights % thanks.Length], '#');
+        if (item == 0)
+            return false;
+
+        List<ProtoBaseItem> gift = [new() { itemId = item, itemCount = count }];
+        PostOffice.Give(Server, player, Server.Text("txt_server_wave_thanks_title"), gift);
+        player.News("txt_server_wave_thanks", Server.NamesOf(gift));
+        return true;
     }
 
     /// <summary>
