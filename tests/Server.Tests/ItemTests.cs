@@ -126,6 +126,28 @@ public sealed class ItemTests : IDisposable
         Assert.Equal(1, edda.Player.Get<DiaryState>().Counts[1]);
     }
 
+    [Fact]
+    public void Who_has_something_that_is_nearly_worn_out_is_told_once_what_the_red_sign_means()
+    {
+        Prepare("|||axe1");
+        Wait(2);
+        Assert.False(Hears());
+        Own.Worn.Values.First().equipAttr = new() { durabilityCurrent = 150 };
+        Wait(6);
+        Assert.True(Hears());
+        edda.Map.Forget();
+        Wait(6);
+        Assert.False(Hears());
+
+        void Wait(int seconds)
+        {
+            for (var i = 0; i < seconds; i++)
+                world.Step(1);
+        }
+
+        bool Hears() => edda.Map.Find<ProtoNoticeMessageResponse>() is { content: "txt_server_nearly_worn" };
+    }
+
     [Theory]
     [InlineData(95, true)]
     [InlineData(98, true)]

@@ -1,4 +1,5 @@
 using Game.ServerCore.pb;
+using Zell.Character;
 using Zell.GameData;
 
 namespace Server;
@@ -62,7 +63,7 @@ sealed class StorageBoxes : Feature
                 box.Items.Where(stack => bags.IsMoney(stack.itemId)).ToList().ForEach(money => bags.TakeOver(box, money));
             Container[] carried = [bags.Pocket, bags.ExtraBag];
 
-            // Who lays down everything goes out again with his tools and bandages. They follow when there is nothing else.
+            // Who lays down everything goes out again with his outfit. It follows when there is nothing else.
             if (interaction == BoxInteraction.StoreAll && carried.SelectMany(bag => bag.Items).Any(stack => !IsOutfit(stack)))
                 interaction = BoxInteraction.StoreGoods;
 
@@ -119,7 +120,12 @@ sealed class StorageBoxes : Feature
         _ => to.CountOf(stack.itemId) > 0,
     };
 
-    bool IsOutfit(ProtoInventoryItem stack) => IsTool(stack) || stack.itemId is ItemAll.Bandage or ItemAll.FirstAidKit;
+    /// <summary>Whoever goes out again needs it there: food and drink too, unless they make ill.</summary>
+    bool IsOutfit(ProtoInventoryItem stack) =>
+        IsTool(stack)
+        || stack.itemId == ItemAll.LockPick
+        || (Server.Tables.Supply(stack.itemId) is { } supply
+            && !Server.Tables.Attributes.Parse(supply.sAttribute).Exists(static effect => effect.Id == (int)EAttrType.Infect && effect.Value > 0));
 
     bool IsTool(ProtoInventoryItem stack) => Server.Tables.Weapon(stack.itemId) is not null;
 
