@@ -163,8 +163,10 @@ partial class MainPlayerComponent
                 BreakOff(assailant);
         }
 
-        var isWarding = vigour > 0 && (HoldsWorkKey || Time.Now < wardsUntil);
-        if (stickWay != Vector3.Zero || PathFinding || isAttackHeld || isWarding || mySkillMgr is { RunningSkill: not null })
+        // A shove is a reflex. Whoever holds the key for his work on doesn't know yet what to do.
+        var isWarding = vigour > 0 && Time.Now < wardsUntil;
+        var isBusy = mySkillMgr is { RunningSkill: not null } skills && skills.CastingSkillGroupId != ShoveSkill;
+        if (stickWay != Vector3.Zero || PathFinding || isAttackHeld || isWarding || isBusy)
             lastDeed = Time.Now;
         StrikeBack(assailant);
     }
