@@ -1,19 +1,27 @@
-using System.Numerics;
 using Engine;
 using Server;
 using Stage.Driving;
 using Stage.Scripts;
+using Zell.Character;
 using Zell.Scene;
+using static Stage.Driving.Surroundings;
 
 namespace Stage.Steps;
 
-/// <summary>A plain defender of the weir, who dodges no blow: he shows how hard its waves are.</summary>
+/// <summary>Defends the weir as somebody does who steps out of blows that he sees coming.</summary>
 static class WeirSteps
 {
-    const int Hurt = 70;
-    const float Reach = 1.8f;
+    const int Hurt = 80;
 
-    /// <summary>Strikes the nearest of the wave, and dresses bad wounds, until that wave, the defence or the player is done for.</summary>
+    const int Burst = 2030;
+
+    /// <summary>Seconds for which a dressing heals.</summary>
+    const double Dressing = 6;
+
+    /// <summary>Metres from which whoever is after him counts, and to which he goes up to the others.</summary>
+    const float Near = 4;
+
+    /// <summary>Fights until that wave, the defence or the player is done for, and tells what it has cost him.</summary>
     [Step("repel")]
     static void Repel(Play play, Line line)
     {
@@ -22,34 +30,42 @@ static class WeirSteps
             throw new StageException("Nobody defends the weir");
 
         var wave = defence.Wave;
-        while (wave == defence.Wave && defence.EndTime == 0 && defence.Map.Find(game.Player) is { } me)
+        var health = game.Player.Get<VitalState>().Health;
+        var lost = 0;
+        var dressed = double.NegativeInfinity;
+        while (wave == defence.Wave && defence.EndTime == 0 && defence.Map.Find(game.Player) is { IsUp: true })
         {
-            if (me.IsUp && game.Player.Get<VitalState>().HealthInSight < Hurt && game.Player.Get<Belongings>().Belt.Count > 0)
+            if (game.Player.Get<VitalState>().HealthInSight < Hurt && Time.Now > dressed + Dressing && game.Player.Get<Belongings>().Belt.Count > 0)
             {
                 game.Press(Key.Q);
-                GetClear(game);
-            }
-            else if (me.IsUp && Nearest() is not null)
-            {
-                new Walker(game).Walk(() => (me.IsUp ? Nearest() : null) ?? Here, Reach);
-                game.Press(Key.Space);
+                dressed = Time.Now;
             }
 
-            game.Run(0.2);
+            Act(game);
+            game.Frame();
+            lost += Math.Max(0, health - game.Player.Get<VitalState>().Health);
+            health = game.Player.Get<VitalState>().Health;
         }
+
+        BoutSteps.Rest();
+        play.Output.WriteLine($"repel, wave {wave}: {lost} lost, {health} left");
     }
 
-    /// <summary>Nobody ties a bandage under blows.</summary>
-    static void GetClear(GameDriver game)
+    /// <summary>A fallen Lodger harms whoever stays with him.</summary>
+    static bool IsBursting(MonsterComponent late) => late.SkillMgr?.RunningSkill is { Data.iSkillID: Burst };
+
+    static void Act(GameDriver game)
     {
-        const double Dressing = 2;
-        for (var end = Time.Now + Dressing; Time.Now < end && Nearest() is { } threat; game.Frame())
-            Walker.Steer((Here - threat).Normalized());
-        Walker.Steer(default);
+        var foes = SceneUnitContainer.Mobs.OfType<MonsterComponent>()
+            .Where(static late => DistanceTo(late) < Near && (late.IsAlive || IsBursting(late))).ToList();
+        if (foes.Count > 0)
+        {
+            BoutSteps.Act(foes, isWary: true, Here);
+            return;
+        }
+
+        BoutSteps.Rest();
+        if (Monsters.FirstOrDefault() is not null)
+            new Walker(game).Walk(static () => IsUp && Monsters.FirstOrDefault() is { } nearest ? nearest.Position : Here, Near - 1);
     }
-
-    static Vector3 Here => SceneUnitContainer.MainPlayer?.Position ?? default;
-
-    static Vector3? Nearest() =>
-        SceneUnitContainer.Mobs.Where(mob => mob.IsAlive).MinBy(mob => Vector3.Distance(mob.Position, Here))?.Position;
 }
