@@ -107,6 +107,7 @@ public sealed partial class SmallMiniMap : INUICtrlMsg
         if (SceneUnitContainer.MainPlayer is { Position: var position })
         {
             Follow(position);
+            LookRound(position);
             ShowGoal(position);
         }
 
