@@ -29,8 +29,8 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
     /// <summary>Seconds after a panel in which a player is about to do something else.</summary>
     const double Reaction = 3;
 
-    /// <summary>Seconds after which a hand that the player has put off comes again.</summary>
-    const double Later = 60;
+    /// <summary>Seconds after which a hand comes again that the player has put off, or has only walked away from.</summary>
+    const double Later = 600, Soon = 60;
 
     /// <summary>Seconds for which the player has neither walked nor worked when a lesson begins.</summary>
     const double Leisure = 2;
@@ -156,10 +156,10 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         readChain = 0;
     }
 
-    void PutOff()
+    void PutOff(double time)
     {
         LetGo();
-        putOffUntil = Time.Now + Later;
+        putOffUntil = Time.Now + time;
     }
 
     /// <summary>Whoever walks off has something else in mind.</summary>
@@ -167,7 +167,7 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
     {
         if (hand.PanelType == Display && Time.Now == busyAt)
         {
-            PutOff();
+            PutOff(Soon);
             return;
         }
 
@@ -244,7 +244,7 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         }
 
         reminder.Hide();
-        mLockGuide = new NGuideLockClickCtrl(target, mUIRoot, action, PutOff);
+        mLockGuide = new NGuideLockClickCtrl(target, mUIRoot, action, () => PutOff(Later));
         if (SceneUnitContainer.MainPlayer is CharacterCombat { PathFinding: false })
             Post(CharacterMsg.MsgCode.JoystickMoveEnd);
     }

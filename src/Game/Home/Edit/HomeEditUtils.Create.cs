@@ -105,6 +105,41 @@ partial class HomeEditUtils
         return true;
     }
 
+    /// <summary>What the player holds follows the mouse, without a word. Beyond the plot it waits at the edge.</summary>
+    public void Follow(Vector3 place)
+    {
+        if (CurFocus?.ModelData is not { } model || ground.GetCell(place, out var isOutside) is var cell && isOutside)
+            return;
+
+        if (CurEditMode != EditMode_Create)
+        {
+            FollowTo(cell, model, CurFocus.CurOri);
+            return;
+        }
+
+        var isElsewhere = CurFocus.CurCellId != cell.CellID;
+        (cell, var ori) = Aim(cell, place, model);
+        FollowTo(cell, model, NetHomeBuild.IsWall(model) || (isElsewhere && FenceOriAt(cell, model) >= 0) ? ori : CurFocus.CurOri);
+    }
+
+    /// <summary>A door or a window goes where a wall stands.</summary>
+    public void Follow(HomeUnit wall)
+    {
+        if (CurFocus?.ModelData is { } model && ground.GetCell(wall.BuildingProp.CellId) is { } cell)
+            FollowTo(cell, model, wall.BuildingProp.Orientation);
+    }
+
+    void FollowTo(HomeCell cell, CSVHomeBuildModel model, int ori)
+    {
+        var held = CurFocus!;
+        var before = held.CurCellId;
+        if (ori >= 0 && ori != held.CurOri)
+            held.Rotate2(ori);
+        held.ChangeCell(ground.GetBestCorner(model, cell, held.CurOri));
+        if (held.CurCellId != before)
+            State.HomeData?.HoldOver(held.CurCellId, model);
+    }
+
     /// <summary>Whether there is any cell for the chosen building. If a floor is missing, the player is told.</summary>
     public bool CheckBuildCondition() => CreatedModel is { } model && FindCell(model) is not null;
 
@@ -143,20 +178,30 @@ partial class HomeEditUtils
         if (CreatedModel is not { } model)
             return;
 
-        var fenceOri = model.iFunctionType == NetHomeBuild.Functype_Fence ? ground.GetFenceOri(cell.CellID) : -1;
-        var ori = NetHomeBuild.IsWall(model) ? ResolveWallInitOri(cell, hitPos) : fenceOri >= 0 ? fenceOri : NetHomeBuild.ori_fwd;
-        if (NetHomeBuild.IsWall(model) && cell.FloorSrl < 1 && ground.GetNeigbourCell(cell.CellID, ori) is { FloorSrl: >= 1 } floor)
-        {
-            // He points at the edge of a floor from without.
-            cell = floor;
-            ori = HomeRules.Opposite(ori);
-        }
+        var fenceOri = FenceOriAt(cell, model);
+        (cell, var ori) = Aim(cell, hitPos, model);
 
         // Who has turned it there himself means it that way.
         var isElsewhere = CurFocus?.CurCellId != cell.CellID;
         PreviewAt(cell, model, ori);
         if (fenceOri >= 0 && isElsewhere)
             CurFocus?.Rotate2(fenceOri);
+    }
+
+    int FenceOriAt(HomeCell cell, CSVHomeBuildModel model) =>
+        model.iFunctionType == NetHomeBuild.Functype_Fence ? ground.GetFenceOri(cell.CellID) : -1;
+
+    /// <summary>The cell and the side that the player means by a place.</summary>
+    (HomeCell Cell, int Ori) Aim(HomeCell cell, Vector3 place, CSVHomeBuildModel model)
+    {
+        if (!NetHomeBuild.IsWall(model))
+            return (cell, FenceOriAt(cell, model) is >= 0 and var along ? along : NetHomeBuild.ori_fwd);
+
+        // He may point at the edge of a floor from without.
+        var ori = ResolveWallInitOri(cell, place);
+        return cell.FloorSrl < 1 && ground.GetNeigbourCell(cell.CellID, ori) is { FloorSrl: >= 1 } floor
+            ? (floor, HomeRules.Opposite(ori))
+            : (cell, ori);
     }
 
     void PreviewAt(HomeCell cell, CSVHomeBuildModel model, int ori)

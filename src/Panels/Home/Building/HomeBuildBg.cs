@@ -20,6 +20,9 @@ public sealed class HomeBuildBg : INUICtrl
     const float KeySpeed = 16;
     const float Reach = HomeCell.GroundMaxX * HomeCell.CellSize / 2;
 
+    /// <summary>How far the mouse moves by chance, in units of the interface.</summary>
+    const float Nudge = 30;
+
     readonly SceneObject myRoot;
     readonly Action<int> openTab;
     readonly Action build;
@@ -29,6 +32,12 @@ public sealed class HomeBuildBg : INUICtrl
 
     /// <summary>When a click last put something up. A double click doesn't mean what is offered next.</summary>
     double builtAt = double.MinValue;
+
+    /// <summary>What was in hand in the last frame, and where the pointer was when it came there.</summary>
+    (HomeEditUtil? Thing, Vector2 Pointer) held;
+
+    /// <summary>What is in hand follows the pointer.</summary>
+    bool follows;
 
     /// <summary>Where the two fingers of a pinch were last.</summary>
     readonly Vector2?[] mPosArray = new Vector2?[2];
@@ -52,6 +61,9 @@ public sealed class HomeBuildBg : INUICtrl
         var input = Input.Current;
         if (input.Wheel != 0 && Pointer.Current.Hovered == myRoot)
             Post(CameraMsg.MsgCode.Zoom, input.Wheel * ZoomPerWheelStep);
+
+        if (HomeSceneContainer.EditUtils is { } edit)
+            Follow(edit, input.Pointer);
 
         var right = Held(Key.D, Key.Right) - Held(Key.A, Key.Left);
         var ahead = Held(Key.W, Key.Up) - Held(Key.S, Key.Down);
@@ -167,18 +179,50 @@ public sealed class HomeBuildBg : INUICtrl
             Take(edit, thing);
     }
 
+    /// <summary>
+    /// What the player holds comes with the mouse, and a click puts it down. Whoever builds with the key alone nudges the mouse at most.
+    /// </summary>
+    void Follow(HomeEditUtils edit, Vector2 pixels)
+    {
+        if (edit.CurFocus != held.Thing)
+        {
+            held = (edit.CurFocus, pixels);
+            follows = false;
+        }
+
+        if (!IsCarried(edit) || !Pointer.Current.IsMoving || Pointer.Current.Hovered != myRoot || Input.Current.Touches.Count > 0)
+            return;
+
+        follows |= Vector2.Distance(pixels, held.Pointer) > Nudge * PixelView.Current.Scale;
+        if (!follows)
+            return;
+
+        var isOpening = edit.CurFocus?.ModelData is { } model && HomeRules.IsOpening(model);
+        if (isOpening && UnitsUnder(pixels).FirstOrDefault() is { } wall && HomeRules.IsWall(wall.BuildingProp.ModelData))
+        {
+            if (!edit.CurFocus!.Is(wall))
+                edit.Follow(wall);
+        }
+        else if (Cast(pixels) is { } ground)
+            edit.Follow(ground.Point);
+        pointed = PlaceOf(edit);
+    }
+
+    static bool IsCarried(HomeEditUtils edit) => edit.CurFocus is { } focus
+        && (edit.CurEditMode == HomeEditUtils.EditMode_Create || focus.SubMode == BuildEditUtil.SubMode_Move);
+
+    static (int, int, int)? PlaceOf(HomeEditUtils edit) => IsCarried(edit) && edit.CurFocus is { ModelData: { } model } focus
+        ? (focus.CurCellId, HomeRules.IsWall(model) ? focus.CurOri : 0, model.iBuildID)
+        : null;
+
     /// <summary>Whoever clicks what he holds, and not the ground beside it, wants it to stand there.</summary>
-    static bool IsOnHeld(HomeEditUtils edit, Vector2 pixels) => edit.CurFocus is { ModelData.iType: not NetHomeBuild.type_base } held
-        && (edit.CurEditMode == HomeEditUtils.EditMode_Create || held.SubMode == BuildEditUtil.SubMode_Move)
-        && UnitsUnder(pixels).FirstOrDefault() is { } unit && held.Is(unit);
+    static bool IsOnHeld(HomeEditUtils edit, Vector2 pixels) => edit.CurFocus is { ModelData.iType: not NetHomeBuild.type_base } focus
+        && IsCarried(edit) && UnitsUnder(pixels).FirstOrDefault() is { } unit && focus.Is(unit);
 
     /// <summary>A second click on the place where he holds something means that it is to stand there, however he has turned it.</summary>
     bool PointsAgain(HomeEditUtils edit)
     {
-        (int, int, int)? now = edit.CurFocus is { ModelData: { } model } focus
-            && (edit.CurEditMode == HomeEditUtils.EditMode_Create || focus.SubMode == BuildEditUtil.SubMode_Move)
-            ? (focus.CurCellId, HomeRules.IsWall(model) ? focus.CurOri : 0, model.iBuildID)
-            : null;
+        var now = PlaceOf(edit);
         var isAgain = now is not null && now == pointed;
         pointed = isAgain ? null : now;
         return isAgain;
