@@ -29,9 +29,10 @@ public sealed class Turns
 
     public static Turns Current => World.Current.Get<Turns>();
 
+    public static bool IsPlayerNew => NetData.Instance.MainPlayerData?.Level <= NewLevel;
+
     /// <summary>The player is new, and does nothing.</summary>
-    public static bool IsPlayerAtALoss =>
-        SceneUnitContainer.MainPlayer is MainPlayerComponent { IsLookingOn: true } && NetData.Instance.MainPlayerData?.Level <= NewLevel;
+    public static bool IsPlayerAtALoss => SceneUnitContainer.MainPlayer is MainPlayerComponent { IsLookingOn: true } && IsPlayerNew;
 
     /// <summary>Answers whether somebody may begin a blow at the player.</summary>
     /// <param name="fighter">Who wants to.</param>

@@ -31,6 +31,11 @@ public sealed class BlowWatch(HeroComponent hero)
     /// <summary>Whose blow he has left last.</summary>
     AIDriveComponent? left;
 
+    /// <summary>Whether somebody's blow has still to land.</summary>
+    public static bool IsStriking(CharacterCombat unit) => unit.SkillMgr?.RunningSkill is { } skill
+        && (skill.IsCharging || (skill.Data.iListBullets is [var first, ..]
+            && skill.TimePast < LocalData.Instance.EvtBullets.GetValueOrDefault(first)?.fStartTime + Reaction));
+
     /// <summary>Whether somebody is about to strike a place with a blow that announces itself.</summary>
     public static bool IsAboutToStrike(ICharacterUnit unit, Vector3 place) =>
         unit is AIDriveComponent { IsAlive: true, SkillMgr.RunningSkill: { } skill } mob && BlowOf(skill) is { } blow && IsInReach(mob, blow, place);

@@ -17,8 +17,8 @@ partial class MainPlayerComponent
     /// <summary>Seconds from one blow of auto mode to the next; between them it only shoves.</summary>
     const float WardingPause = 4.4f;
 
-    /// <summary>So often auto mode shoves somebody off before the player's arms tire.</summary>
-    const int AutoVigour = 3 * Vigour;
+    /// <summary>So often auto mode shoves somebody off before the player's arms tire. Those of somebody new don't.</summary>
+    const int AutoVigour = 14;
 
     /// <summary>Seconds for which auto mode waits for somebody who hunts the player. Some never get to him.</summary>
     const double LongestWait = 10;
@@ -217,7 +217,7 @@ partial class MainPlayerComponent
             return;
 
         CallPlayer();
-        if (vigour <= 0)
+        if (vigour <= 0 && !Turns.IsPlayerNew)
             return;
 
         if (Time.Now >= nextWardingBlow)

@@ -7,8 +7,7 @@ using Zell.Utils;
 namespace Zell.Character;
 
 /// <summary>
-/// Takes the player the last steps to whom he strikes at, if that one stands there: a little out of reach, or just round a corner. Nobody walks into
-/// a blow by himself, nor up to somebody who comes.
+/// Takes the player the last steps to whom he strikes at: a little out of reach, or just round a corner. Nobody walks into a blow by himself.
 /// </summary>
 partial class MainPlayerComponent
 {
@@ -56,8 +55,8 @@ partial class MainPlayerComponent
     /// <summary>The player's target, if he can't strike it from here, but a few steps on; null for any other.</summary>
     CharacterCombat? FindWaiting()
     {
-        if (stickWay != Vector3.Zero || SceneUnitContainer.GetUnit<CharacterCombat>(mnCurrentTargetSrl) is not
-            { IsAlive: true, CurSpeed: 0, SkillMgr: null or { RunningSkill: null } } mob)
+        if (stickWay != Vector3.Zero || SceneUnitContainer.GetUnit<CharacterCombat>(mnCurrentTargetSrl) is not { IsAlive: true } mob
+            || BlowWatch.IsStriking(mob))
             return null;
 
         var distance = mob.Position.HorizonDistance(Position);

@@ -494,12 +494,12 @@ sealed class MouseHand(TouchStick stick)
     }
 
     /// <summary>
-    /// The player does a thing to its end, unless he can't or has something else in mind. The key that he works with wards off whoever
+    /// The player does a thing to its end, unless he can't, opens something or has something else in mind. The key that he works with wards off whoever
     /// disturbs him.
     /// </summary>
     bool GoesOn(MainPlayerComponent? player)
     {
-        if (work is null || player is not { IsAlive: true, IsSteering: false })
+        if (work is null || player is not { IsAlive: true, IsSteering: false } || BackKeys.Current.IsScreenTaken)
             return false;
 
         // He goes back to it when a blow has thrown him aside, if he has struck back. Else he may not have seen who was there.
