@@ -6,14 +6,16 @@ namespace Zell.Character;
 
 partial class TargetResult
 {
+    const int Gun = 1;
+
     /// <summary>The part of the way that must be free.</summary>
     const float FreePart = 0.9f;
 
     /// <summary>
-    /// Metres from which others hear a fight in which companions take part, and how many more than those come to it. Those who have come
-    /// call nobody.
+    /// Metres from which others hear a fight in which companions take part, and how many more than those come to it. So many come to a shot of
+    /// somebody who is alone. Those who have come call nobody.
     /// </summary>
-    const int Earshot = 18, Match = 1;
+    const int Earshot = 18, Match = 1, Curious = 2;
 
     /// <summary>Lets nearby monsters go for whoever attacked this one. Where two walk, they come in twos and threes.</summary>
     public void CheckRangeMonster(bool bCollid, int tauntUnitSrl, bool isSurprised)
@@ -21,7 +23,7 @@ partial class TargetResult
         Count = 0;
         var attacker = (owner as AIDriveComponent)?.mAttackSrl ?? 0;
         var range = LocalData.Instance.Globals.RoleZombieAggroRange;
-        var wanted = isSurprised && SceneUnitContainer.Heros.Count > 0 ? SceneUnitContainer.Heros.Count + Match : 0;
+        var wanted = isSurprised ? CountListeners() : 0;
         foreach (var mob in SceneUnitContainer.Mobs)
         {
             if (mob is not AIDriveComponent monster || IsSeen(mob, tauntUnitSrl) is not { } unit)
@@ -34,6 +36,17 @@ partial class TargetResult
             monster.mAttackSrl = attacker;
             wanted -= mob == owner ? 0 : 1;
         }
+    }
+
+    /// <summary>How many come to a fight that they hear. A great one needs nobody who comes for a shot.</summary>
+    int CountListeners()
+    {
+        if (SceneUnitContainer.Heros.Count is > 0 and var companions)
+            return companions + Match;
+
+        var isShot = NetData.Instance.MainPlayerData?.EquipedWeapon is { Raw.iWeaponType: Gun }
+            && owner is CharacterCombat struck && !IsGreat(struck);
+        return isShot ? Curious : 0;
     }
 
     /// <summary>Whoever is to be dared stays where he is until somebody does.</summary>
