@@ -26,7 +26,7 @@ float open()
     if (clear > 0.0)
         discard;
 #endif
-    return 1.0 - 0.78 * clear;
+    return 1.0 - 0.65 * clear;
 }
 #else
 float open()
