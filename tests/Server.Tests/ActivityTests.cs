@@ -139,7 +139,7 @@ public sealed class ActivityTests : IDisposable
     [Fact]
     public void WhoeverKnowsTheVillageGetsItAllInOneParcelADay()
     {
-        world.Tables.CSVGameGuide.Add(new() { iGameGuideID = 1, iNeedLv = 7, iListMainUIOpen = [13] });
+        world.Tables.CSVGameGuide.Add(new() { iGameGuideID = 1, iNeedLv = 7, iListMainUIOpen = [11] });
         foreach (var (id, next, level, gift) in new[] { (11, 12, "5", 10), (12, 0, "7", 20) })
         {
             world.Tables.CSVAchievement.Add(

@@ -6,8 +6,8 @@ namespace Server;
 /// <summary>Money isn't found before the guide has shown where it is spent: nobody knows what to do with it.</summary>
 static class KnownMoney
 {
-    /// <summary>The buttons behind which silver and gold are spent, and that of the village hall, as the guide's steps number them.</summary>
-    const int LuckyDip = 14, Shop = 11, VillageHall = 13;
+    /// <summary>The buttons behind which silver and gold are spent, as the guide's steps number them.</summary>
+    const int LuckyDip = 14, Shop = 11;
 
     public static bool IsFoundBy(this TableSet tables, Player player, int itemId) => (ItemTypes?)tables.Item(itemId)?.iItemType switch
     {
@@ -16,8 +16,9 @@ static class KnownMoney
         _ => true,
     };
 
+    /// <summary>The village knows a player, and he it, as soon as he has been to its shop.</summary>
     public static bool KnowsVillage(this TableSet tables, Player player) =>
-        tables.CSVGameGuide.Exists(step => step.iListMainUIOpen.Contains(VillageHall)) && tables.HasReached(player, VillageHall);
+        tables.CSVGameGuide.Exists(step => step.iListMainUIOpen.Contains(Shop)) && tables.HasReached(player, Shop);
 
     /// <summary>What no step opens was never hidden.</summary>
     static bool HasReached(this TableSet tables, Player player, int button)

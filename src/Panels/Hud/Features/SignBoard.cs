@@ -22,7 +22,7 @@ public sealed class SignBoard : Component
     const float Stride = 0.7f;
 
     /// <summary>Where something can be had at almost any time, that is no news.</summary>
-    static readonly string[] routine = ["MainMenuShop(Clone)", "MainMenuArsenal(Clone)", "MainMenuActivity(Clone)"];
+    static readonly string[] routine = ["MainMenuShop(Clone)", "MainMenuArsenal(Clone)", "MainMenuActivity(Clone)", "MainMenuAchievement(Clone)"];
 
     /// <summary>The dot of what the player has looked into since it lit up.</summary>
     static readonly Color faded = new(0.55f, 0.6f, 0.55f, 0.35f);
@@ -66,6 +66,12 @@ public sealed class SignBoard : Component
         foreach (var sign in groups.SelectMany(group => group))
             sign.Get<Button>()!.Clicked += () => Visited.Add(sign.Name);
         dots = [.. groups.SelectMany(group => group).Select(sign => (sign, sign.Find<Sprite>("RedSign")))];
+        foreach (var (sign, dot) in dots)
+        {
+            if (routine.Contains(sign.Name))
+                dot.Image = "chalk";
+        }
+
         Arrange();
     }
 
