@@ -27,7 +27,7 @@ partial class MainPlayerComponent
     const double Wariness = 5;
 
     /// <summary>So often a player shoves somebody off before his arms tire. With each deed of his own he begins anew.</summary>
-    const int Vigour = 4;
+    const int Vigour = 3;
 
     /// <summary>Seconds of peace after which a player whose hands are busy is startled again.</summary>
     const double Composure = 5;
@@ -93,6 +93,10 @@ partial class MainPlayerComponent
 
     /// <summary>The player has struck since somebody last kept him from his work: he knows what goes on.</summary>
     public bool HasAnswered => StrikesByReflex || LastStroke > Danger.Current.LastStart;
+
+    /// <summary>Somebody strikes a player who only holds the key for his work.</summary>
+    public bool IsHeedless => HoldsWorkKey && IsBeset && !isAttackHeld && Danger.Current.IsStruck
+        && Danger.Current.LastBlow > Math.Max(LastStroke, workKeySince);
 
     /// <summary>Somebody goes on striking a player who is tired of shoving.</summary>
     public bool IsAtHisMercy => IsBeset && vigour <= 0 && Danger.Current.IsStruck;
@@ -161,6 +165,8 @@ partial class MainPlayerComponent
                 wardsUntil = Time.Now + Wariness;
             if (HasHandsFull || isSurprised)
                 BreakOff(assailant);
+            else if (IsHeedless && Time.Now - Danger.Current.LastStart > Composure)
+                Danger.Current.OnStarted();
         }
 
         // A shove is a reflex. Whoever holds the key for his work on doesn't know yet what to do.

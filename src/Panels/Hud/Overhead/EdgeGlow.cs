@@ -10,15 +10,24 @@ namespace Zell.UI;
 /// Reddens the edge of the picture for a moment where somebody comes from or strikes, as long as the player doesn't strike himself. Whoever fights
 /// has him before his eyes.
 /// </summary>
-sealed class EdgeGlow(SceneObject uiRoot, Camera? uiCamera)
+sealed class EdgeGlow
 {
     const string Template = "UI/MainCity/EdgeGlow";
 
     /// <summary>Seconds after a blow of his own for which the player fights.</summary>
     const double Engaged = 4;
 
-    readonly SceneObject myRoot = UIUtiliy.Make(Template, uiRoot);
+    readonly Camera? uiCamera;
+    readonly SceneObject myRoot;
+    readonly Tween fade;
     double shown = Latest;
+
+    public EdgeGlow(SceneObject uiRoot, Camera? uiCamera)
+    {
+        this.uiCamera = uiCamera;
+        myRoot = UIUtiliy.Make(Template, uiRoot);
+        fade = myRoot.GetAllBelow<Tween>()[0];
+    }
 
     static double Latest => Math.Max(Danger.Current.LastStart, Danger.Current.LastBlow);
 
@@ -43,7 +52,8 @@ sealed class EdgeGlow(SceneObject uiRoot, Camera? uiCamera)
         var edge = side / MathF.Max(Rotation.Smallest, MathF.Max(MathF.Abs(side.X), MathF.Abs(side.Y)));
         myRoot.Transform.Position = uiCamera.FromViewport(new Vector3((edge + Vector2.One) / 2, 0)) with { Z = 0 };
         myRoot.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(-side.X, side.Y));
-        myRoot.SetActive(false);
         myRoot.SetActive(true);
+        fade.ResetToBeginning();
+        fade.PlayForward();
     }
 }

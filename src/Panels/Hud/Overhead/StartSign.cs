@@ -15,6 +15,8 @@ public sealed class StartSign : INUICtrl
 {
     const string Template = "UI/MainCity/StartSign", Gasp = "Sound/gasp";
 
+    const string StruckTemplate = "UI/MainCity/StruckSign";
+
     /// <summary>The row of the jolt.</summary>
     const int Jolt = 1;
 
@@ -39,6 +41,9 @@ public sealed class StartSign : INUICtrl
     readonly SceneObject myRoot, mark, behind, betterKey;
     readonly Camera? uiCamera;
     readonly EdgeGlow glow;
+
+    /// <summary>Says in the middle of the picture what happens to a player who doesn't heed it.</summary>
+    readonly SceneObject struck;
     double shown = Danger.Current.LastStart;
     double lastWords = double.NegativeInfinity;
 
@@ -51,6 +56,7 @@ public sealed class StartSign : INUICtrl
     {
         this.uiCamera = uiCamera;
         glow = new EdgeGlow(uiRoot, uiCamera);
+        struck = UIUtiliy.Make(StruckTemplate, uiRoot);
         myRoot = UIUtiliy.Make(Template, uiRoot);
         mark = myRoot.Find("Mark")!;
         behind = myRoot.Find("Behind")!;
@@ -64,6 +70,7 @@ public sealed class StartSign : INUICtrl
             return;
 
         glow.Update(player);
+        struck.SetActive(player.IsHeedless);
         if (shown != Danger.Current.LastStart)
             Begin(player);
         var isFresh = Time.Now - shown < Duration;
