@@ -25,9 +25,6 @@ public sealed class ClansBtnCtrl : MenuButton
 
     protected override void OnPressed()
     {
-        if (State.MainPlayerData is { IsNearDeathState: true })
-            return;
-
         Post(UIMsg.MsgCode.CancelOpenChest);
         if (State.MyHomeData is { ClanBuildOpened: true })
             Post(UIMsg.MsgCode.OpenClans);

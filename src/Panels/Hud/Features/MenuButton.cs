@@ -23,7 +23,7 @@ public abstract class MenuButton : INUICtrlMsg
         mIcon = MyRoot.GetOrAdd<Sprite>();
         mRedSign = MyRoot.Find("RedSign");
         MyRoot.Find<Label>("Label").Text = LocalData.Instance.GetString(caption);
-        MyRoot.GetOrAdd<Button>().Clicked = OnPressed;
+        MyRoot.GetOrAdd<Button>().Clicked = Press;
         MyRoot.Find("Line")?.SetActive(false);
     }
 
@@ -58,4 +58,11 @@ public abstract class MenuButton : INUICtrlMsg
     }
 
     protected abstract void OnPressed();
+
+    /// <summary>A panel would take the place of what helps somebody who has fallen.</summary>
+    void Press()
+    {
+        if (State.MainPlayerData is not { IsNearDeathState: true })
+            OnPressed();
+    }
 }
