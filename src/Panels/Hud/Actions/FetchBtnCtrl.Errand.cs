@@ -64,11 +64,11 @@ partial class FetchBtnCtrl
 
     /// <summary>
     /// It ends when the player goes his own way with the stick, and begins anew where he stops. It waits while somebody is after him, and while he
-    /// reads.
+    /// reads. A click means one thing and no other.
     /// </summary>
     void GoOnErrand()
     {
-        if (!isPressed || SceneUnitContainer.MainPlayer is not MainPlayerComponent player)
+        if (!isPressed || SceneUnitContainer.MainPlayer is not MainPlayerComponent { Clicked: null } player)
         {
             errand = 0;
             return;

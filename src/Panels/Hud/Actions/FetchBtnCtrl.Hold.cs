@@ -227,7 +227,7 @@ partial class FetchBtnCtrl
     /// <summary>Whoever lacks the tool for what he stands at means what lies a few steps away, if he can work on that.</summary>
     bool TurnsToUseful()
     {
-        if (Danger.Current.IsNear || SceneUnitContainer.MainPlayer is not MainPlayerComponent player
+        if (Danger.Current.IsNear || SceneUnitContainer.MainPlayer is not MainPlayerComponent { Clicked: null } player
             || FarmResUtil.GetPointNear(player.Position, StepsAside) is not { myProperty: { } state } point
             || Player is not { } info || !state.CanBeWorkedBy(info)
             || !player.StepUpTo(point, isPressed))
