@@ -70,13 +70,15 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
 
     bool IsAtLeisure => IsStory || Time.Now - busyAt > Leisure;
 
-    bool HasTimeToRead => IsStory || (IsAtLeisure && Time.Now - readAt > Breath && Time.Now - panelAt > Reaction && !IsWaitingForTheLate);
+    bool HasTimeToRead => IsStory || (IsAtLeisure && Time.Now - readAt > Breath && Time.Now - panelAt > Reaction && !IsBusyNight);
 
-    /// <summary>A player who makes ready for the night has no head for what is new in the village.</summary>
-    static bool IsWaitingForTheLate => Guide?.CurGuide?.Data is { iNeedLv: > 1, iActionMapID: > 0 } && NetData.Instance.ZWaveState switch
+    /// <summary>A player who makes ready for the night, or has visitors, has no head for what is new in the village.</summary>
+    static bool IsBusyNight => Guide?.CurGuide?.Data is { iNeedLv: > 1, iActionMapID: > 0 } && NetData.Instance switch
     {
-        { IsAwaitingNight: true } wave => wave.Night == 0 && SunLightSwitcher.UntilDusk < Dusk,
-        { IsMarching: true } => true,
+        { ZWaveState: { IsAwaitingNight: true } wave } => wave.Night == 0 && SunLightSwitcher.UntilDusk < Dusk,
+        { ZWaveState.IsMarching: true } => true,
+        { ZWaveContext.IsOver: true } => false,
+        { ZWaveState.WaitLeft: > 0 } => true,
         _ => false,
     };
 
@@ -232,7 +234,7 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         }
 
         var isInWorld = action.iPanelType == Display;
-        if (Time.Now < putOffUntil || (isInWorld && !IsAtLeisure))
+        if (Time.Now < putOffUntil || (isInWorld && (!IsAtLeisure || IsBusyNight)))
         {
             if (isInWorld)
             {
