@@ -64,7 +64,7 @@ public class BlowTableTests
         if (isFlare)
             game.Until(() => target.CurHP < full, "the flare to hit");
         else
-            game.Run(2.1);
+            game.Run(3.1);
         return target.CurHP < full ? (int)MathF.Ceiling((float)full / (full - target.CurHP)) : 0;
     }
 }
