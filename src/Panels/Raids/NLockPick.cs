@@ -54,7 +54,7 @@ public sealed class NLockPick : INUICtrlMsg
         mInfo = info;
         var mastery = Player?.CurOpenBoxSkilledNumber ?? 0;
         myRoot.Find<Sprite>("LockWidget/ItemLogo").Image = mItemData.sIconPath;
-        LabelAt("ItemNum").Text = $"1 / {ToolCount}";
+        LabelAt("ItemNum").Text = $"{ToolCount} / 1";
         LabelAt("ItemNum").Color = ToolCount < 1 ? Tables.NameLabelRed : Tables.NameLabelGreen;
         var broken = info is NetHomeRobBox box ? box.BrokenPicks : 0;
         LabelAt("ItemDesc").Text = mItemData.sDesc;

@@ -58,7 +58,7 @@ sealed class ItemUse : Feature
         if (Server.Tables.Item(item.itemId) is not { } row || !player.IsUp() || player.Get<RoleState>().Level < row.iUseLevel)
             return NoUse;
         if (!IsNeeded(player, row))
-            return player.Get<VitalState>() is { HeldUp: > 0, Mending: > 0 } ? "txt_dressing_waits" : "txt_server_not_needed";
+            return player.Get<VitalState>() is { HeldUp: > 0, Mending: > 0 } ? "txt_dressing_on" : "txt_server_not_needed";
 
         var isPresent = (ItemTypes)row.iItemType == ItemTypes.Gift2;
         var inside = isPresent ? Choose(player, row.iParamValue) : [];

@@ -8,6 +8,7 @@ namespace Zell.GameData;
 public static class Stores
 {
     const int MostPlaces = 2;
+    const int MostNamed = 5;
 
     static LocalData Tables => LocalData.Instance;
 
@@ -41,7 +42,16 @@ public static class Stores
     public static string ListMaterialsOf(int itemId) => List(MaterialsOf(itemId));
 
     /// <summary>Names what lies there and helps with what is lacking: the things themselves while the player is out, and what the rest is made of.</summary>
-    public static string ListHelpFor(IEnumerable<(int Id, int Count)> lacking) => List(lacking.SelectMany(need => HelpFor(need.Id, need.Count)));
+    public static string ListHelpFor(List<(int Id, int Count)> lacking)
+    {
+        var help = lacking.SelectMany(need => HelpFor(need.Id, need.Count)).Distinct().Where(id => CountOf(id) > 0).ToList();
+        if (help.Count <= MostPlaces)
+            return List(help);
+
+        // Of many things, what he lacks itself comes first, and nobody reads where each of them lies.
+        var named = help.OrderBy(id => lacking.Exists(need => need.Id == id) ? 0 : 1).Take(MostNamed);
+        return Tables.ListItems(named.Select(id => (id, CountOf(id))));
+    }
 
     static string Describe(int itemId)
     {

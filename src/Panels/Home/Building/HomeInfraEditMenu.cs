@@ -37,7 +37,7 @@ public sealed class HomeInfraEditMenu : HomeBuildMenu
     {
         var cell = new ItemCell(row, "icon", "count");
         var held = NetData.Instance.GetStockCount(need.Id);
-        cell.Show(need.Id, TextFormat.Fill("{0}/{1}", need.Count, held));
+        cell.Show(need.Id, TextFormat.Fill("{0}/{1}", held, need.Count));
         row.Find<Label>("count").Color = held < need.Count ? new Color(1, 0, 0) : Color.White;
         row.Find<Label>("itemName").Text = cell.Row?.sItemName ?? "";
         row.SetActive(cell.Row is not null);

@@ -104,7 +104,7 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
     {
         wholeHealing = left == 0 ? 0 : Math.Max(wholeHealing, left);
         healing.Fill = left == 0 ? 0 : left / (float)wholeHealing;
-        var waits = left > 0 && Time.Now - Danger.Current.LastBlow < DressingRule.HeldUp;
+        var waits = left > 0 && Time.Now - Danger.Current.LastBlow < DressingRule.HeldUp && Danger.IsHunted();
         if (waits && !heldUp.ActiveSelf && Settings.Current.GetInt(KnownKey) == 0)
         {
             Settings.Current.Set(KnownKey, 1);
