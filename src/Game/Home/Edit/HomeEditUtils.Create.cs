@@ -1,5 +1,6 @@
 using System.Numerics;
 using CSV;
+using Engine;
 using Rules;
 using Zell.GameData;
 using Zell.Messages;
@@ -106,7 +107,8 @@ partial class HomeEditUtils
     }
 
     /// <summary>What the player holds follows the mouse, without a word. Beyond the plot it waits at the edge.</summary>
-    public void Follow(Vector3 place)
+    /// <param name="isOnHeld">He points at the very thing. A wall then stays, unless he clearly means another side.</param>
+    public void Follow(Vector3 place, bool isOnHeld)
     {
         if (CurFocus?.ModelData is not { } model || ground.GetCell(place, out var isOutside) is var cell && isOutside)
             return;
@@ -118,7 +120,7 @@ partial class HomeEditUtils
         }
 
         var isElsewhere = CurFocus.CurCellId != cell.CellID;
-        (cell, var ori) = Aim(cell, place, model);
+        (cell, var ori) = Aim(cell, place, model, isOnHeld ? (CurFocus.CurCellId, CurFocus.CurOri) : null);
         FollowTo(cell, model, NetHomeBuild.IsWall(model) || (isElsewhere && FenceOriAt(cell, model) >= 0) ? ori : CurFocus.CurOri);
     }
 
@@ -192,16 +194,27 @@ partial class HomeEditUtils
         model.iFunctionType == NetHomeBuild.Functype_Fence ? ground.GetFenceOri(cell.CellID) : -1;
 
     /// <summary>The cell and the side that the player means by a place.</summary>
-    (HomeCell Cell, int Ori) Aim(HomeCell cell, Vector3 place, CSVHomeBuildModel model)
+    (HomeCell Cell, int Ori) Aim(HomeCell cell, Vector3 place, CSVHomeBuildModel model, (int Cell, int Side)? kept = null)
     {
         if (!NetHomeBuild.IsWall(model))
             return (cell, FenceOriAt(cell, model) is >= 0 and var along ? along : NetHomeBuild.ori_fwd);
+        if (ground.FindSide(model, place, AtHalfWall(place), kept) is { } side)
+            return side;
 
         // He may point at the edge of a floor from without.
         var ori = ResolveWallInitOri(cell, place);
         return cell.FloorSrl < 1 && ground.GetNeigbourCell(cell.CellID, ori) is { FloorSrl: >= 1 } floor
             ? (floor, HomeRules.Opposite(ori))
             : (cell, ori);
+    }
+
+    /// <summary>What lies half a wall above the ground on the way from the eye to a place.</summary>
+    static Vector3 AtHalfWall(Vector3 place)
+    {
+        const float HalfWall = 1.2f;
+        return Camera.Main?.Transform.Position is { } eye && eye.Y > place.Y + HalfWall
+            ? Vector3.Lerp(place, eye, HalfWall / (eye.Y - place.Y))
+            : place;
     }
 
     void PreviewAt(HomeCell cell, CSVHomeBuildModel model, int ori)

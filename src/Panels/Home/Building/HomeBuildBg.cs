@@ -88,8 +88,8 @@ public sealed class HomeBuildBg : INUICtrl
 
     static void Choose(HomeEditUtils edit, Vector2 pixels)
     {
-        if (edit is { CurEditMode: HomeEditUtils.EditMode_Create, CreatedModel: { } model } && HomeRules.IsOpening(model)
-            && UnitsUnder(pixels).FirstOrDefault() is { } wall && HomeRules.IsWall(wall.BuildingProp.ModelData))
+        if (edit is { CurEditMode: HomeEditUtils.EditMode_Create, CreatedModel: { } model }
+            && UnitsUnder(pixels).FirstOrDefault() is { } wall && HomeRules.TakesPlaceOf(model, wall.BuildingProp.ModelData))
         {
             edit.OnClickedWall(wall);
             return;
@@ -197,14 +197,13 @@ public sealed class HomeBuildBg : INUICtrl
         if (!follows)
             return;
 
-        var isOpening = edit.CurFocus?.ModelData is { } model && HomeRules.IsOpening(model);
-        if (isOpening && UnitsUnder(pixels).FirstOrDefault() is { } wall && HomeRules.IsWall(wall.BuildingProp.ModelData))
-        {
-            if (!edit.CurFocus!.Is(wall))
-                edit.Follow(wall);
-        }
+        var thing = edit.CurFocus!;
+        var nearest = UnitsUnder(pixels).FirstOrDefault();
+        var isOnHeld = nearest is not null && thing.Is(nearest);
+        if (nearest is not null && !isOnHeld && HomeRules.TakesPlaceOf(thing.ModelData!, nearest.BuildingProp.ModelData))
+            edit.Follow(nearest);
         else if (Cast(pixels) is { } ground)
-            edit.Follow(ground.Point);
+            edit.Follow(ground.Point, isOnHeld);
         pointed = PlaceOf(edit);
     }
 
@@ -216,8 +215,9 @@ public sealed class HomeBuildBg : INUICtrl
         : null;
 
     /// <summary>Whoever clicks what he holds, and not the ground beside it, wants it to stand there.</summary>
-    static bool IsOnHeld(HomeEditUtils edit, Vector2 pixels) => edit.CurFocus is { ModelData.iType: not NetHomeBuild.type_base } focus
-        && IsCarried(edit) && UnitsUnder(pixels).FirstOrDefault() is { } unit && focus.Is(unit);
+    static bool IsOnHeld(HomeEditUtils edit, Vector2 pixels) => edit.CurFocus is { ModelData: { } model } focus && IsCarried(edit)
+        && (model.iType != NetHomeBuild.type_base || (HomeRules.IsWall(model) && focus.EditUnitMode == HomeUnit.ValidHot))
+        && UnitsUnder(pixels).FirstOrDefault() is { } unit && focus.Is(unit);
 
     /// <summary>A second click on the place where he holds something means that it is to stand there, however he has turned it.</summary>
     bool PointsAgain(HomeEditUtils edit)
