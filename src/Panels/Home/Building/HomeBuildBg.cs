@@ -30,8 +30,11 @@ public sealed class HomeBuildBg : INUICtrl
     /// <summary>Where the player has last pointed with something in hand, and with what.</summary>
     (int Cell, int Side, int Model)? pointed;
 
-    /// <summary>When a click last put something up. A double click doesn't mean what is offered next.</summary>
+    /// <summary>When a click last put something up, or could not. A double click doesn't mean what comes next.</summary>
     double builtAt = double.MinValue;
+
+    /// <summary>What a click last could not put down, and what stood in its way.</summary>
+    (HomeEditUtil? Thing, HomeUnit? Obstacle) refused;
 
     /// <summary>What was in hand in the last frame, and where the pointer was when it came there.</summary>
     (HomeEditUtil? Thing, Vector2 Pointer) held;
@@ -155,7 +158,17 @@ public sealed class HomeBuildBg : INUICtrl
             return;
 
         var pixels = Pointer.Current.LastPosition;
-        if ((FindObstacle(edit, pixels) ?? FindFurniture(edit, pixels)) is { } piece)
+        var obstacle = FindObstacle(edit, pixels);
+        if (obstacle is not null && refused != (edit.CurFocus, obstacle))
+        {
+            // He wanted to build, and keeps what he holds. Only who clicks the obstacle again means that.
+            refused = (edit.CurFocus, obstacle);
+            builtAt = Time.Now;
+            build();
+            return;
+        }
+
+        if ((obstacle ?? FindFurniture(edit, pixels)) is { } piece)
         {
             Take(edit, piece);
             return;
@@ -169,6 +182,7 @@ public sealed class HomeBuildBg : INUICtrl
         }
 
         Choose(edit, pixels);
+        refused = (edit.CurFocus, edit.Obstacle);
         if (PointsAgain(edit))
         {
             build();
