@@ -157,15 +157,12 @@ public class GameDriver : IDisposable
 
     public string TextOf(string path) => Seen(path)?.Get<Label>()?.Text ?? "";
 
-    /// <summary>Waits until an object lies open and has come to rest. A player who looks for a sign lets its board down first.</summary>
+    /// <summary>
+    /// Waits until an object lies open and has come to rest. A player who looks for a sign lets its board down first, and once more when somebody
+    /// has come by meanwhile.
+    /// </summary>
     public SceneObject Reach(string path, double mostSeconds = 10)
     {
-        if (Seen(path) is { } sign && SignBoard.Of(sign) is { IsOpen: false, Opener: { } opener })
-        {
-            Until(() => Hands.CanTouch(opener.Object), $"the board with {path}", mostSeconds);
-            Hands.Click(Hands.PixelOf(opener.Object));
-        }
-
         SceneObject? item = null;
         Vector2? before = null;
         Until(IsAtRest, $"{path} to lie open", mostSeconds);
@@ -173,6 +170,8 @@ public class GameDriver : IDisposable
 
         bool IsAtRest()
         {
+            if (Seen(path) is { } sign && SignBoard.Of(sign) is { IsOpen: false, Opener: { } opener } && Hands.CanTouch(opener.Object))
+                Hands.Click(Hands.PixelOf(opener.Object));
             item = NodePath.Find(path).FirstOrDefault(Hands.CanTouch);
             var last = before;
             before = item is null ? null : Hands.PixelOf(item);
