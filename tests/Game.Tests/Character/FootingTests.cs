@@ -1,6 +1,8 @@
 using System.Numerics;
 using Engine;
+using Game.Tests.State;
 using Zell.Character;
+using Zell.GameData;
 using Zell.Scene;
 using Zell.Utils;
 
@@ -38,5 +40,22 @@ public class FootingTests : IDisposable
         Assert.InRange(place.Value.HorizonDistance(foe.Position), 1, Reach);
         hero.Transform.Position = place.Value;
         Assert.False(hero.Footing.IsInTheWay(foe), where);
+    }
+
+    [GameTheory]
+    [InlineData("the enemy upon him", 0, 3, 0.5f, 4.2f)]
+    [InlineData("the player before his gun", 0, 4, 0, -2)]
+    public void With_a_gun_he_shoots_from_some_way_off_and_past_the_player(string where, float foeX, float foeZ, float x, float z)
+    {
+        const int Pike = 2, Shotgun = 2110, Gun = 1;
+        StateWorld.Tables.Weapon[Shotgun] = new(new() { iWeaponID = Shotgun, iWeaponType = Gun });
+        StateWorld.Tables.HeroInfos[Pike] = new() { iID = Pike, iConfigID = 1, iWeaponID = Shotgun, FollowPoint = { new(), new() } };
+        var foe = Walker.Spawn(new Vector3(foeX, 0, foeZ), "stand");
+        var hero = new SceneObject("hero").Add<HeroComponent>();
+        hero.InitProperty(new HeroProperty(Pike), false);
+        hero.Transform.Position = new Vector3(x, 0, z);
+        Assert.True(hero.Footing.IsInTheWay(foe) || hero.Footing.IsPressedBy(foe), where);
+        hero.Transform.Position = hero.Footing.Find(foe, 7, Leash)!.Value;
+        Assert.False(hero.Footing.IsInTheWay(foe) || hero.Footing.IsPressedBy(foe), where);
     }
 }

@@ -25,11 +25,20 @@ public sealed class Footing(HeroComponent hero)
     /// <summary>The part of his reach from which he strikes, and metres beyond which nobody has to keep an enemy.</summary>
     const float Nearest = 0.65f, AtEase = 0.85f, Clear = 2.5f;
 
+    /// <summary>
+    /// Metres within which nobody lets an enemy come who has a gun, those at which he then takes his stand, where most of his pellets strike, and
+    /// those that he wants between the player and the line of his shot.
+    /// </summary>
+    const float Breast = 2.6f, FirstRank = 3.6f, LastRank = 5, Line = 0.6f;
+
     /// <summary>Degrees from one place round an enemy that is tried to the next, and how far round he goes.</summary>
     const int Turn = 20, Farthest = 140;
 
-    /// <summary>Whether he stands in somebody or in the way of the player's blows.</summary>
-    public bool IsInTheWay(ICharacterUnit foe) => !IsFree(hero.Position, foe, 0, 0);
+    /// <summary>Whether he stands in somebody, in the way of the player's blows or, with a gun, where he can't shoot.</summary>
+    public bool IsInTheWay(ICharacterUnit foe) => !IsFree(hero.Position, foe, 0, 0) || (hero.HasGun && !IsClear(hero.Position, foe));
+
+    /// <summary>Whether an enemy has come too near to somebody with a gun.</summary>
+    public bool IsPressedBy(ICharacterUnit foe) => hero.HasGun && foe.Position.HorizonDistance(hero.Position) < Breast;
 
     /// <summary>The nearest place at which he is in nobody's way; null where there is none.</summary>
     /// <param name="foe">Whom he fights.</param>
@@ -39,13 +48,15 @@ public sealed class Footing(HeroComponent hero)
     {
         var home = hero.GetTargetPos();
         var way = (hero.Position - foe.Position).HorizonDirection();
-        var distance = Math.Clamp(way.Length(), Math.Min(Nearest * reach, Clear), AtEase * reach);
+        var distance = hero.HasGun
+            ? Math.Clamp(way.Length(), FirstRank, LastRank)
+            : Math.Clamp(way.Length(), Math.Min(Nearest * reach, Clear), AtEase * reach);
         for (var turn = 0; turn <= Farthest; turn += Turn)
         {
             for (var side = -1; side <= 1; side += 2)
             {
                 var place = foe.Position + Vector3.Transform(way.Normalized(), Rotation.Yaw(side * turn)) * distance;
-                if (IsFree(place, foe, Room, Clearance) && place.HorizonDistance(home) < leash
+                if (IsFree(place, foe, Room, Clearance) && place.HorizonDistance(home) < leash && (!hero.HasGun || IsClear(place, foe))
                     && GeometryExtensions.CanMoveAmount((place - hero.Position).HorizonDirection(), hero.Position, 0))
                     return place;
             }
@@ -58,6 +69,20 @@ public sealed class Footing(HeroComponent hero)
     {
         var way = other.Position - place;
         return new Vector2(way.X, Depth * way.Z).Length() < Elbow + room;
+    }
+
+    /// <summary>Whether neither a wall nor the player is between a place and an enemy.</summary>
+    static bool IsClear(Vector3 place, ICharacterUnit foe)
+    {
+        var shot = (foe.Position - place).HorizonDirection();
+        if (!GeometryExtensions.CanMoveAmount(shot, place, GeometryExtensions.OverLowThings))
+            return false;
+        if (SceneUnitContainer.MainPlayer is not { } player)
+            return true;
+
+        var way = (player.Position - place).HorizonDirection();
+        var ahead = Vector3.Dot(way, shot.Normalized());
+        return ahead <= 0 || ahead >= shot.Length() || (way - shot.Normalized() * ahead).Length() >= Line;
     }
 
     bool IsFree(Vector3 place, ICharacterUnit foe, float room, float clearance)

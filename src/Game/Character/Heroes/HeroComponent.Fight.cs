@@ -24,6 +24,8 @@ partial class HeroComponent
     /// <summary>The part of his health below which he says that he is hurt.</summary>
     const float Hurt = 0.4f;
 
+    const int Gun = 1;
+
     readonly Dictionary<string, double> spoken = [];
     double lastWord = double.NegativeInfinity;
 
@@ -43,6 +45,9 @@ partial class HeroComponent
 
     /// <summary>How far from his place and from the player he fights.</summary>
     public float FightRadius => Property.Data?.fListFollowPlayerDistance is [var radius, ..] ? radius : 0;
+
+    /// <summary>He fights from afar.</summary>
+    public bool HasGun => Property.EquipedWeapon is { Raw.iWeaponType: Gun };
 
     public int SaveSkillId => Property.Data?.iSaveSkill ?? 0;
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using CSV;
+using Engine;
 using Game.ServerCore.pb;
 using Zell.Character;
 using Zell.Network;
@@ -11,6 +12,12 @@ namespace Zell.GameData;
 public sealed partial class HeroProperty : PlayerProperty, IAIData, IReference
 {
     const int BareHands = 900;
+
+    /// <summary>Seconds in which a dressing does its work.</summary>
+    const double Mending = 5;
+
+    /// <summary>Until when the last dressing works, and the health that was to come then.</summary>
+    (double Ends, float Health) dressing;
 
     public HeroProperty()
     {
@@ -50,6 +57,11 @@ public sealed partial class HeroProperty : PlayerProperty, IAIData, IReference
     public float MostEnergy => Attr[EAttrType.HeroStaminaMax];
 
     public List<int> UnlockSkillList { get; private set; } = [];
+
+    /// <summary>The part of his hit points that he will have when all dressings have done their work.</summary>
+    public float HealthInSight => Math.Min(1, (CurHP + HealthToCome) / Math.Max(1, Attr.MaxHP));
+
+    float HealthToCome => dressing.Health * (float)(Math.Max(0, dressing.Ends - Time.Now) / Mending);
 
     public override int Country => 0;
 
@@ -102,6 +114,9 @@ public sealed partial class HeroProperty : PlayerProperty, IAIData, IReference
             Attr.RefreshHero(values.attr);
         UnlockSkillList = [.. info.skill];
     }
+
+    /// <summary>Somebody has begun to dress his wounds.</summary>
+    public void NoteDressing(int health) => dressing = (Time.Now + Mending, HealthToCome + health);
 
     public void UpdateHp(int udpateHp) => SetLimitedHp(udpateHp);
 

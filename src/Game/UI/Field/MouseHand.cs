@@ -255,6 +255,12 @@ sealed class MouseHand(TouchStick stick)
         if (isMeant || prey is not null)
             return;
 
+        if (HeroDressing.FindAt(ray) is { } patient)
+        {
+            HeroDressing.Dress(patient);
+            return;
+        }
+
         if ((player.WayOutAt(ray) ?? player.WayOutTo(At(0))) is { } sign)
         {
             way.Leave(player, sign);

@@ -65,14 +65,19 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     public static void Follow(SceneObject piece, ISceneUnit? unit, float height, Camera? uiCamera, float top = Rim) =>
         piece.SetActive(unit is not null && Place(piece, unit, height, uiCamera, top));
 
-    /// <summary>The same for a piece that makes way for whom the player fights, with his name and health.</summary>
+    /// <summary>The same for a piece that makes way for whom the player fights, with his name and health, and for the news of a level.</summary>
     public static void FollowBesidePlate(SceneObject piece, ISceneUnit? unit, float height, Camera? uiCamera)
     {
         Follow(piece, unit, height, uiCamera);
-        if (!piece.ActiveSelf || Instance.TargetPlate.OrNull() is not { ActiveInHierarchy: true } plate)
+        if (!piece.ActiveSelf)
             return;
 
         var own = Anchored.EdgesOf(piece, uiCamera!);
+        if (Voices.Current.IsHeard(Voice.Tape) && Anchored.Meet(own, (new(0.5f - TapeWidth, 1 - TapeHeight, 0), new(0.5f + TapeWidth, 1, 0))))
+            piece.SetActive(false);
+        if (Instance.TargetPlate.OrNull() is not { ActiveInHierarchy: true } plate)
+            return;
+
         var (from, to) = Anchored.EdgesOf(plate, uiCamera!);
         var side = Vector3.UnitX * (to.X - from.X) / 4;
         if (Anchored.Meet(own, (from, to)) || Anchored.Meet(own, (from + side - Vector3.UnitY * Body, to - side)))

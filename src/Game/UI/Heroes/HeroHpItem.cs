@@ -16,6 +16,10 @@ public sealed class HeroHpItem
 {
     const float TipTime = 3;
 
+    /// <summary>The player has been told once how to dress a hero's wounds; of one with less than this part of his health at once.</summary>
+    const string KnownKey = "HasDressedCompanions";
+    const float Urgent = 0.4f;
+
     readonly int mPos;
     readonly SceneObject place;
     readonly Sprite mIcon;
@@ -25,6 +29,10 @@ public sealed class HeroHpItem
     readonly SceneObject go_summonicon;
     readonly SceneObject go_commonbg;
     readonly SceneObject go_tip;
+
+    /// <summary>Shown while he is hurt and the player can dress his wounds. The key is for whoever needs it most.</summary>
+    readonly SceneObject dressing;
+    readonly SceneObject dressingKey;
     HeroProperty? mProperty;
     HeroProperty? resting;
     int? shownSeconds;
@@ -42,6 +50,9 @@ public sealed class HeroHpItem
         go_tip = root.Find("tip")!;
         root.Find<Button>("").Clicked = OnClickIcon;
         root.Find<Button>("BarBg").Clicked = OnClickDes;
+        dressing = root.Find("Dressing")!;
+        dressingKey = dressing.Find("Key")!;
+        dressing.Get<Button>()!.Clicked = Dress;
         root.SetActive(true);
     }
 
@@ -102,6 +113,7 @@ public sealed class HeroHpItem
         place.SetActive(mProperty is not null || resting is not null || !Danger.Current.IsNear);
         if (mProperty is null)
             ShowRest();
+        ShowDressing();
         if (mProperty is not { HeroBaseInfo: not null, Data: { } row })
             return;
 
@@ -115,6 +127,31 @@ public sealed class HeroHpItem
         var isShort = seconds < LocalData.Instance.Globals.HeroStaminaTipValue;
         go_tip.SetActive(isShort);
         go_commonbg.SetActive(!isShort);
+    }
+
+    void ShowDressing()
+    {
+        dressing.SetActive(HeroDressing.IsOffered(mProperty));
+        if (!dressing.ActiveSelf)
+            return;
+
+        var isWorst = HeroDressing.FindWorst() == mProperty;
+        dressing.Get<HotKey>()!.Enabled = isWorst;
+        dressingKey.SetActive(isWorst);
+        if (!(Danger.Current.HasPassed || mProperty!.HealthInSight < Urgent) || Settings.Current.GetInt(KnownKey) != 0)
+            return;
+
+        Settings.Current.Set(KnownKey, 1);
+        ShowTip("txt_hero_dress", mProperty!.Name);
+    }
+
+    void Dress()
+    {
+        if (mProperty is null)
+            return;
+
+        Settings.Current.Set(KnownKey, 1);
+        HeroDressing.Dress(mProperty);
     }
 
     void ShowRest()

@@ -18,6 +18,9 @@ public sealed class HeroHpState : IReference
     static readonly Color friendly = new(0.31f, 0.64f, 0.83f);
 
     SceneObject? myRoot;
+
+    /// <summary>Shown while the player can dress his wounds.</summary>
+    SceneObject? dressing;
     MonsterHpShadowCtrl? _MonsterHpCtrl;
     Camera? mUICam;
     HeroComponent? mHero;
@@ -33,6 +36,7 @@ public sealed class HeroHpState : IReference
         myRoot = UIUtiliy.Make(PathDef.MainCity.PlayerTargetState, uiRoot);
         myRoot.Transform.LocalScale = new(Scale);
         myRoot.Find("HpBar/Friend")!.SetActive(true);
+        dressing = myRoot.Find("HpBar/Dressing");
         myRoot.Find<Label>("MonsterNameValue").Text = "";
         var value = myRoot.Find<Label>("HpBar/HpValue");
         value.Color = new Color(1, 0.97f, 0.9f, 1);
@@ -76,6 +80,7 @@ public sealed class HeroHpState : IReference
             _MonsterHpCtrl?.UpdateHp(shown.Now, shown.Most);
         }
 
+        dressing?.SetActive(HeroDressing.IsOffered(mHero?.Property));
         WorldAnchor.FollowBesidePlate(myRoot, mHero.OrNull(), Height, mUICam);
     }
 

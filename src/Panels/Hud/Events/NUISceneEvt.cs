@@ -18,6 +18,14 @@ public sealed class NUISceneEvt : NUINpcEvtTalk
 
     public override int TargetUnitSrl => (SceneUnitContainer.MainPlayer as MainPlayerComponent)?.Srl ?? 0;
 
+    /// <summary>Words don't cover whoever is about to strike.</summary>
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (Danger.FindAssailant() is not null)
+            myRoot.SetActive(false);
+    }
+
     public void DestroySelf()
     {
         myRoot.Destroy();

@@ -71,6 +71,12 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
     /// <summary>He fights as keenly as his player.</summary>
     double Pause => AIDriveComponent.IsPlayerInCrowd ? Turn : StandsBy ? Reluctance : Math.Max(Rhythm, HeroProperty.GetMaxSkillTime(mLastSkillID));
 
+    /// <summary>He has shot, and can't do so again yet.</summary>
+    bool IsLoading => mLastSkillID != 0 && Time.Now - time < Pause;
+
+    /// <summary>His feet belong to a blow. Nobody stands still for a shot that is out.</summary>
+    bool IsBusy => Hero.HasGun ? BlowWatch.IsStriking(Hero) : Hero.SkillMgr?.RunningSkill is not null;
+
     public override void Enter()
     {
         time = 0;
@@ -140,16 +146,19 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
         isAside = false;
     }
 
-    /// <summary>Goes where he stands in nobody, and out of the player's blows. He keeps his eyes on the enemy.</summary>
+    /// <summary>
+    /// Goes where he stands in nobody, and out of the player's blows. He keeps his eyes on the enemy. Whoever has a gun steps back from him while
+    /// he loads.
+    /// </summary>
     bool MakesRoom()
     {
-        if (target is not { IsAlive: true } foe || mMove || Hero.SkillMgr?.RunningSkill is not null || !Hero.CanMove())
+        if (target is not { IsAlive: true } foe || mMove || IsBusy || !Hero.CanMove())
         {
             Settle();
             return false;
         }
 
-        if (stand is null && Time.Now >= nextStand && Hero.Footing.IsInTheWay(foe))
+        if (stand is null && Time.Now >= nextStand && (Hero.Footing.IsInTheWay(foe) || (IsLoading && Hero.Footing.IsPressedBy(foe))))
         {
             nextStand = Time.Now + Steadiness;
             standEnds = Time.Now + LongestShift;

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Engine;
+using Zell.GameData;
+using Zell.Network;
+using Zell.Scene;
+
+namespace Zell.Character;
+
+/// <summary>Lets the player dress his companions' wounds with what he carries.</summary>
+public static class HeroDressing
+{
+    /// <summary>The part of the full health below which a hero's wounds want dressing.</summary>
+    const float Hurt = 0.8f;
+
+    /// <summary>Metres around a hero's knees, waist and face within which a click means him.</summary>
+    const float Girth = 0.4f;
+
+    /// <summary>How high those are.</summary>
+    static readonly float[] heights = [0.4f, 1, 1.6f];
+
+    /// <summary>The least in the bags that heals, and the state of the bags in which it was found.</summary>
+    [ThreadStatic] static (int Bags, NetItem? Item) found;
+
+    /// <summary>Something from the bags or, failing that, from the belt; null for nothing.</summary>
+    static NetItem? Remedy
+    {
+        get
+        {
+            var player = NetData.Instance.MainPlayerData;
+            if (found.Bags != NetInvenBox.Changes)
+                found = (NetInvenBox.Changes, MainPlayerComponent.RemedyInBags(player));
+            return found.Item
+                ?? (player?.GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem is NetItem onBelt && MainPlayerComponent.Heals(onBelt) > 0 ? onBelt : null);
+        }
+    }
+
+    /// <summary>A hero is hurt, and the player can do something about it.</summary>
+    public static bool IsOffered(HeroProperty? hero) => hero is { CurHP: > 0, HealthInSight: < Hurt } && Remedy is not null;
+
+    /// <summary>Of the heroes at the player's side the one whose wounds are worst; null while he can dress none.</summary>
+    public static HeroProperty? FindWorst()
+    {
+        HeroProperty? worst = null;
+        var heroes = SceneUnitContainer.Heros;
+        for (var i = 0; i < heroes.Count; i++)
+        {
+            if (heroes[i] is HeroComponent { Dismiss: false, Property: var hero } && IsOffered(hero)
+                && (worst is null || hero.HealthInSight < worst.HealthInSight))
+                worst = hero;
+        }
+
+        return worst;
+    }
+
+    /// <summary>The hurt hero on whom the player has clicked; null for nobody.</summary>
+    /// <param name="ray">Through the pointer.</param>
+    public static HeroProperty? FindAt(Ray ray) => SceneUnitContainer.Heros.OfType<HeroComponent>().FirstOrDefault(hero =>
+        !hero.Dismiss && IsOffered(hero.Property) && heights.Any(height =>
+            Vector3.Cross(hero.Position + Vector3.UnitY * height - ray.Origin, ray.Direction).Length() < Girth))?.Property;
+
+    public static void Dress(HeroProperty hero)
+    {
+        if (!IsOffered(hero) || Remedy is not { } item || NetData.Instance.MainPlayerData is not { IsNearDeathState: false, CurHP: > 0 } player)
+            return;
+
+        hero.NoteDressing(MainPlayerComponent.Heals(item));
+        NetworkManager.Instance.MapProxy?.ProtoUseItemRequest(
+            new() { itemSrl = item.ItemSrl, inventoryType = (int)player.PlaceOf(item), heroId = hero.NetSrl });
+        SceneUnitContainer.GetUnit<HeroComponent>(hero.UnitSrl)?.Speak("dressed");
+    }
+}
