@@ -23,7 +23,11 @@ public sealed class StoreTests : IDisposable
 
     readonly GameDriver game = new();
 
-    public StoreTests() => game.Enter();
+    public StoreTests()
+    {
+        game.Enter();
+        GameDriver.AllowPayments();
+    }
 
     static NetData State => NetData.Instance;
 
@@ -140,10 +144,11 @@ public sealed class StoreTests : IDisposable
     [GameFact]
     public void Goods_that_were_bought_beyond_their_limit_are_sold_out()
     {
-        State.NetStoreData!.RefreshNumData([new() { mallId = 1032, restrictNum = 4 }]);
-        Bus.Post(UIMsg.MsgCode.OnOpenStore, NetStoreTabs.TabMarket, NetStoreTabData.StoreTab_5);
+        State.NetStoreData!.RefreshNumData([new() { mallId = 1034, restrictNum = 4 }]);
+        Bus.Post(UIMsg.MsgCode.OnOpenStore, NetStoreTabs.TabMarket, NetStoreTabData.StoreTab_1);
+        game.Click("PromotionItem/@1055/^/clickBtn");
         game.Click("buyButton");
-        Assert.Equal("More in 12 h", game.TextOf("remainNum"));
+        Assert.Equal("More in the morning", game.TextOf("remainNum"));
         game.Until(() => game.Seen("\"That was the last one.\"") is not null, "a word about it");
     }
 

@@ -14,7 +14,7 @@ static class StoreCounter
 
     static readonly string[] LimitKeys = ["txt_store_limited_1", "txt_store_limited_2", "txt_store_limited_3"];
 
-    /// <summary>Until limited things and stamps come again: with the day of the calendar, whatever nights pass in the valley.</summary>
+    /// <summary>Until stamps come again: with the day of the calendar, whatever nights pass in the valley.</summary>
     static int HoursToMidnight => (int)Math.Ceiling((GlobalDate.Now.Date.AddDays(1) - GlobalDate.Now).TotalHours);
 
     public static string Number(long value) => value.ToString(CultureInfo.InvariantCulture);
@@ -47,7 +47,7 @@ static class StoreCounter
         label.Object.SetActive(isLimited);
         if (isLimited)
             label.Text = left < 1 && limitType is ADay or AWeek
-                ? LocalData.Instance.Format($"txt_store_limited_again_{limitType}", HoursToMidnight)
+                ? LocalData.Instance.GetString($"txt_store_limited_again_{limitType}")
                 : LocalData.Instance.Format(LimitKeys[limitType - 1], Math.Max(0, left));
         buy.Object.Get<Sprite>()?.SetGrey(isLimited && left < 1);
     }

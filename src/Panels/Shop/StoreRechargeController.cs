@@ -24,6 +24,8 @@ public sealed class StoreRechargeController : IStoreContent
         ShowCoupons();
     }
 
+    public string Remark => "txt_store_remark_gold";
+
     public void ProcessMsg(UIMsg msg)
     {
         if (msg.Code == UIMsg.MsgCode.RefreshStorePrice)

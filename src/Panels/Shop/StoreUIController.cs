@@ -16,6 +16,8 @@ public sealed class StoreUIController : NUISubController, IFullScreenPanel
     readonly SceneObject _SubWidget;
     readonly List<StoreTabController> tabList = [];
     readonly int _CurSubTabType;
+    readonly SceneObject coppers;
+    readonly Label remark;
     int _CurTabType;
     IStoreContent? _CurPanel;
     NetStoreData? shownData = NetData.Instance.NetStoreData;
@@ -36,6 +38,8 @@ public sealed class StoreUIController : NUISubController, IFullScreenPanel
         var money = _SelfTran.Find("LeftTop")!;
         AddCtrl(new CharacterGoldCtrl(money));
         AddCtrl(new CharacterCopperCtrl(money));
+        coppers = money.Find("CharacterCoppers")!;
+        remark = _SelfTran.Find<Label>("Keeper/Remark");
         MakeTabs(_SelfTran.Find<Table>("TabTable"));
 
         var memberPage = World.Current.Get<PlatformConfig>().MemberPage;
@@ -72,6 +76,7 @@ public sealed class StoreUIController : NUISubController, IFullScreenPanel
     public override void OnUpdate()
     {
         base.OnUpdate();
+        ShowRemark();
         if (NetData.Instance.NetStoreData is not { } data || data == shownData)
             return;
 
@@ -117,8 +122,12 @@ public sealed class StoreUIController : NUISubController, IFullScreenPanel
         void Add(int tab) => tabList.Add(new(tableTab.Object, tab, tab == _CurTabType));
     }
 
+    /// <summary>Whoever keeps the shop says what is for sale, or why she hands out nothing now.</summary>
+    void ShowRemark() => remark.Text = StoreCounter.FindHindrance() ?? _CurPanel?.Remark ?? "";
+
     void InitStoreCell(int subTab)
     {
+        coppers.SetActive(_CurTabType == NetStoreTabs.TabCompound);
         if (_CurPanel is not null)
         {
             Tooltip.HideCurrent();
@@ -143,6 +152,7 @@ public sealed class StoreUIController : NUISubController, IFullScreenPanel
 
         if (_CurPanel is not null)
             AddCtrl(_CurPanel);
+        ShowRemark();
     }
 
     IStoreContent? MakeContent(int subTab) => _CurTabType switch

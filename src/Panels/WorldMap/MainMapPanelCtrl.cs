@@ -197,9 +197,7 @@ public sealed partial class MainMapPanelCtrl : NUISubController
 
     void AddPieces()
     {
-        var stamina = new StaminaController(_SelfTran.Find("LeftTop")!, _UIRoot);
-        AddCtrl(stamina);
-        SetModule(NetGuideConst.ShopBtn, stamina.AddBtn.Object);
+        AddCtrl(new StaminaController(_SelfTran.Find("LeftTop")!, _UIRoot));
         AddCtrl(new CharacterGoldCtrl(_SelfTran.Find("RightTop")!));
         AddCtrl(new MobileState(_SelfTran.Find("RightTop/MobileState")!));
         foreach (var part in OrderedParts<MainMapPanelCtrl>.Current.Make(this))

@@ -9,6 +9,9 @@ namespace Zell.UI;
 /// <summary>Shows who the player is, his stamina and when there is more, and sells him some.</summary>
 public sealed class StaminaController : INUICtrlMsg
 {
+    /// <summary>The part of his stamina below which a player thinks of it.</summary>
+    const float Tired = 0.4f;
+
     static readonly Vector3 place = new(220, -72, 0);
 
     readonly SceneObject myRoot;
@@ -16,6 +19,7 @@ public sealed class StaminaController : INUICtrlMsg
     readonly Label _StaminaValue;
     readonly Label _StaminaTime;
     readonly Sprite _StaminaBar;
+    readonly SceneObject offer;
     int _DisplayStaminaCD = -1;
 
     public StaminaController(SceneObject parent, SceneObject uiRoot)
@@ -26,13 +30,10 @@ public sealed class StaminaController : INUICtrlMsg
         _StaminaValue = myRoot.Find<Label>("StaminaNumber");
         _StaminaTime = myRoot.Find<Label>("StaminaTime");
         _StaminaBar = myRoot.Find<Sprite>("StaminaBar");
-        AddBtn = myRoot.Find<Button>("AddBtn");
-        AddBtn.Clicked = OnBuyStaminaClick;
+        offer = myRoot.Find("AddBtn")!;
+        offer.Get<Button>()!.Clicked = OnBuyStaminaClick;
         InitStamina();
     }
-
-    /// <summary>Sells stamina.</summary>
-    public Button AddBtn { get; }
 
     static MainPlayerInfo? Player => NetData.Instance.MainPlayerData;
 
@@ -55,6 +56,9 @@ public sealed class StaminaController : INUICtrlMsg
         var most = player.csvData.iMaxStamina;
         _StaminaValue.Text = TextFormat.Fill(LocalData.Instance.GetString("txt_stamina"), player.CurStamina, most);
         _StaminaBar.Fill = (float)player.CurStamina / Math.Max(1, most);
+        var isTired = _StaminaBar.Fill < Tired;
+        offer.SetActive(isTired && NetGuideInfo.HasShown(NetGuideConst.ShopBtn));
+        _StaminaTime.Object.SetActive(isTired);
         if (player.IsMaxStamina)
             _StaminaTime.Text = "";
     }

@@ -71,6 +71,13 @@ sealed class Waves : Feature
     public bool HaveHandsOn(Player player, ProtoHomeBuilding building, CSVHomeBuildModel model) =>
         AreAtHomeOf(player) && (IsTarget(model) || player.Get<WaveState>().Damage.ContainsKey(building.buildSrl));
 
+    /// <summary>How often the player's sun has risen. Sleep brings the next time nearer.</summary>
+    public long MorningsOf(Player player)
+    {
+        var time = Now + Server.Clock.TimeZone * Hour + player.Get<WaveState>().SunAhead * Second;
+        return Span(DayRow) is > 0 and var day ? time / day : Server.Today;
+    }
+
     /// <summary>A friend can't come in while the late are there. His host hears of it once a wave.</summary>
     public void TurnAway(Player friend, Player host)
     {

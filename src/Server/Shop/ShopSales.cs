@@ -15,26 +15,16 @@ sealed class ShopSales : Feature
     /// <summary>Weeks begin on Monday, and the days are counted from a Thursday.</summary>
     const int DaysBeforeThursday = 3;
 
-    /// <summary>What an hour can do to a price, in percent. Of so many prices each happens to one, and the others stay as they are.</summary>
-    static readonly int[] Swings = [-25, 25];
-    const int Prices = 24;
-
-    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) => player.Get<ShopState>().PricesHour = 0;
+    /// <summary>Of everything that the shop sells.</summary>
+    IEnumerable<(int Id, int Kind)> Limits => Server.Tables.CSVStoreGoods.Select(row => (row.iID, row.iLimitedType))
+        .Concat(Server.Tables.CSVCompound.Select(row => (row.iID, row.iLimitedType)))
+        .Concat(Server.Tables.CSVCashStore.Select(row => (row.iGiftPackID, row.iLimitType)));
 
     protected internal override void OnNewDay(Player player)
     {
         var state = player.Get<ShopState>();
-        var tables = Server.Tables;
-        var isNewWeek = (state.Day + DaysBeforeThursday) / 7 != (Server.Today + DaysBeforeThursday) / 7;
-        var limits = tables.CSVStoreGoods.Select(row => (row.iID, row.iLimitedType))
-            .Concat(tables.CSVCompound.Select(row => (row.iID, row.iLimitedType)))
-            .Concat(tables.CSVCashStore.Select(row => (row.iGiftPackID, row.iLimitType)));
-        foreach (var (id, limit) in limits)
-        {
-            if (limit == ADay || (limit == AWeek && isNewWeek))
-                state.Bought.Remove(id);
-        }
-
+        if ((state.Day + DaysBeforeThursday) / 7 != (Server.Today + DaysBeforeThursday) / 7)
+            Restock(state, AWeek);
         state.Day = Server.Today;
     }
 
@@ -47,46 +37,48 @@ sealed class ShopSales : Feature
         OnWord("copper", (player, words) => AddCopper(player, words.Int(0) - player.Get<Purse>().Copper));
     }
 
-    /// <summary>The same for everybody in the same hour.</summary>
-    static int PriceOf(CSVStoreGoods row, long hour)
+    static void AddCopper(Player player, long amount) => player.Send(new S2CConversion { num = player.Get<Purse>().Copper += amount });
+
+    void Restock(ShopState state, int kind)
     {
-        var mixed = (ulong)(hour * 7919 + row.iID) * 0x9E3779B97F4A7C15 >> 40;
-        return hour == 0 ? row.iPrice : (row.iPrice * (100 + Swings.ElementAtOrDefault((int)(mixed % Prices))) + 50) / 100;
+        foreach (var (id, _) in Limits.Where(offer => offer.Kind == kind))
+            state.Bought.Remove(id);
     }
 
-    static void AddCopper(Player player, long amount) => player.Send(new S2CConversion { num = player.Get<Purse>().Copper += amount });
+    /// <summary>What is limited by the day is back on the shelves as soon as the player's sun has risen again, also when he has slept until then.</summary>
+    ShopState StateOf(Player player)
+    {
+        var state = player.Get<ShopState>();
+        var morning = Server.Feature<Waves>().MorningsOf(player);
+        if (state.Morning != morning)
+            Restock(state, ADay);
+        state.Morning = morning;
+        return state;
+    }
 
     /// <summary>Limited goods are always named, so that a new day's counts replace yesterday's.</summary>
     void TellBought(Player player)
     {
-        var bought = player.Get<ShopState>().Bought;
-        var tables = Server.Tables;
-        var limited = tables.CSVStoreGoods.Where(row => row.iLimitedType > 0).Select(row => row.iID)
-            .Concat(tables.CSVCompound.Where(row => row.iLimitedType > 0).Select(row => row.iID))
-            .Concat(tables.CSVCashStore.Where(row => row.iLimitType > 0).Select(row => row.iGiftPackID));
+        var bought = StateOf(player).Bought;
         var answer = new GetShopInfoResponse();
-        answer.mallList.AddRange(limited.Select(id => new PbShopMallInfo { mallId = id, restrictNum = bought.GetValueOrDefault(id) }));
+        answer.mallList.AddRange(Limits.Where(offer => offer.Kind > 0)
+            .Select(offer => new PbShopMallInfo { mallId = offer.Id, restrictNum = bought.GetValueOrDefault(offer.Id) }));
         answer.mallList.Add(new() { mallId = CouponRules.CountId, restrictNum = player.Get<ShopState>().Coupons });
         player.Send(answer);
     }
 
-    /// <summary>A player pays what he was told last, also when the hour has turned since.</summary>
+    /// <summary>A price is a price, whatever the hour.</summary>
     void TellPrices(Player player)
     {
-        var hour = player.Get<ShopState>().PricesHour = Server.Clock.Now / Hour;
         var answer = new RefreshShopPriceResponse();
-        foreach (var row in Server.Tables.CSVStoreGoods.Where(row => row.iPrice > 0))
-        {
-            var price = PriceOf(row, hour);
-            answer.mallList.Add(new() { mallId = row.iID, unitPrice = price, restrictNum = 100f * (price - row.iPrice) / row.iPrice });
-        }
-
+        answer.mallList.AddRange(Server.Tables.CSVStoreGoods.Where(row => row.iPrice > 0)
+            .Select(row => new PbShopSalesVolumesInfo { mallId = row.iID, unitPrice = row.iPrice }));
         player.Send(answer);
     }
 
     void Sell(Player player, PurchaseMallRequest request)
     {
-        var state = player.Get<ShopState>();
+        var state = StateOf(player);
         var bags = new Bags(Server, player);
         if ((GoodOf(player, request.mallId) ?? PackOf(player, request.mallId)) is not { Price: > 0 } offer)
             player.Tell("txt_server_not_for_sale");
@@ -131,7 +123,7 @@ sealed class ShopSales : Feature
 
     void SellForCopper(Player player, CSVCompound row)
     {
-        var state = player.Get<ShopState>();
+        var state = StateOf(player);
         var bags = new Bags(Server, player);
         if (!state.MayBuy(row.iID, row.iLimitedType, row.iLimitedNum))
             player.Tell("txt_server_limit_reached");
@@ -149,9 +141,7 @@ sealed class ShopSales : Feature
     }
 
     Offer? GoodOf(Player player, int id) => Server.Tables.CSVStoreGoods.Find(row => row.iID == id) is { } row && Server.Offers(player, row)
-        ? new Offer(
-            PriceOf(row, player.Get<ShopState>().PricesHour), row.iLimitedType, row.iLimitedNum,
-            [new() { itemId = row.iItemId, itemCount = row.iNum }])
+        ? new Offer(row.iPrice, row.iLimitedType, row.iLimitedNum, [new() { itemId = row.iItemId, itemCount = row.iNum }])
         : null;
 
     Offer? PackOf(Player player, int id) =>

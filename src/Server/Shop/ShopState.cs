@@ -14,8 +14,8 @@ public sealed class ShopState
     /// <summary>The day of the players' calendar on which the limits were last renewed.</summary>
     public long Day { get; set; }
 
-    /// <summary>The hour whose prices the player was told; 0 while he sees those of the table.</summary>
-    public long PricesHour { get; set; }
+    /// <summary>How often the player's sun had risen when what is limited by the day was last brought.</summary>
+    public long Morning { get; set; }
 
     public List<SupplyBox> Boxes { get; set; } = [];
 

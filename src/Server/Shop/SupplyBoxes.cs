@@ -33,37 +33,64 @@ sealed class SupplyBoxes : Feature
     void TellAll(Player player)
     {
         var answer = new RefreshShopSupplyBoxInfoResponse();
-        answer.supplyBoxInfoList.AddRange(Server.Tables.CSVSupplyBox.Select(row => Describe(BoxOf(player, row))));
+        answer.supplyBoxInfoList.AddRange(Server.Tables.CSVSupplyBox.Select(row => Describe(BoxOf(player, row), row)));
         player.Send(answer);
     }
 
-    /// <summary>A kind that exists as an item has to be brought; of the others there is always one.</summary>
-    int CountOf(SupplyBox box) =>
-        Server.Tables.CSVItemAll.Exists(item => item.iItemType == (int)ItemTypes.SupplyBox && item.iParamValue == box.Id) ? box.Brought : 1;
+    /// <summary>A kind that exists as an item has to be brought. Of the others there is one: at once when gold hurries it, or else in its time.</summary>
+    int CountOf(SupplyBox box, CSVSupplyBox row)
+    {
+        if (Server.Tables.CSVItemAll.Exists(item => item.iItemType == (int)ItemTypes.SupplyBox && item.iParamValue == box.Id))
+            return box.Brought;
+
+        return row.iOpenMoney > 0 || box.ReadyTime <= Server.Clock.Now ? 1 : 0;
+    }
 
     SupplyBox BoxOf(Player player, CSVSupplyBox row)
     {
         var boxes = player.Get<ShopState>().Boxes;
         if (boxes.Find(box => box.Id == row.iSupplyBoxID) is { } known)
+        {
+            Repack(player, known, row);
             return known;
+        }
 
         var made = new SupplyBox { Id = row.iSupplyBoxID };
         Fill(player, made, row);
+        if (row.iOpenMoney == 0)
+            made.ReadyTime = 0;
         boxes.Add(made);
         return made;
+    }
+
+    /// <summary>In older saves a box holds more to choose from.</summary>
+    void Repack(Player player, SupplyBox box, CSVSupplyBox row)
+    {
+        if (box.Items.Count <= row.iCountA + row.iCountB + row.iCountC)
+            return;
+
+        if (box.Picked < 0)
+            box.Items = ItemsFor(player, row);
+        else
+        {
+            box.Items = [box.Items[box.Picked]];
+            box.Picked = 0;
+        }
     }
 
     void Fill(Player player, SupplyBox box, CSVSupplyBox row)
     {
         box.Picked = -1;
         box.ReadyTime = Server.Clock.Now + (long)row.iWaitTime * Second;
-        box.Items =
-        [
-            .. Pick(player, row.sRandItemsA, row.iCountA),
-            .. Pick(player, row.sRandItemsB, row.iCountB),
-            .. Pick(player, row.sRandItemsC, row.iCountC),
-        ];
+        box.Items = ItemsFor(player, row);
     }
+
+    List<ProtoBaseItem> ItemsFor(Player player, CSVSupplyBox row) =>
+    [
+        .. Pick(player, row.sRandItemsA, row.iCountA),
+        .. Pick(player, row.sRandItemsB, row.iCountB),
+        .. Pick(player, row.sRandItemsC, row.iCountC),
+    ];
 
     /// <summary>Draws what is open to a player from a group like "3050#2;3055", in which a count may follow the item.</summary>
     IEnumerable<ProtoBaseItem> Pick(Player player, string group, int count)
@@ -76,18 +103,21 @@ sealed class SupplyBoxes : Feature
             new ProtoBaseItem { itemId = Numbers.ToInt(parts[0]), itemCount = parts.Length > 1 ? Numbers.ToInt(parts[1]) : 1 });
     }
 
-    PbShopSupplyBoxInfo Describe(SupplyBox box)
+    /// <summary>What isn't there has nothing to show.</summary>
+    PbShopSupplyBoxInfo Describe(SupplyBox box, CSVSupplyBox row)
     {
         var isOpen = box.Picked >= 0;
+        var count = CountOf(box, row);
         var info = new PbShopSupplyBoxInfo
         {
             supplyBoxId = box.Id,
-            haveBoxNum = CountOf(box),
-            boxState = isOpen ? Opened : CountOf(box) > 0 ? Closed : Missing,
+            haveBoxNum = isOpen ? Math.Max(1, count) : count,
+            boxState = isOpen ? Opened : count > 0 ? Closed : Missing,
             cdTime = isOpen ? 0 : (int)Math.Max(0, (box.ReadyTime - Server.Clock.Now + Second - 1) / Second),
             itemIndex = Math.Max(0, box.Picked),
         };
-        info.itemList.AddRange(box.Items);
+        if (info.boxState != Missing)
+            info.itemList.AddRange(box.Items);
         return info;
     }
 
@@ -96,7 +126,7 @@ sealed class SupplyBoxes : Feature
     {
         var row = Server.Tables.CSVSupplyBox.Find(row => row.iSupplyBoxID == request.supplyBoxId);
         var box = row is null ? null : BoxOf(player, row);
-        var opens = box is { Picked: < 0, Items.Count: > 0 } && CountOf(box) > 0;
+        var opens = box is { Picked: < 0, Items.Count: > 0 } && CountOf(box, row!) > 0;
         if (opens && box!.ReadyTime > Server.Clock.Now && !player.SpendGold(row!.iOpenMoney))
         {
             player.Tell("txt_server_no_gold");
@@ -131,6 +161,6 @@ sealed class SupplyBoxes : Feature
         box.Brought = Math.Max(0, box.Brought - 1);
         Fill(player, box, row);
         player.Tell("txt_get_goods_tips", Server.Tables.Item(prize.itemId)?.sItemName ?? "", prize.itemCount);
-        player.Send(new ReceiveSupplyBoxRewardResponse { isSuccess = true, supplyBoxId = box.Id, supplyBoxInfo = Describe(box) });
+        player.Send(new ReceiveSupplyBoxRewardResponse { isSuccess = true, supplyBoxId = box.Id, supplyBoxInfo = Describe(box, row) });
     }
 }

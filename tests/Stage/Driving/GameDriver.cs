@@ -1,10 +1,13 @@
 using System.Diagnostics;
 using System.Numerics;
 using Engine;
+using SDK;
 using Server;
 using Testing;
+using Wyx.Services;
 using Zell;
 using Zell.GameData;
+using Zell.Messages;
 using Zell.Network;
 using Zell.Scene;
 using Zell.UI;
@@ -107,6 +110,14 @@ public class GameDriver : IDisposable
     }
 
     /// <summary>Goes back to the first picture, as the settings' button does.</summary>
+    /// <summary>From now on this is a game for which one can pay, and that shows adverts.</summary>
+    public static void AllowPayments()
+    {
+        GameDefine.IsBlockedPay = false;
+        ToBidSdkMgr.Instance.Init(true);
+        WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.RefreshGiftBtnShowState));
+    }
+
     public void LogOut()
     {
         Until(() => !LoadingSceneComponent.isLoading, "the end of the loading");

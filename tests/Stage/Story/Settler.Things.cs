@@ -14,7 +14,7 @@ partial class Settler
 {
     const int Stack = 20;
 
-    static readonly string[] Shelves = ["Materials", "Food", "Tools"];
+    static readonly string[] Shelves = ["Materials", "Food", "Tools", "Companions"];
 
     /// <summary>Fifty blows, in hundredths.</summary>
     const int Threadbare = 5000;

@@ -63,8 +63,8 @@ public sealed class NetAllTimeLimitGiftStateData
         && NetData.Instance is { ZWaveState: null or { IsAwaitingNight: true }, MainPlayerData.CurWeakTime: <= 0 };
 
     /// <summary>As far as the player's coupons are known, he has enough for one.</summary>
-    bool IsAffordable => NetData.Instance.NetStoreData?.Coupons is not { } coupons
-        || mlStateDatas.Exists(offer => offer.IsActive && offer.mParseData?._GiftData.iGiftPrce <= coupons);
+    bool IsAffordable => NeedShowBtn() && (NetData.Instance.NetStoreData?.Coupons is not { } coupons
+        || mlStateDatas.Exists(offer => offer.IsActive && offer.mParseData?._GiftData.iGiftPrce <= coupons));
 
     bool HasSettled => (GlobalDate.Now - loggedIn).TotalSeconds > SettlingTime;
 
@@ -131,7 +131,7 @@ public sealed class NetAllTimeLimitGiftStateData
         return active;
     }
 
-    public bool NeedShowBtn() => mlStateDatas.Exists(offer => offer.IsActive);
+    public bool NeedShowBtn() => !GameDefine.IsBlockedPay && mlStateDatas.Exists(offer => offer.IsActive);
 
     public GiftState GetGiftState(int giftId) => mStateDataDict.GetValueOrDefault(giftId)?.CurrentGiftState ?? GiftState.None;
 

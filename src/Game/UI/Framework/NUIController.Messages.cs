@@ -81,10 +81,7 @@ partial class NUIController
 
     void OfferGold()
     {
-        if (GameDefine.IsBlockedPay)
-            return;
-
-        if (!NetGuideInfo.HasShown(NetGuideConst.ShopBtn))
+        if (GameDefine.IsBlockedPay || !NetGuideInfo.HasShown(NetGuideConst.ShopBtn))
         {
             ShowTip("txt_gold_not_enough");
             return;

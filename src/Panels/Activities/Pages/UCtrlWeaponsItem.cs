@@ -48,7 +48,7 @@ public sealed class UCtrlWeaponsItem(SceneObject table, FestivalWeapon? mWeapon,
     static void ReceiveBtnClick()
     {
         NetData.Instance.NetStoreData?.IsShowStoreSubTypeActivityRedSign = false;
-        StoreOpening.Ask(NetStoreTabs.TabSpecial, FestivalPacks);
+        StoreOpening.AskForPacks(FestivalPacks);
     }
 
     static string Hundredths(float value) => value.ToString("F2", CultureInfo.InvariantCulture);

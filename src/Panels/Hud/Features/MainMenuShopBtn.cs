@@ -18,5 +18,5 @@ public sealed class MainMenuShopBtn : MenuButton
             EnableShowRedSign(boxes.HasFreeBox);
     }
 
-    protected override void OnPressed() => StoreOpening.Ask(GameDefine.IsBlockedPay ? NetStoreTabs.TabMarket : NetStoreTabs.TabSpecial);
+    protected override void OnPressed() => StoreOpening.AskForPacks();
 }

@@ -12,6 +12,12 @@ public sealed class StoreCommonController : IStoreContent
 {
     const int GoodsColumns = 3;
 
+    /// <summary>In the order of the shelves' numbers, from 0.</summary>
+    static readonly string[] RemarkKeys =
+    [
+        "txt_store_remark_counter", "txt_store_remark_materials", "txt_store_remark_food", "txt_store_remark_tools", "txt_store_remark_companions",
+    ];
+
     readonly SceneObject _UIRoot;
     readonly SceneObject myRoot;
     readonly SceneObject empty;
@@ -59,6 +65,8 @@ public sealed class StoreCommonController : IStoreContent
         row.Reposition();
         SwitchSelfTab();
     }
+
+    public string Remark => RemarkKeys.ElementAtOrDefault(_SubType) ?? "";
 
     /// <summary>The chosen goods would find no room in the player's bags.</summary>
     bool IsTooMuch => curItemCtrl is { } cell && LocalData.Instance.ItemAll.GetValueOrDefault(cell.ItemId) is { } row && !StackRule.IsMoney(row)
@@ -133,7 +141,6 @@ public sealed class StoreCommonController : IStoreContent
         table.Reposition();
         empty.SetActive(NowOpenList.Count + mlGiftBags.Count == 0);
         btnBuy.Object.SetActive(_SubType != NetStoreTabData.StoreTab_GoldPack);
-        myRoot.Find<Label>("Footer/Note").Align = btnBuy.Object.ActiveSelf ? TextAlign.Right : TextAlign.Left;
         Select(cells.Take(NowOpenList.Count).FirstOrDefault(cell => LastSelectGoodsId == 0 || cell.GoodsId == LastSelectGoodsId));
     }
 
@@ -144,10 +151,11 @@ public sealed class StoreCommonController : IStoreContent
         chosenGoods.SetActive(cell is not null);
         StoreCounter.ShowLimit(remainNum, btnBuy, cell?.LimitedType ?? 0, cell?.RemainNum ?? 0);
         hindrance = StoreCounter.FindHindrance();
+        myRoot.Find("Footer/Note")!.SetActive(cell is null && _SubType == NetStoreTabData.StoreTab_GoldPack);
+        myRoot.Find("Footer/NoRoom")!.SetActive(IsTooMuch);
         if (cell is null)
             return;
 
-        myRoot.Find<Label>("Footer/Note").Text = hindrance ?? (IsTooMuch ? "txt_store_no_room" : "txt_store_prices");
         if (hindrance is not null || IsTooMuch)
             btnBuy.Object.Get<Sprite>()?.SetGrey(true);
         cell.ShowSelect(true);

@@ -32,6 +32,8 @@ public sealed class StoreGiftBoxController : IStoreContent
         Refresh();
     }
 
+    public string Remark => "txt_store_remark_packs";
+
     public void ProcessMsg(UIMsg msg)
     {
         if (msg.Code == UIMsg.MsgCode.ShowStoreListBySubType)

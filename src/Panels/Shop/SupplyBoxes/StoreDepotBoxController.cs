@@ -22,6 +22,8 @@ public sealed class StoreDepotBoxController : IStoreContent
         NetworkManager.Instance.MapProxy?.RefreshShopSupplyBoxInfoRequest(new());
     }
 
+    public string Remark => "txt_store_remark_boxes";
+
     public void ProcessMsg(UIMsg msg)
     {
         if (msg.Code == UIMsg.MsgCode.RefreshSupplyBox && mlItems.Count == 0)

@@ -34,6 +34,8 @@ public sealed class StoreExchangeCtrl : IStoreContent
         SwitchSelfTab();
     }
 
+    public string Remark => _SubType == ExchangeSubType ? "txt_store_remark_take_home" : "txt_store_remark_hand_in";
+
     public void SwitchSelfTab()
     {
         foreach (var tab in lTabs)

@@ -192,9 +192,11 @@ public partial class MapCellCtrl : INUICtrlMsg
     /// <summary>What opens the place; null when it is open.</summary>
     protected virtual string? OpenedBy => BaseMapInfoCtrl.OpensLater(mData) ? FromLevel(mData.iOpenLv) : null;
 
-    protected static string FromLevel(int level) => LocalData.Instance.Format("txt_map_from_level", level);
+    /// <summary>Only what the next level opens is told over the places. Nobody reads a list of levels.</summary>
+    protected static string FromLevel(int level) =>
+        level > State.MainPlayerData?.Level + 1 ? "" : LocalData.Instance.Format("txt_map_from_level", level);
 
-    /// <summary>A place that isn't open yet is grey, and tells what opens it.</summary>
+    /// <summary>A place that isn't open yet is grey, and tells what opens it if that is near.</summary>
     protected virtual void ShowLock()
     {
         var isLocked = OpenedBy is not null;
