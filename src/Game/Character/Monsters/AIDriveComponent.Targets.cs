@@ -8,7 +8,7 @@ namespace Zell.Character;
 
 partial class AIDriveComponent
 {
-    /// <summary>A player who crouches is only noticed within so many degrees of the character's facing.</summary>
+    /// <summary>A player who crouches, or has just risen from among the dead, is only noticed within so many degrees of the character's facing.</summary>
     const float NoticeAngle = 45;
 
     /// <summary>Metres within which a helper draws those who beset somebody.</summary>
@@ -205,6 +205,6 @@ partial class AIDriveComponent
     bool IsSpared(CharacterPlayer player, Mind mind) =>
         mAttackSrl == 0 && mind.LockedSrl != player.Srl && Respite.Current.IsLookingAround;
 
-    bool CreepsBy(CharacterPlayer player) => player.MotionState == PlayerMotionState.Crouching
+    bool CreepsBy(CharacterPlayer player) => player.IsStealthy
         && Rotation.Angle(Direction, (player.Position - Position).HorizonDirection()) > NoticeAngle;
 }

@@ -31,6 +31,9 @@ public abstract partial class CharacterPlayer : CharacterCombat, IEquippedUnit
 
     protected override string WeaponBoneName => playerProperty?.WeaponBoneName ?? base.WeaponBoneName;
 
+    /// <summary>Nobody to whose back the player comes notices him, and a blow that nobody expects hurts more.</summary>
+    public virtual bool IsStealthy => MotionState == PlayerMotionState.Crouching;
+
     /// <summary>Down, but not yet dead.</summary>
     protected bool IsCrawling => playerProperty is { IsNearDeathState: true };
 
@@ -46,7 +49,7 @@ public abstract partial class CharacterPlayer : CharacterCombat, IEquippedUnit
         HasAnimations ? new PlayerAnimController(this, animator, clips) : null;
 
     public override AttackProperty CreateAttackProp() =>
-        base.CreateAttackProp() with { crouching = MotionState == PlayerMotionState.Crouching };
+        base.CreateAttackProp() with { crouching = IsStealthy };
 
     public override void RefreshQuality()
     {

@@ -21,6 +21,12 @@ partial class MainPlayerComponent
     /// <summary>Seconds in which a player who lets himself fall in a fight may still strike from habit.</summary>
     const double Habit = 0.4;
 
+    /// <summary>Seconds for which those who have turned their backs on somebody dead don't notice that he has risen.</summary>
+    const double Disbelief = 4;
+
+    /// <summary>When the player last rose from playing dead.</summary>
+    double rose = double.NegativeInfinity;
+
     /// <summary>When the player last lay down as if dead, and until when he lets himself fall.</summary>
     double layDown, goesDownUntil;
 
@@ -97,6 +103,9 @@ partial class MainPlayerComponent
         mWeaponEquip?.RestoreNormal();
     }
 
+    /// <summary>For a moment nobody expects somebody who was dead.</summary>
+    public override bool IsStealthy => base.IsStealthy || Time.Now - rose < Disbelief;
+
     bool HasJustLainDown => IsFakingDeath && Time.Now - layDown < Habit;
 
     public override bool IsGoingDown => Time.Now < goesDownUntil;
@@ -142,6 +151,7 @@ partial class MainPlayerComponent
         // Standing up from a crouch posts a message, which leads here again.
         IsFakingDeath = IsAIInvisible = false;
         goesDownUntil = 0;
+        rose = Time.Now;
         AnimController?.ResumeIdle(0);
     }
 

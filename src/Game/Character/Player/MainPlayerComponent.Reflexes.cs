@@ -26,8 +26,14 @@ partial class MainPlayerComponent
     /// <summary>Seconds for which a player who has gone for somebody waits for him to hit back.</summary>
     const double Wariness = 5;
 
-    /// <summary>So often a player shoves somebody off before his arms tire. With each deed of his own he begins anew.</summary>
-    const int Vigour = 3;
+    /// <summary>
+    /// So often a player shoves somebody off before his arms tire, and so often one who has been in the valley for a while. With each deed of
+    /// his own he begins anew.
+    /// </summary>
+    const int NewcomersVigour = 3, LeastVigour = 1;
+
+    /// <summary>The last level on which a player's reflexes fight for him.</summary>
+    const int NewcomersLevel = 4;
 
     /// <summary>Seconds of peace after which a player whose hands are busy is startled again.</summary>
     const double Composure = 5;
@@ -58,7 +64,7 @@ partial class MainPlayerComponent
     double workKeySince = double.NegativeInfinity;
 
     /// <summary>How often he can still shove somebody off.</summary>
-    int vigour = Vigour;
+    int vigour = NewcomersVigour;
 
     /// <summary>When he was last struck by somebody who stood too far away to be shoved.</summary>
     double helplessSince;
@@ -116,6 +122,8 @@ partial class MainPlayerComponent
 
     /// <summary>The player is on the ferry.</summary>
     public bool StrikesByReflex => myPlayerInfo is { IsNarrateGuide: true };
+
+    int Vigour => myPlayerInfo?.Level > NewcomersLevel ? LeastVigour : NewcomersVigour;
 
     bool HasHandsFull => mIsOpenChest || mInputAI is ArrivalAction || mySkillMgr is { IsCastingFarmSkill: true } or { IsAuto: true, WasLifeSkill: true };
 

@@ -32,6 +32,11 @@ public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer
 
     public float GetMaxSkillRange(int id) => mDictSkillChain.GetValueOrDefault(id)?.Data.fMaxRange ?? MinAttackRange;
 
+    /// <summary>How many rounds are left of a group that is loaded anew after its last; null for any other.</summary>
+    public int? RoundsOf(int id) => mDictSkillChain.GetValueOrDefault(id) is not SkillChainCombo gun ? null
+        : RunningSkill is { Data.iSkillID: var shot } && gun.IsLast(shot) ? 0
+        : gun.StepsLeft;
+
     public override bool CanUseSkill() => mOwner.BuffMgr is not { IsAllowSkill: false } && base.CanUseSkill();
 
     public override bool CanUseSkillGroup(int id) => GetUISkill(id) is { IsCoolingDown: false };

@@ -6,7 +6,7 @@ namespace Zell.GameData;
 partial class MainPlayerInfo
 {
     const double NotStarted = -1;
-    const int RangedWeapon = 1;
+    public const int RangedWeapon = 1;
     const double Milliseconds = 1000;
 
     double mfRoleSkillUpdatedTime = NotStarted;

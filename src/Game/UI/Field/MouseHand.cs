@@ -12,39 +12,12 @@ namespace Zell.UI;
 /// there, and on after the pointer for as long as it is held. It works stick and keys for that, so that all do the same.
 /// </summary>
 /// <param name="stick">What the player steers with otherwise.</param>
-sealed class MouseHand(TouchStick stick)
+sealed partial class MouseHand(TouchStick stick)
 {
     const Key StrikeKey = Key.Space, UseKey = Key.E;
 
-    /// <summary>
-    /// Metres around the place of a click in which somebody is meant, or one of those who walk or run, and within which he is struck. Else the
-    /// player goes up to him, or waits for him. A gun gets to him from where the player stands.
-    /// </summary>
-    const float Aim = 1.5f, WideAim = 2.5f, ArmsLength = 2.1f;
-
-    /// <summary>
-    /// The same for somebody who besets the player, if the click is on his side of him, as far as so many degrees: one often clicks where he stood
-    /// before one stepped out of his blow.
-    /// </summary>
-    const float AssailantAim = 3, HisSide = 75;
-
-    /// <summary>Degrees to both sides of the way to somebody who is after the player in which a click means him, and how far off he may be.</summary>
-    const float HisWay = 30, Sight = 7;
-
-    /// <summary>
-    /// Degrees from the way to somebody at which a click leads away from him, and the metres in which it means him all the same. Whoever stands on red
-    /// ground clicks to get off it, unless he clicks right on somebody.
-    /// </summary>
-    const float Flight = 100, Body = 0.7f;
-
     /// <summary>Metres between the place of a click and the middle of a small thing that is meant.</summary>
     const float Near = 0.8f;
-
-    /// <summary>Seconds after which he lets somebody run who is faster.</summary>
-    const double Breath = 4;
-
-    /// <summary>Seconds after which a player who has got no farther sets out to somebody anew.</summary>
-    const double Hesitation = 0.4;
 
     /// <summary>Seconds within which the work on a thing has to begin.</summary>
     const double Patience = 1.5;
@@ -55,34 +28,16 @@ sealed class MouseHand(TouchStick stick)
     /// <summary>Seconds after which a press is no click any more, and the metres before the pointer at which the player stops.</summary>
     const float HoldTime = 0.25f, Stop = 0.6f;
 
+    /// <summary>Seconds after which the button goes down anew for the same walk, and after which such a press is no click any more.</summary>
+    const double Stride = 0.8, LongClick = 0.4;
+
     /// <summary>Metres above the ground at which a thing may have been clicked: one sees the crown of a tree far behind its trunk.</summary>
     static readonly float[] heights = [0, 0.5f, 1, 1.5f, 2, 2.5f, 3];
-
-    /// <summary>Metres above the ground up to which a click means anybody, however small.</summary>
-    const float LeastHeight = 1;
-
-    /// <summary>The same for somebody, if he is so tall. The ground behind him is free.</summary>
-    static readonly float[] bodyHeights = [0, 1, 2];
 
     readonly HouseWay way = new();
     readonly MapWalk walk = new();
     readonly WayOutHint wayOut = new();
     readonly SceneryRemarks remarks = new();
-
-    /// <summary>Whom the player goes to strike; null for nobody.</summary>
-    ICharacterUnit? prey;
-
-    /// <summary>Who was last clicked, where in the picture, and when.</summary>
-    (ICharacterUnit Mob, Vector2 Pixels, double Time)? struck;
-
-    /// <summary>When the held button last struck at somebody within reach.</summary>
-    double lastInReach;
-
-    /// <summary>The player has set out to him.</summary>
-    bool isOnWay;
-
-    /// <summary>When he last did.</summary>
-    double setOut;
 
     /// <summary>The key that is held as long as the button is.</summary>
     Key held;
@@ -98,9 +53,6 @@ sealed class MouseHand(TouchStick stick)
 
     /// <summary>What wants many blows, and gets them from a single click; null for nothing.</summary>
     IGroundFocus? work;
-
-    /// <summary>When the player set out after somebody.</summary>
-    double preySince;
 
     /// <summary>When the player last worked on it.</summary>
     double lastBlow;
@@ -119,6 +71,15 @@ sealed class MouseHand(TouchStick stick)
 
     double pressedSince;
 
+    /// <summary>Where the button went down, or was last drawn onto somebody.</summary>
+    Vector2 pressedAt;
+
+    /// <summary>When the player last went after the pointer.</summary>
+    double lastLed = double.NegativeInfinity;
+
+    /// <summary>He did so until now, and the button goes down again: if it stays down he means to go on.</summary>
+    bool isInStride;
+
     public void Update()
     {
         var touch = Find();
@@ -135,19 +96,22 @@ sealed class MouseHand(TouchStick stick)
             Hold(StrikeKey);
         if (!isDown)
             Remark();
+        if (isDown)
+            Draw(player, touch!.Value.Position);
         if (isDown && held == StrikeKey)
             KeepAtHim(player);
         KeepInMind(player);
-        if (goal is not null)
+        if (goal is not null && !StaysInStride(isDown))
             Follow(player);
         if (prey is not null)
-            Chase(player, prey);
+            Chase(player, prey, isDown);
         way.Update(player);
         walk.Update(player, way);
         leadsSince = isDown ? leadsSince : null;
         var place = leadsSince is null ? null : PlaceAt(player, touch!.Value.Position);
         stick.Lead = Time.Now - leadsSince > HoldTime ? WayTo(player, place) : Vector2.Zero;
         player.IsLed = stick.Lead != Vector2.Zero;
+        lastLed = player.IsLed ? Time.Now : lastLed;
         wayOut.Update(player, place);
     }
 
@@ -231,6 +195,8 @@ sealed class MouseHand(TouchStick stick)
         triesAgain = false;
         remark = null;
         pressedSince = Time.Now;
+        pressedAt = pixels;
+        isInStride = Time.Now - lastLed < Stride;
         player.Clicked = null;
         prey = null;
         leadsSince = null;
@@ -240,18 +206,9 @@ sealed class MouseHand(TouchStick stick)
             return;
 
         var ray = camera.RayThrough(pixels);
-        isOnWay = false;
-        prey = bodyHeights.Select(height => FindMob(At(height), player, height)).FirstOrDefault(mob => mob is not null);
-        preySince = Time.Now;
         var isMeant = IsMeantAgain(pixels);
-        if (isMeant)
-            prey ??= struck?.Mob is { IsAlive: true } thrown ? thrown : null;
-        if (prey is not null)
-        {
-            struck = (prey, pixels, Time.Now);
-            player.Mean(prey);
-        }
-
+        if ((Aim.Find(ray, player) ?? (isMeant ? struck?.Mob : null)) is { IsAlive: true } mob)
+            GoFor(player, mob);
         if (isMeant || prey is not null)
             return;
 
@@ -280,6 +237,21 @@ sealed class MouseHand(TouchStick stick)
         Vector3 At(float height) => PlaceAt(ray, player, height);
     }
 
+    /// <summary>A player who goes after the pointer doesn't stop to work on what he passes.</summary>
+    bool StaysInStride(bool isDown)
+    {
+        if (!isDown || !isInStride)
+            return false;
+
+        if (Time.Now - pressedSince > LongClick)
+        {
+            goal = null;
+            leadsSince = pressedSince;
+        }
+
+        return true;
+    }
+
     void Remark()
     {
         if (remark is not null && Time.Now - pressedSince < HoldTime)
@@ -289,16 +261,6 @@ sealed class MouseHand(TouchStick stick)
         }
 
         remark = null;
-    }
-
-    /// <summary>
-    /// Whoever clicks on somebody again and again still means him when a blow has thrown him aside, and not the sack of one who has just fallen.
-    /// </summary>
-    bool IsMeantAgain(Vector2 pixels)
-    {
-        const double Beat = 1.2;
-        const float Slip = 24;
-        return struck is { } last && Time.Now - last.Time < Beat && Vector2.Distance(pixels, last.Pixels) < Slip * TooltipPlace.Scale;
     }
 
     /// <summary>The damaged thing whose hammer sign was clicked, wherever it stands; null for none.</summary>
@@ -374,90 +336,6 @@ sealed class MouseHand(TouchStick stick)
             : null;
     }
 
-    static ICharacterUnit? FindMob(Vector3 place, MainPlayerComponent player, float height) => SceneUnitContainer.Mobs
-        .Where(mob => mob.IsAlive && height <= MathF.Max(LeastHeight, mob.CProperty?.ColliderSize.Y ?? 0))
-        .Where(mob => mob.Position.HorizonDistance(place) < AimAt(mob, place, player))
-        .MinBy(mob => mob.Position.HorizonDistance(place));
-
-    static float AimAt(ICharacterUnit mob, Vector3 place, MainPlayerComponent player)
-    {
-        Vector3 way = (mob.Position - player.Position).HorizonDirection(), click = (place - player.Position).HorizonDirection();
-        var angle = Rotation.Angle(click, way);
-        if ((angle > Flight && click.Length() > Stop) || IsOnRedGround(player))
-            return Body;
-        if (angle < HisSide && Danger.IsAfter(mob, player.Srl))
-            return angle < HisWay && way.Length() < Sight && click.Length() < way.Length() ? Sight : AssailantAim;
-
-        return mob is CharacterMovable { CurSpeed: > 0 } ? WideAim : Aim;
-    }
-
-    static bool IsOnRedGround(MainPlayerComponent player)
-    {
-        var mobs = SceneUnitContainer.Mobs;
-        for (var i = 0; i < mobs.Count; i++)
-        {
-            if (BlowWatch.IsAboutToStrike(mobs[i], player.Position))
-                return true;
-        }
-
-        return false;
-    }
-
-    static bool IsRunner(ICharacterUnit mob) => mob is CharacterMovable { CurSpeed: > 0 } && Danger.IsHunted();
-
-    /// <summary>
-    /// Strikes as soon as the player has come up to somebody, wherever that one has gone meanwhile. He waits for whoever comes by himself, and
-    /// breaks off no blow for him.
-    /// </summary>
-    void Chase(MainPlayerComponent player, ICharacterUnit mob)
-    {
-        var isAssailant = mob == Danger.FindAssailant();
-        var isNear = player.CurMinAtkRange > ArmsLength || mob.Position.HorizonDistance(player.Position) < ArmsLength;
-        var isAtHand = player.Reaches(mob) && (isAssailant || isNear) && !player.IsBlockedTo(mob, MainPlayerComponent.HalfShot);
-        var isComing = isAssailant && (IsRunner(mob) || !player.CanUseSkill());
-        if (mob.IsAlive && (isAtHand || (isAssailant && player.IsSteering)))
-        {
-            prey = null;
-            player.PathStop(false);
-            lastInReach = Time.Now;
-            Hold(StrikeKey);
-        }
-        else if (player.IsSteering || !mob.IsAlive)
-        {
-            prey = null;
-        }
-        else if (!isAssailant && Time.Now - preySince > Breath)
-        {
-            prey = null;
-            way.Stop(player);
-        }
-        else if (isOnWay ? mob.Position.HorizonDistance(way.End) > Aim || (!player.PathFinding && Time.Now - setOut > Hesitation) : !isComing)
-        {
-            isOnWay = true;
-            setOut = Time.Now;
-            way.Go(player, mob.Position);
-        }
-    }
-
-    /// <summary>Nobody goes on striking the air: whoever holds the button on somebody out of reach goes up to him again.</summary>
-    void KeepAtHim(MainPlayerComponent player)
-    {
-        if (struck?.Mob is not { IsAlive: true } mob || player.IsSteering || player.Reaches(mob)
-            || (Danger.FindAssailant() is { } assailant && player.Reaches(assailant)))
-        {
-            lastInReach = Time.Now;
-            return;
-        }
-
-        if (Time.Now - lastInReach < Hesitation)
-            return;
-
-        Hold(Key.None);
-        prey = mob;
-        preySince = Time.Now;
-        isOnWay = false;
-    }
-
     /// <summary>The player means what he has clicked, until the key with which he worked on it has been let go.</summary>
     void KeepInMind(MainPlayerComponent player)
     {
@@ -488,6 +366,7 @@ sealed class MouseHand(TouchStick stick)
         {
             work = goal is GroundAttrs.CellAttr { Tools.Count: > 0 } ? goal : null;
             lastBlow = Time.Now;
+            isKeptFromWork = false;
             goal = null;
             player.PathStop(false);
             Hold(UseKey);

@@ -13,6 +13,13 @@ public sealed class FakeDeathBtn : INUICtrlMsg
     /// <summary>A skull doesn't tell what it does, so the first time says it.</summary>
     const string KnownKey = "HasPlayedDead";
 
+    /// <summary>So often somebody who has never played dead hears of it when he might, and seconds from one time to the next.</summary>
+    const int Lessons = 3;
+    const double Reminder = 45;
+
+    /// <summary>The share of his health below which one of them is too many.</summary>
+    const float Faint = 0.55f;
+
     /// <summary>Seconds for which a click waits until a blow has let go of the player.</summary>
     const float Patience = 1.5f;
 
@@ -27,6 +34,8 @@ public sealed class FakeDeathBtn : INUICtrlMsg
 
     bool _isCooling;
     double wantedUntil;
+    int lessons;
+    double lastLesson = double.NegativeInfinity;
 
     public FakeDeathBtn(SceneObject root)
     {
@@ -62,6 +71,9 @@ public sealed class FakeDeathBtn : INUICtrlMsg
             ShowReady();
             PlayParticleEffect();
         }
+
+        if (lessons < Lessons && Time.Now - lastLesson > Reminder && IsHardPressed())
+            Teach();
     }
 
     public void SetActive(bool bActive) => myRoot.SetActive(bActive);
@@ -88,6 +100,19 @@ public sealed class FakeDeathBtn : INUICtrlMsg
     {
         wantedUntil = Time.Now + Patience;
         PlayDead();
+    }
+
+    /// <summary>Several are upon the player, or he is hurt and still hunted.</summary>
+    static bool IsHardPressed() => Player is { IsNearDeathState: false, IsSyncMap: false, IsNarrateGuide: false, RoleSkillCoolTime: <= 0 }
+        && SceneUnitContainer.MainPlayer is MainPlayerComponent { IsAlive: true } player
+        && (Danger.CountAssailants() > 1 || (Player.HealthInSight < Faint && player.IsBeset));
+
+    void Teach()
+    {
+        lessons = Settings.Current.GetInt(KnownKey) > 0 ? Lessons : lessons + 1;
+        lastLesson = Time.Now;
+        if (lessons < Lessons)
+            ShowTip("txt_play_dead_hint");
     }
 
     void PlayDead()

@@ -1,4 +1,5 @@
 using Engine;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
@@ -23,12 +24,18 @@ public sealed class WeaponAttacknBtnCtrl : INUICtrlMsg
     readonly Sprite _DefaultSp;
     readonly Sprite _WeaponDurability;
     readonly Color sound;
+
+    /// <summary>How many rounds are in a gun that is loaded after its last.</summary>
+    readonly Label rounds;
     readonly SceneObject go_effect_attack, go_effect_attack2;
     bool _IsEmptyWeapon = true;
     PressState mPressState = PressState.PressUp;
     double mfPressedTime = double.MaxValue;
     double mClickTime;
     bool mClickDown;
+
+    /// <summary>The rounds that the label shows; null for none.</summary>
+    int? shownRounds;
 
     public WeaponAttacknBtnCtrl(SceneObject root)
     {
@@ -40,6 +47,7 @@ public sealed class WeaponAttacknBtnCtrl : INUICtrlMsg
         _WeaponSp = button.Object.Find<Sprite>("WeaponIcon");
         _DefaultSp = button.Object.Find<Sprite>("DefaultIcon");
         _WeaponDurability = button.Object.Find<Sprite>("DurabilityForce");
+        rounds = button.Object.Find<Label>("Rounds");
         sound = _WeaponDurability.Color;
         InitIcon();
     }
@@ -78,6 +86,9 @@ public sealed class WeaponAttacknBtnCtrl : INUICtrlMsg
             case Code.ResetUseSkill:
                 OnPressUp(true);
                 break;
+            case Code.FloatingText when msg.Data is UIFloatTextMsg { isSneak: true }:
+                TellOfStealth();
+                break;
         }
     }
 
@@ -92,6 +103,7 @@ public sealed class WeaponAttacknBtnCtrl : INUICtrlMsg
         go_effect_attack2.SetActive(mClickDown && HeldTime > mfLongClickTime);
         if (Time.Now - mClickTime > EffectTime)
             go_effect_attack.SetActive(false);
+        CountRounds();
     }
 
     public void InitIcon() => Show(Weapon);
@@ -121,6 +133,31 @@ public sealed class WeaponAttacknBtnCtrl : INUICtrlMsg
         {
             Post(CharacterMsg.MsgCode.UseSkill, CharacterMsg.UseSkillPressUp);
         }
+    }
+
+    /// <summary>Says the first times why such a blow hurts so much.</summary>
+    static void TellOfStealth()
+    {
+        const string ToldKey = "HasStruckUnseen";
+        const int Lessons = 2;
+        var told = Settings.Current.GetInt(ToldKey);
+        if (told >= Lessons)
+            return;
+
+        Settings.Current.Set(ToldKey, told + 1);
+        ShowTip("txt_struck_unseen", (int)LocalData.Instance.Globals.CrouchingDamageRate);
+    }
+
+    void CountRounds()
+    {
+        var left = Player is { EquipedWeapon.Raw.iWeaponType: MainPlayerInfo.RangedWeapon, AtkSkillID: var gun }
+            ? (SceneUnitContainer.MainPlayer as MainPlayerComponent)?.SkillMain?.RoundsOf(gun)
+            : null;
+        if (left == shownRounds)
+            return;
+
+        shownRounds = left;
+        rounds.Text = left is { } count ? $"{count}" : "";
     }
 
     void OnBtnPressed(bool state)
