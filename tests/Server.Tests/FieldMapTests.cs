@@ -370,6 +370,35 @@ public sealed class FieldMapTests : IDisposable
         Assert.Equal(Wood, own.ExtraBag.Single().itemId);
     }
 
+    [Theory]
+    [InlineData(4, 20, false)]
+    [InlineData(6, 20, false)]
+    [InlineData(6, 5, true)]
+    [InlineData(8, 20, true)]
+    public void ABoxHoldsNoClothesThatAreWorseThanOnesOwnAndBetterOnesGoStraightOn(int armour, int ownLife, bool isThere)
+    {
+        const int Own = 1, Found = 2, Most = 20;
+        foreach (var (id, value) in new[] { (Own, 6), (Found, armour) })
+        {
+            world.Tables.CSVItemAll.Add(new() { iItemID = id, iItemType = (int)ItemTypes.Equip, iMaxCount = 1 });
+            world.Tables.CSVEquipment.Add(new() { iEquipID = id, iEquipPos = WornAt.Head, iArmor = value, iDurability = Most });
+        }
+
+        var own = edda.Player.Get<Belongings>();
+        own.Worn[WornAt.Head] = new()
+        {
+            itemSrl = own.NewSerial(), itemId = Own, itemCount = 1, equipAttr = new() { durabilityCurrent = ownLife * 100 },
+        };
+        world.Tables.CSVDropGroup.Single(row => row.iItemID == Wood).iItemID = Found;
+
+        Assert.Equal(isThere, edda.Visit(Bank).mapRes.Single(unit => unit.resId == Cupboard).items.Count > 0);
+        edda.Do.ProtoOpenMapChestRequest(new() { resId = Cupboard });
+        edda.Do.ProtoTakeAllMapResItemRequest(new() { resId = Cupboard, scrInventoryType = 3 });
+
+        Assert.Equal(isThere ? Found : Own, own.Worn[WornAt.Head].itemId);
+        Assert.Equal(isThere, own.Pocket.Exists(item => item.itemId == Own));
+    }
+
     /// <summary>A parcel for which there is no room comes by post.</summary>
     [Theory]
     [InlineData(false)]

@@ -118,7 +118,12 @@ public sealed class HeroTests : IDisposable
 
         world.Tables.CSVSupplyBox.Add(new() { iSupplyBoxID = 77, sRandItemsA = $"{Page}", iCountA = 1 });
         edda.Do.RefreshShopSupplyBoxInfoRequest(new());
-        Assert.Equal(hasCompany, edda.Map.Find<RefreshShopSupplyBoxInfoResponse>()!.supplyBoxInfoList[^1].itemList.Count > 0);
+        Assert.Equal(hasCompany, edda.Map.Take<RefreshShopSupplyBoxInfoResponse>().supplyBoxInfoList[^1].itemList.Count > 0);
+
+        // So it is with one that has been full for longer than there are such rules.
+        edda.Player.Get<ShopState>().Boxes[^1].Items = [new() { itemId = Page, itemCount = 8 }];
+        edda.Do.RefreshShopSupplyBoxInfoRequest(new());
+        Assert.Equal(hasCompany, edda.Map.Take<RefreshShopSupplyBoxInfoResponse>().supplyBoxInfoList[^1].itemList.Count > 0);
     }
 
     [Fact]

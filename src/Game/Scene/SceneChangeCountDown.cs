@@ -30,6 +30,7 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
         IsCountDownFinish = false;
         mTime = LocalData.Instance.Globals.LeaveCurrentSceneTime;
         UpdateManager.Instance.UpdateEvt += Tick;
+        LargerBag.WarnOfLoad();
     }
 
     public void CloseCountDown()

@@ -61,7 +61,7 @@ public sealed class SharedLoot(SharedMap map)
         if (map.Config.iMapType != SharedMap.OfTeam)
             openChests.Add((chest, Now + (long)kind.iSvrRefreshDuration * Second));
         map.Tell(NewsOf(chest));
-        Scatter(server.Draw(UnitMaker.DropsOf(kind)), chest.pos);
+        Scatter(server.Draw(UnitMaker.DropsOf(kind), player.Player), chest.pos);
         player.Player.AddExperience(server, kind.iAddExp);
     }
 

@@ -159,6 +159,8 @@ sealed class BagMoves : Feature
         bags.Tell();
         if (bags[source.Kind] is null)
             Server.Feature<Equipment>().PutOnLarger(player);
+        if (source.Kind == (int)InventoryTypes.MapBox)
+            Server.Feature<Equipment>().PutOnBetter(player, stack);
     }
 
     static void Swap(Container from, ProtoInventoryItem stack, Container to, ProtoInventoryItem? target)

@@ -6,19 +6,28 @@ namespace Server;
 /// <summary>Lets players wear what they carry, and take it off again.</summary>
 sealed class Equipment : Feature
 {
-    /// <summary>Puts on what a box holds for empty places of the player's body, and a bag that is larger than his.</summary>
+    const int Hundredths = 100;
+
+    /// <summary>Puts on what a box holds for empty places of the player's body, and what is better than his: thicker clothes, a larger bag.</summary>
     /// <param name="player">A player who empties the box.</param>
     /// <param name="kind">One of <see cref="InventoryTypes"/>.</param>
     /// <param name="box">Its serial.</param>
     /// <param name="counts">Which places are to be filled.</param>
     public void PutOn(Player player, int kind, long box, Func<int, bool> counts)
     {
+        var clothes = new List<int>();
         foreach (var item in new Bags(Server, player).Find(kind, box)?.Items.ToList() ?? [])
         {
             var place = PlaceOf(item.itemId);
-            if (place is not (0 or WornAt.Supply) && counts(place) && IsWanted(player, item, place) && Fits(player, item, place))
-                Wear(player, new() { itemSrl = item.itemSrl, equipPos = place, inventoryType = kind, resId = box });
+            if (place is 0 or WornAt.Supply || !counts(place) || !IsWanted(player, item, place) || !Fits(player, item, place))
+                continue;
+
+            Wear(player, new() { itemSrl = item.itemSrl, equipPos = place, inventoryType = kind, resId = box });
+            if (IsClothing(place))
+                clothes.Add(item.itemId);
         }
+
+        TellOfClothes(player, clothes);
     }
 
     /// <summary>Lays on an empty belt again what was there when the player died, if this box holds it.</summary>
@@ -38,10 +47,35 @@ sealed class Equipment : Feature
         death.Supply = 0;
     }
 
-    /// <summary>Whether something new could go straight on: its place is free, or a smaller bag is there.</summary>
-    public bool HasPlaceFor(Player player, int itemId) =>
-        PlaceOf(itemId) is not (0 or WornAt.Supply) and var place
-        && IsWanted(player, new() { itemId = itemId }, place) && Fits(player, new() { itemId = itemId }, place);
+    /// <summary>
+    /// Whether something new could go straight on: its place is free, or what is there is worse and finds room in the bags. A smaller bag does in
+    /// the larger one.
+    /// </summary>
+    public bool HasPlaceFor(Player player, int itemId)
+    {
+        var place = PlaceOf(itemId);
+        var bags = new Bags(Server, player);
+        return place is not (0 or WornAt.Supply) && IsWanted(player, new() { itemId = itemId }, place) && Fits(player, new() { itemId = itemId }, place)
+            && (place == WornAt.ExtraBag || !player.Get<Belongings>().Worn.ContainsKey(place) || !bags.Pocket.IsFull || !bags.ExtraBag.IsFull);
+    }
+
+    /// <summary>
+    /// Whether something is of no use to a player, since he wears what is as good or carries what strikes in the same way and as hard, and it will
+    /// last. Of a tool he needs one.
+    /// </summary>
+    public bool Outdoes(Player player, int itemId)
+    {
+        var own = player.Get<Belongings>();
+        if (Server.Tables.Weapon(itemId) is { } weapon)
+        {
+            return own.Worn.Values.Concat(own.Belt).Concat(own.Pocket).Concat(own.ExtraBag).Any(carried => Lasts(carried)
+                && (carried.itemId == itemId || (weapon.iLifeDamage == 0 && Server.Tables.Weapon(carried.itemId) is { } other
+                    && other.sListSkillID == weapon.sListSkillID && other.iDamage >= weapon.iDamage)));
+        }
+
+        return PlaceOf(itemId) is not (0 or WornAt.Supply) and var place
+            && own.Worn.TryGetValue(place, out var worn) && Lasts(worn) && WorthOf(worn.itemId) >= WorthOf(itemId);
+    }
 
     /// <summary>Gives a player something new and puts it on, where there is a place for it. A smaller bag finds room in the larger one.</summary>
     public void PutOnNew(Player player, int itemId)
@@ -62,10 +96,20 @@ sealed class Equipment : Feature
             || !IsWanted(player, bag, WornAt.ExtraBag))
             return;
 
-        bags.HolderOf(bag)!.Remove(bag);
-        bags.Tell();
-        PutOnFromHand(player, bag);
+        PutOnCarried(player, bags, bag);
         TellOfBag(player, bag);
+    }
+
+    /// <summary>Puts on clothes that a player has just taken out of somebody else's box, where he wears nothing or worse.</summary>
+    public void PutOnBetter(Player player, ProtoInventoryItem taken)
+    {
+        var bags = new Bags(Server, player);
+        var place = PlaceOf(taken.itemId);
+        if (!IsClothing(place) || bags.HolderOf(taken) is null || !IsWanted(player, taken, place) || !Fits(player, taken, place))
+            return;
+
+        PutOnCarried(player, bags, taken);
+        TellOfClothes(player, [taken.itemId]);
     }
 
     /// <summary>Everybody comes from the ferry with an oar in the hand.</summary>
@@ -149,8 +193,21 @@ sealed class Equipment : Feature
             TellOfBag(player, item);
     }
 
+    void TellOfClothes(Player player, List<int> clothes)
+    {
+        if (clothes.Count > 0)
+            player.Tell("txt_server_clothes_on", string.Join(", ", clothes.Select(id => Server.Tables.Item(id)?.sItemName)));
+    }
+
     void TellOfBag(Player player, ProtoInventoryItem bag) =>
         player.Tell("txt_server_bag_on", Server.Tables.Item(bag.itemId)?.sItemName ?? "", CellsOf(bag));
+
+    void PutOnCarried(Player player, Bags bags, ProtoInventoryItem item)
+    {
+        bags.HolderOf(item)!.Remove(item);
+        bags.Tell();
+        PutOnFromHand(player, item);
+    }
 
     /// <summary>What was worn there finds room in the bags.</summary>
     void PutOnFromHand(Player player, ProtoInventoryItem item)
@@ -254,9 +311,26 @@ sealed class Equipment : Feature
             : tables.Equipment(itemId)?.iEquipPos ?? (tables.Supply(itemId) is not null ? WornAt.Supply : 0);
     }
 
-    bool IsWanted(Player player, ProtoInventoryItem item, int place) =>
-        !player.Get<Belongings>().Worn.TryGetValue(place, out var worn)
-        || (place == WornAt.ExtraBag && CellsOf(item) > CellsOf(worn));
+    static bool IsClothing(int place) => place is WornAt.Head or WornAt.Torso or WornAt.Leg or WornAt.Feet or WornAt.Necklace;
+
+    /// <summary>Whether the place is free, or holds what is worse or, where both are as good, nearly worn out.</summary>
+    bool IsWanted(Player player, ProtoInventoryItem item, int place)
+    {
+        if (!player.Get<Belongings>().Worn.TryGetValue(place, out var worn))
+            return true;
+
+        var gain = WorthOf(item.itemId) - WorthOf(worn.itemId);
+        return place != WornAt.Weapon && (gain > 0 || (gain == 0 && Lasts(item) && !Lasts(worn)));
+    }
+
+    /// <summary>How much a bag holds, or how well clothes protect.</summary>
+    int WorthOf(int itemId) =>
+        Server.Tables.Equipment(itemId) is { } clothes ? clothes.iArmor + clothes.iHP : Server.Tables.Bagpack(itemId)?.iAddGrid ?? 0;
+
+    /// <summary>Whether half of its life is left.</summary>
+    bool Lasts(ProtoInventoryItem item) =>
+        (Server.Tables.Equipment(item.itemId)?.iDurability ?? Server.Tables.Weapon(item.itemId)?.iDurability) is not (> 0 and var most)
+        || item.equipAttr is not { } state || state.durabilityCurrent * 2 >= most * Hundredths;
 
     int CellsOf(ProtoInventoryItem bag) => Server.Tables.Bagpack(bag.itemId)?.iAddGrid ?? 0;
 

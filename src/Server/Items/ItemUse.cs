@@ -61,7 +61,7 @@ sealed class ItemUse : Feature
             return player.Get<VitalState>() is { HeldUp: > 0, Mending: > 0 } ? "txt_dressing_on" : "txt_server_not_needed";
 
         var isPresent = (ItemTypes)row.iItemType == ItemTypes.Gift2;
-        var inside = isPresent ? Choose(player, row.iParamValue) : [];
+        var inside = isPresent ? Server.Draw([row.iParamValue], player) : [];
         var isOfUse = isPresent ? inside.Count > 0 : Apply(player, row);
         if (!isOfUse)
             return NoUse;
@@ -73,17 +73,6 @@ sealed class ItemUse : Feature
         if (isPresent)
             Unwrap(player, row.sItemName, inside);
         return null;
-    }
-
-    /// <summary>Whoever wraps a present has seen what the player has on already.</summary>
-    List<ProtoBaseItem> Choose(Player player, int drop)
-    {
-        const int MostTries = 5;
-        var worn = player.Get<Belongings>().Worn.Values.Select(static item => item.itemId).ToHashSet();
-        var inside = Server.Draw([drop]);
-        for (var tries = 1; tries < MostTries && inside.Exists(item => worn.Contains(item.itemId)); tries++)
-            inside = Server.Draw([drop]);
-        return inside;
     }
 
     /// <summary>What feeds, heals or refreshes isn't used up for nothing.</summary>

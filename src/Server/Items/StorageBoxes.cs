@@ -78,7 +78,7 @@ sealed class StorageBoxes : Feature
             else if (interaction == BoxInteraction.Replenish && CountIn(box) == before)
                 player.Tell("txt_server_no_top_up");
             else if (Stores(interaction) && carried.SelectMany(bag => bag.Items).Any(stack => Concerns(interaction, stack, box)))
-                player.Tell("txt_crate_full");
+                TellOfRoom(player, request.resId);
             else if (Stores(interaction) && CountIn(box) - before is > 0 and var stored)
                 player.Tell(WhatElseIsCarried(interaction, carried.SelectMany(bag => bag.Items)), stored);
         }
@@ -94,6 +94,17 @@ sealed class StorageBoxes : Feature
         var (from, to) = Stores(interaction) ? (bag, box) : (box, bag);
         foreach (var stack in from.Items.Where(stack => Concerns(interaction, stack, to)).ToList())
             to.TakeFrom(from, stack, onlyOntoStacks: interaction == BoxInteraction.Replenish);
+    }
+
+    /// <summary>A player whose box is full may have forgotten another.</summary>
+    void TellOfRoom(Player player, long full)
+    {
+        var free = player.Get<HomeState>().Buildings.Where(building => building.buildSrl != full)
+            .Max(building => Open(Server, player, building.buildSrl)?.FreeSlots) ?? 0;
+        if (free > 0)
+            player.Tell("txt_crate_full_other", free);
+        else
+            player.Tell("txt_crate_full");
     }
 
     static int CountIn(Container box) => box.Items.Sum(stack => stack.itemCount);

@@ -1,16 +1,21 @@
 using CSV;
 using Game.ServerCore.pb;
+using Rules;
 
 namespace Server;
 
 /// <summary>Draws what the dead, the trees and the cupboards give.</summary>
 static class Drops
 {
+    /// <summary>So many levels before players can make it they may find something to wear, or a gun.</summary>
+    const int Ahead = 4;
+
     /// <summary>Each drop draws some of its groups, none of them twice, and each group gives some of its item.</summary>
     /// <param name="server">Whose tables and dice are used.</param>
     /// <param name="drops">The rows of the drops.</param>
     /// <param name="finder">
-    /// Who finds them, on a map of his own: money that he can't spend yet isn't among them, nor a gun before he could make one.
+    /// Who finds them or, on a shared map, fights for them: money that he can't spend yet isn't among them, nor what comes too early or is worse
+    /// than his own.
     /// </param>
     public static List<ProtoBaseItem> Draw(this LocalServer server, IEnumerable<int> drops, Player? finder = null)
     {
@@ -22,8 +27,7 @@ static class Drops
 
             var groups = server.Tables.CSVDropGroup.FindAll(row =>
                 drop.iListDropGroupID.Contains(row.iDropGroupID) && row is { iRate: > 0, iDropCeiling: > 0 }
-                && (finder is null || (server.Tables.IsFoundBy(finder, row.iItemID) && !IsGunTooEarly(server, finder, row.iItemID)
-                    && !FirstLetters.AreCounted(server.Tables, finder, row.iItemID))));
+                && (finder is null || IsFor(server, finder, row.iItemID)));
             for (var left = Between(server.Dice, drop.iDropLimit, drop.iDropCeiling); left > 0 && groups.Count > 0; left--)
             {
                 var group = Pick(server.Dice, groups);
@@ -36,9 +40,24 @@ static class Drops
         return found;
     }
 
-    /// <summary>A gun takes the danger out of the first nights, so none is found before the level at which players make their first.</summary>
-    static bool IsGunTooEarly(LocalServer server, Player finder, int itemId) => server.Tables.Weapon(itemId) is { IsGun: true }
-        && finder.Get<RoleState>().Level < server.Tables.CSVWeapon.FindAll(weapon => weapon.IsGun).Min(gun => server.MakingLevels.Of(gun.iWeaponID));
+    static bool IsFor(LocalServer server, Player finder, int itemId) =>
+        server.Tables.IsFoundBy(finder, itemId) && !IsTooEarly(server, finder, itemId) && !FirstLetters.AreCounted(server.Tables, finder, itemId)
+        && !server.Feature<Equipment>().Outdoes(finder, itemId);
+
+    /// <summary>
+    /// A gun takes the danger out of the first nights, so none is found before the level at which players make their first. Guns and clothes come
+    /// a few levels before one could make them at the most, as they take the danger out of all that lies between.
+    /// </summary>
+    static bool IsTooEarly(LocalServer server, Player finder, int itemId)
+    {
+        var level = finder.Get<RoleState>().Level;
+        var isGun = server.Tables.Weapon(itemId) is { IsGun: true };
+        if (isGun && level < server.Tables.CSVWeapon.FindAll(weapon => weapon.IsGun).Min(gun => server.MakingLevels.Of(gun.iWeaponID)))
+            return true;
+
+        return (isGun || server.Tables.Equipment(itemId) is not null)
+            && server.MakingLevels.Of(itemId) is < MakingLevels.Never and var making && making > level + Ahead;
+    }
 
     static int Between(Random dice, int least, int most) => dice.Next(least, Math.Max(least, most) + 1);
 

@@ -113,32 +113,32 @@ sealed class Gathering : Feature
         if (kind == InventoryTypes.MapBox)
             TakeAndWear(player, request);
         else
-            TakeOver(bags, box);
+            TakeOver(bags, box, static _ => false);
         if (box.Items.Count > 0)
             player.Tell("txt_server_bags_full");
     }
 
     /// <summary>
-    /// A player puts on a bag that is larger than his, or his first, so that it takes the rest. At his late self he dresses first, too. In the
-    /// end he wears what has found no room.
+    /// A player puts on a bag that is larger than his, or his first, so that it takes the rest, and clothes that are better than his. What is of no
+    /// use to him comes last. In the end he takes in his hand what has found no room.
     /// </summary>
     void TakeAndWear(Player player, ProtoTakeAllMapResItemRequest request)
     {
         var equipment = Server.Feature<Equipment>();
         var isLateSelf = Field.Of(Server, player)?.Find(request.resId) is { resType: UnitKind.PlayerZombie };
-        equipment.PutOn(player, request.scrInventoryType, request.resId, place => isLateSelf || place == WornAt.ExtraBag);
+        equipment.PutOn(player, request.scrInventoryType, request.resId, place => isLateSelf || place != WornAt.Weapon);
         if (isLateSelf)
             equipment.FillBelt(player, request.scrInventoryType, request.resId);
 
         // He may carry a larger bag by now.
         var bags = new Bags(Server, player);
-        TakeOver(bags, bags.Find(request.scrInventoryType, request.resId)!);
+        TakeOver(bags, bags.Find(request.scrInventoryType, request.resId)!, stack => equipment.Outdoes(player, stack.itemId));
         equipment.PutOn(player, request.scrInventoryType, request.resId, _ => true);
     }
 
-    static void TakeOver(Bags bags, Container box)
+    static void TakeOver(Bags bags, Container box, Func<ProtoInventoryItem, bool> comesLast)
     {
-        foreach (var stack in box.Items.ToList())
+        foreach (var stack in box.Items.OrderBy(comesLast).ToList())
             bags.TakeOver(box, stack);
         bags.Tell();
     }

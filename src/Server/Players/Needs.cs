@@ -9,6 +9,9 @@ sealed class Needs : Feature
     /// <summary>Why health is lost.</summary>
     internal const int ByNeed = 1;
 
+    /// <summary>For so many seconds of play a newcomer grows hungry and thirsty half as fast: he has other things to learn.</summary>
+    const int Spared = 1800;
+
     protected override void Listen() => OnLogic<ProtoPhysicalPowerInfoRequest>(TellStamina);
 
     protected internal override void OnSecond(Player player)
@@ -19,9 +22,10 @@ sealed class Needs : Feature
         var seconds = ++player.Get<PlayTime>().Seconds;
         var state = player.Get<VitalState>();
         var vitals = new Vitals(Server, player);
-        if (IsDue(seconds, role.iReduceHungerSec))
+        var pace = seconds <= Spared ? 2 : 1;
+        if (IsDue(seconds, role.iReduceHungerSec * pace))
             Wane(vitals, state.Hunger, vitals.AddHunger, role.iHpForHunger);
-        if (IsDue(seconds, role.iReduceThirstySec))
+        if (IsDue(seconds, role.iReduceThirstySec * pace))
             Wane(vitals, state.Thirst, vitals.AddThirst, role.iHpForThirsty);
         if (IsDue(seconds, role.iReduceBrainSec))
             Wane(vitals, state.Mind, vitals.AddMind, role.iHpForBrain);

@@ -63,14 +63,18 @@ sealed class SupplyBoxes : Feature
         return made;
     }
 
-    /// <summary>In older saves a box holds more to choose from.</summary>
+    /// <summary>In older saves a box holds more to choose from, and letters for a player who is still alone.</summary>
     void Repack(Player player, SupplyBox box, CSVSupplyBox row)
     {
-        if (box.Items.Count <= row.iCountA + row.iCountB + row.iCountC)
+        var hasLetters = box.Items.Exists(item => FirstLetters.AreEarned(Server.Tables, player, item.itemId));
+        if (box.Items.Count <= row.iCountA + row.iCountB + row.iCountC && !hasLetters)
             return;
 
-        if (box.Picked < 0)
+        if (box.Picked < 0 || hasLetters)
+        {
             box.Items = ItemsFor(player, row);
+            box.Picked = Math.Min(box.Picked, box.Items.Count - 1);
+        }
         else
         {
             box.Items = [box.Items[box.Picked]];

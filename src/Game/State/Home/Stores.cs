@@ -35,6 +35,15 @@ public static class Stores
                 .Take(MostPlaces).Select(box => DescribePlace(box, boxes)).Distinct());
     }
 
+    /// <summary>Says in which box most cells are free, and how many; null where there is no room.</summary>
+    public static string? TellRoom()
+    {
+        List<NetHomeBuildBox> boxes = [.. NetData.Instance.MyHomeData?.lBuilds.OfType<NetHomeBuildBox>() ?? []];
+        return boxes.MaxBy(FreeCellsOf) is { } roomiest && FreeCellsOf(roomiest) is > 0 and var cells
+            ? Tables.Format("txt_stored_room", cells, DescribePlace(roomiest, boxes))
+            : null;
+    }
+
     /// <summary>Names those of some items that lie there, and where; empty for none.</summary>
     public static string List(IEnumerable<int> itemIds) => string.Join(", ", itemIds.Distinct().Where(id => CountOf(id) > 0).Select(Describe));
 
@@ -52,6 +61,8 @@ public static class Stores
         var named = help.OrderBy(id => lacking.Exists(need => need.Id == id) ? 0 : 1).Take(MostNamed);
         return Tables.ListItems(named.Select(id => (id, CountOf(id))));
     }
+
+    static int FreeCellsOf(NetHomeBuildBox box) => box.ItemBox is { } content ? content.GetMaxCount() - content.GetUsedCount() : 0;
 
     static string Describe(int itemId)
     {

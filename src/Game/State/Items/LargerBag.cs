@@ -6,9 +6,13 @@ namespace Zell.GameData;
 /// <summary>Knows how a player who wears a bag comes by a larger one.</summary>
 public static class LargerBag
 {
+    /// <summary>So many stacks of materials are hardly meant to go out again.</summary>
+    const int ManyGoods = 7;
+
     /// <summary>Says to a player whose bags are full what he can do about it at once.</summary>
-    public static string Remedy =>
-        Tables.GetString(NetData.Instance.MainPlayerData?.GetExtraBagGridCount() > 0 ? "txt_bag_worn_full" : "txt_bag_none_full");
+    public static string Remedy => Stores.TellRoom() is { } room
+        ? Tables.Format("txt_bag_full_stores", room)
+        : Tables.GetString(NetData.Instance.MainPlayerData?.GetExtraBagGridCount() > 0 ? "txt_bag_worn_full" : "txt_bag_none_full");
 
     static LocalData Tables => LocalData.Instance;
 
@@ -19,14 +23,23 @@ public static class LargerBag
         Advise();
     }
 
-    /// <summary>Says what helps a player whose bags are full: best of all a larger one.</summary>
+    /// <summary>Says what helps a player whose bags are full: at home a box with room, elsewhere best of all a larger bag.</summary>
     public static void Advise()
     {
         if (NetData.Instance.MainPlayerData is not { } player)
             return;
 
-        var way = player.GetExtraBagGridCount() > 0 ? WayFor(player) : null;
+        var needsLarger = player.GetExtraBagGridCount() > 0 && !(player.IsHome && Stores.TellRoom() is not null);
+        var way = needsLarger ? WayFor(player) : null;
         Post(UIMsg.MsgCode.ShowTipMsg, way ?? Remedy);
+    }
+
+    /// <summary>Says to a player who leaves his home laden with goods that there is room for them.</summary>
+    public static void WarnOfLoad()
+    {
+        if (NetData.Instance.MainPlayerData is { IsHome: true, Inventory: { } bags }
+            && bags.GetItemOnPlayerByType((int)ItemTypes.Other).Count is >= ManyGoods and var goods && Stores.TellRoom() is { } room)
+            Post(UIMsg.MsgCode.ShowTipMsg, Tables.Format("txt_bag_laden", goods, room));
     }
 
     /// <summary>A sentence about the larger bag that the player carries or could make at his level; null when there is none.</summary>

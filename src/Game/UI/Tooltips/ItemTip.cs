@@ -60,7 +60,7 @@ public static class ItemTip
         var text = new StringBuilder(texts.LanguageParseData.GetStringFromNowLanguage(row.sDesc)).Append('\n');
         List<AttrPair> values = (item as NetWeaponItem)?.WeaponData.Raw.AttrLst ?? (item as NetEquipment)?.EquipData.AttrLst ?? [];
         if (item is ISlotItem { Attack: > 0 } strong)
-            text.Append(CultureInfo.InvariantCulture, $"\n{texts.GetString("txt_bag_damage")}{colon}{DamageWith(strong)}");
+            text.Append(CultureInfo.InvariantCulture, $"\n{texts.GetString("txt_bag_damage")}{colon}{DamageOf(strong)}");
         if (item is ISlotItem { Defense: > 0 } thick)
             text.Append(CultureInfo.InvariantCulture, $"\n{texts.GetString("txt_bag_armour")}{colon}{Compare(item, $"{thick.Defense}", static piece => piece.Defense)}");
         if (item is NetEquipment { EquipData.iHP: > 0 and var health })
@@ -84,25 +84,14 @@ public static class ItemTip
         return $"{text.ToString().TrimEnd()}\n\n{(tellsStores ? DescribeStores(row.iItemID) : "")}".TrimEnd();
     }
 
-    /// <summary>What the player's blows would do with a weapon of some damage: his bag, a blueprint and the shop tell the same.</summary>
-    public static string DamageWith(int damage)
+    /// <summary>What a weapon adds to the player's strength, as blueprints and shops tell it too, and what the one in his hand adds.</summary>
+    static string DamageOf(ISlotItem weapon)
     {
-        var player = NetData.Instance.MainPlayerData;
-        var held = player?.GetEquipSlot(WornAt.Weapon)?.WearingItem as ISlotItem;
-        return Number((player?.Attr[EAttrType.Atk] ?? 0) - (held?.Attack ?? 0) + damage);
-    }
+        if (NetData.Instance.MainPlayerData?.GetEquipSlot(weapon.EquipPos)?.WearingItem is not ISlotItem held || held == weapon)
+            return Number(weapon.Attack);
 
-    /// <summary>What the player's blows would do, as his bag tells it, and what they do now.</summary>
-    static string DamageWith(ISlotItem weapon)
-    {
-        if (NetData.Instance.MainPlayerData is not { } player)
-            return $"{weapon.Attack}";
-
-        var held = player.GetEquipSlot(weapon.EquipPos)?.WearingItem;
-        var now = player.Attr[EAttrType.Atk];
-        var then = now - ((held as ISlotItem)?.Attack ?? 0) + weapon.Attack;
-        var key = held == weapon ? "txt_bag_damage_held" : then > now ? "txt_bag_damage_more" : "txt_bag_damage_less";
-        return LocalData.Instance.Format(key, Number(then), Number(now));
+        var key = weapon.Attack > held.Attack ? "txt_bag_worn_more" : "txt_bag_worn_less";
+        return LocalData.Instance.Format(key, Number(weapon.Attack), Number(held.Attack));
     }
 
     /// <summary>How fast the player would strike, and how fast he does now.</summary>

@@ -48,8 +48,10 @@ public sealed class InventoryBtnDel : SelectionButton
 
         var texts = LocalData.Instance;
         var name = texts.LanguageParseData.GetStringFromNowLanguage(chosen.Item.csvData.sItemName);
-        UIPopUpMessage.ShowMsgYesNo(
-            _SceneRootTran, TextFormat.Fill(texts.GetString(Question()), name, AbsentHost()), () => Delete(chosen));
+        var question = TextFormat.Fill(texts.GetString(Question()), name, AbsentHost());
+        if (Player is { IsHome: true } && Stores.TellRoom() is { } room)
+            question = $"{question}\n{room}";
+        UIPopUpMessage.ShowMsgYesNo(_SceneRootTran, question, () => Delete(chosen));
     }
 
     /// <summary>It depends on who will have the thing.</summary>

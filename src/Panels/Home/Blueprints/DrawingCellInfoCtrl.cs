@@ -199,7 +199,7 @@ public sealed partial class DrawingCellInfoCtrl
         }
         else if (Tables.Weapon.TryGetValue(itemId, out var weapon))
         {
-            first = Say("text_DrawingPane_attack_Power", ItemTip.DamageWith(weapon.Raw.iDamage));
+            first = Say("text_DrawingPane_attack_Power", weapon.Raw.iDamage);
             if (Tables.Skills.TryGetValue(weapon.GetAtkSkillId(Player?.RoleType ?? 0), out var skill))
                 second = Say("text_DrawingPane_attack_speed", Decimals(1 / MathF.Max(skill.fCtrlLimitTime, 0.01f)));
         }
