@@ -387,7 +387,10 @@ public sealed class FieldMapTests : IDisposable
         var own = edda.Player.Get<Belongings>();
         own.Worn[WornAt.Head] = new()
         {
-            itemSrl = own.NewSerial(), itemId = Own, itemCount = 1, equipAttr = new() { durabilityCurrent = ownLife * 100 },
+            itemSrl = own.NewSerial(),
+            itemId = Own,
+            itemCount = 1,
+            equipAttr = new() { durabilityCurrent = ownLife * 100 },
         };
         world.Tables.CSVDropGroup.Single(row => row.iItemID == Wood).iItemID = Found;
 
