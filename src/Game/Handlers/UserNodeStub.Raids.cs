@@ -140,6 +140,8 @@ partial class UserNodeStub
         {
             NetZWaveState.Explain();
             wave.AnnounceNews(before);
+            if (SleepersSun.Current.TakeCall())
+                NetZWaveState.AskIn();
         }
 
         State.ZWaveContext?.ResetLostLuxury(ret.state?.costLuxury ?? 0);

@@ -27,6 +27,8 @@ public sealed partial class MyHomeContainer : HomeContainer
         State.MyHomeData?.UpdateProductBuild();
         base.OnUpdate();
         LookOverWalls();
+        if (State.MyHomeData is { } home)
+            LightWindows(home);
     }
 
     public override void ClearScene()

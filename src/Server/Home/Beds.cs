@@ -39,6 +39,9 @@ sealed class Beds : Feature
             Rouse(player, bed);
     }
 
+    /// <summary>The one whom a player plays lies in a bed.</summary>
+    public bool IsAsleep(Player player) => FindBedOf(player) is not null;
+
     /// <summary>Seconds for which a player who has slept through some hours isn't tired yet.</summary>
     public int FreshFor(Player player) =>
         (int)Math.Clamp((player.Get<HomeClock>().FreshUntil - Server.Clock.Now) / TimeSpan.MillisecondsPerSecond, 0, HomeRules.Freshness);

@@ -295,12 +295,13 @@ sealed class Waves : Feature
     }
 
     /// <summary>
-    /// The player's sun has run while he slept. His nights are nearer by that, and with them whoever comes. Lest he lives on what they carry, they
-    /// carry little if they come again soon.
+    /// The player's sun has run while he slept, or because he has called the late. His nights are nearer by that, and with them whoever comes. Lest
+    /// he lives on what they carry, they carry little if he calls them again soon.
     /// </summary>
     void Approach(Player player, WaveState state, long span)
     {
-        if (IsDay(state) && Server.Feature<Beds>().FreshFor(player) * 1000L > Tolerance)
+        var isAsleep = Server.Feature<Beds>().IsAsleep(player);
+        if (isAsleep && IsDay(state) && Server.Feature<Beds>().FreshFor(player) * 1000L > Tolerance)
             return;
 
         var arrival = state switch

@@ -5,8 +5,9 @@ using Zell.GameData;
 namespace Zell.Scene;
 
 /// <summary>
-/// Runs while the player sleeps at home: by day until dusk, by night until morning, but never as far as a visit of the late. The server hears
-/// of it once it goes its usual pace again, so that whoever is cut off in his sleep finds everything as it was.
+/// Runs while the player sleeps at home: by day until dusk, by night until morning, but never as far as a visit of the late. It also runs to meet
+/// those whom he calls in before it is evening. The server hears of it once it goes its usual pace again, so that whoever is cut off in his sleep
+/// finds everything as it was.
 /// </summary>
 public sealed class SleepersSun
 {
@@ -29,6 +30,9 @@ public sealed class SleepersSun
     double begun;
     double passed;
     bool isTowardsDay;
+
+    /// <summary>The late have been called, and come as soon as it is dusk.</summary>
+    bool isCall;
 
     public static SleepersSun Current => World.Current.Get<SleepersSun>();
 
@@ -80,17 +84,39 @@ public sealed class SleepersSun
             SunLightSwitcher.AwaitsMorning = ahead < 0;
     }
 
-    public void Begin()
+    public void Begin() => Begin(Ahead);
+
+    /// <summary>Lets the evening come at once, and the late with it.</summary>
+    public void CallEvening()
     {
-        distance = Ahead;
-        if (distance == 0)
+        if (IsRunning || UntilVisit is 0 or int.MaxValue)
             return;
 
-        duration = Math.Clamp(distance / Pace, Shortest, Longest);
-        begun = Time.Now;
-        passed = 0;
-        isTowardsDay = IsNightAhead;
-        IsRunning = true;
+        Begin(UntilVisit);
+        isCall = true;
+    }
+
+    /// <summary>It is dusk now. Answers once whether those whom the player has called before are still to be asked in.</summary>
+    public bool TakeCall()
+    {
+        var isCalled = isCall && !IsRunning;
+        isCall &= IsRunning;
+        return isCalled;
+    }
+
+    /// <summary>Moves it on for a host who awaits the late: he has no bed that does so.</summary>
+    public void OnSky()
+    {
+        if (isCall)
+            OnUpdate();
+    }
+
+    /// <summary>The host has left, and with him whoever he has called.</summary>
+    public void OnSkyGone()
+    {
+        if (isCall)
+            Stop();
+        isCall = false;
     }
 
     /// <summary>Moves it on; it comes to rest by itself.</summary>
@@ -115,8 +141,22 @@ public sealed class SleepersSun
             return;
 
         IsRunning = false;
-        if (passed >= HomeRules.Nap)
+        if (passed >= HomeRules.Nap && !isCall)
             freshUntil = Time.Now + HomeRules.Freshness;
+        isCall &= UntilVisit == 0;
         NetZWaveState.TellNight((int)Math.Round(passed));
+    }
+
+    void Begin(double seconds)
+    {
+        distance = seconds;
+        if (distance == 0)
+            return;
+
+        duration = Math.Clamp(distance / Pace, Shortest, Longest);
+        begun = Time.Now;
+        passed = 0;
+        isTowardsDay = IsNightAhead;
+        IsRunning = true;
     }
 }

@@ -164,6 +164,7 @@ public sealed partial class SunLightSwitcher : Component
 
     protected override void OnLateFrame()
     {
+        SleepersSun.Current.OnSky();
         RestShadows(Camera.Main is null);
         if (isUnseen)
             return;
@@ -182,6 +183,7 @@ public sealed partial class SunLightSwitcher : Component
 
     protected override void OnDestroyed()
     {
+        SleepersSun.Current.OnSkyGone();
         _TCharacterLight.OrNull()?.Object.DestroyNow();
         _TCharacterLight = null;
         Darkness = 0;

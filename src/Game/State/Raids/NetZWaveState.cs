@@ -149,9 +149,9 @@ public sealed class NetZWaveState
     /// <summary>They come in a moment.</summary>
     public bool AreAtHand => IsMarching && !IsAwaitingNight && TimeLeft <= WorthCalling;
 
-    /// <summary>They are on their way, it is dusk, and their host is at home and up: he can have them there at once.</summary>
-    public bool CanBeCalled => IsMarching && !IsAwaitingNight && TimeLeft > WorthCalling
-        && (SunLightSwitcher.UntilLight > 0 || SunLightSwitcher.UntilDark is > 0 and < Evening)
+    /// <summary>They come next night, and their host is at home and up: he can have them there at once.</summary>
+    public bool CanBeCalled => IsMarching && TimeLeft > WorthCalling && (IsDusk || SunLightSwitcher.UntilDusk > 0)
+        && !SleepersSun.Current.IsRunning
         && NetData.Instance.MainPlayerData is { IsHome: true, CurWeakTime: 0 } && SceneUnitContainer.MainPlayer is not null;
 
     /// <summary>Whole seconds until the wave is there. A client whose clock is behind sees none that march for longer than they do.</summary>
@@ -189,6 +189,9 @@ public sealed class NetZWaveState
     /// <summary>The player has stayed away for too long, so the outcome is reckoned.</summary>
     public bool NeedSimulateEnd =>
         mbMonsterSpawned ? SinceSpawn >= Rules.SpwanOverdueTime : Marched - Rules.MarchTime >= Rules.ArriveOverdueTime;
+
+    /// <summary>They are on their way, and it is dark enough for them to run.</summary>
+    bool IsDusk => !IsAwaitingNight && (SunLightSwitcher.UntilLight > 0 || SunLightSwitcher.UntilDark is > 0 and < Evening);
 
     string SetsOut => IsAwaitingNight ? "txt_wave_tonight" : "txt_wave_sets_out";
 
@@ -319,12 +322,22 @@ public sealed class NetZWaveState
     public void AnnounceToHost() => Warn(static wave => wave.TellHost());
 
     /// <summary>The question whether they shall be called.</summary>
-    public string AskToCall() => $"{TellMarch(MakeReady)} {Readiness.Lack}\n\n{LocalData.Instance.GetString("txt_wave_call")}";
+    public string AskToCall() =>
+        $"{TellMarch(MakeReady)} {Readiness.Lack}\n\n{LocalData.Instance.GetString(IsDusk ? "txt_wave_call" : "txt_wave_call_evening")}";
 
-    /// <summary>Asks those in who are on their way.</summary>
-    public static void Call() => NetworkManager.Instance.MapProxy?.ProtoZombieWaveStartRequest(new());
+    /// <summary>Asks those in who are on their way. By day the evening has to come first.</summary>
+    public static void Call()
+    {
+        if (NetData.Instance.ZWaveState is { IsDusk: false })
+            SleepersSun.Current.CallEvening();
+        else
+            AskIn();
+    }
 
-    /// <summary>The player sleeps, and his night comes nearer by so many seconds, and they with it. Whoever sleeps hears none of it.</summary>
+    /// <summary>It is dusk, and they run.</summary>
+    public static void AskIn() => NetworkManager.Instance.MapProxy?.ProtoZombieWaveStartRequest(new());
+
+    /// <summary>The player's night comes nearer by so many seconds, and they with it. Nobody hears anything of it meanwhile.</summary>
     public void Approach(double seconds)
     {
         if (mbMonsterSpawned)
@@ -417,9 +430,17 @@ public sealed class NetZWaveState
         ? $"{march} {Readiness.Lack ?? LocalData.Instance.GetString(TellNothingLacks())}"
         : null;
 
-    string TellNothingLacks() => CanBeCalled ? "txt_wave_ready_call"
-        : SleepersSun.Ahead > 0 && NetData.Instance.MyHomeData?.lBuilds.Exists(static build => build is NetHomeBuildBed) == true ? "txt_wave_ready_sleep"
-        : "txt_wave_ready";
+    string TellNothingLacks()
+    {
+        var canSleep = SleepersSun.Ahead > 0 && NetData.Instance.MyHomeData?.lBuilds.Exists(static build => build is NetHomeBuildBed) == true;
+        return (CanBeCalled, canSleep) switch
+        {
+            (true, true) => "txt_wave_ready_either",
+            (true, _) => "txt_wave_ready_call",
+            (_, true) => "txt_wave_ready_sleep",
+            _ => "txt_wave_ready",
+        };
+    }
 
     string? TellMarch(string key) => !IsMarching ? null
         : LocalData.Instance.Format(MinutesLeft == 0 ? "txt_wave_any_moment" : key, MinutesLeft, NameOf(Side), NightName,
