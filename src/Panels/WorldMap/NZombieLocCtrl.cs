@@ -17,8 +17,11 @@ public sealed class NZombieLocCtrl : INUICtrl
     const float MarkedFrom = 0.4f;
     const float MarkedTo = 0.78f;
 
-    /// <summary>How far the pin can stand beside the way, and where its time is: what hides least of the places' signs and names is taken.</summary>
-    static readonly (float Pin, float Time)[] rooms = [(0, 66), (0, -66), (-80, -66), (80, 66)];
+    /// <summary>Where the time can stand beside the pin: what hides least of the places' signs and names is taken.</summary>
+    static readonly float[] rooms = [66, -66];
+
+    /// <summary>The parts of the marked way by which the pin keeps back where it would lie on something.</summary>
+    const float Back = 0.04f;
 
     /// <summary>Half the size of the pin, and of the time.</summary>
     static readonly Vector2 pinReach = new(26, 26), timeReach = new(40, 13);
@@ -31,7 +34,7 @@ public sealed class NZombieLocCtrl : INUICtrl
     /// <summary>The row of buttons along the lower rim, and half the pin over it.</summary>
     const float ButtonRow = 128;
 
-    /// <summary>In square points: nobody steps aside for less.</summary>
+    /// <summary>In square points: nobody makes room for less.</summary>
     const float Bearable = 60;
 
     readonly SceneObject myRoot;
@@ -42,6 +45,9 @@ public sealed class NZombieLocCtrl : INUICtrl
     readonly float pinHeight;
     readonly float timeHeight;
     int mnUIMovingTime = -1;
+
+    /// <summary>The part of the marked way at which the pin stands.</summary>
+    float place;
 
     /// <param name="root">The marker.</param>
     /// <param name="places">Holds the signs of the places.</param>
@@ -70,12 +76,36 @@ public sealed class NZombieLocCtrl : INUICtrl
         {
             mnUIMovingTime = wave.TimeLeft;
             mMovingTime.Text = LocalData.Instance.Format("txt_minute", $"{Math.Max(1, wave.MinutesLeft):00}");
-            StepAside();
+            place = FindRoom((float)Math.Max(0, wave.TimePast) / Math.Max(1, LocalData.Instance.ZWaveParam.MarchTime));
         }
 
-        var share = (float)Math.Max(0, wave.TimePast) / Math.Max(1, LocalData.Instance.ZWaveParam.MarchTime);
-        myRoot.SetActive(MainMapSceneContainer.ZombieMoveCurve is not { } way || WorldAnchor.Place(myRoot, way.GetPoint(float.Lerp(MarkedFrom, MarkedTo, share)), mUICam));
+        myRoot.SetActive(StandAt(place));
         StayOverButtons();
+    }
+
+    /// <summary>Answers false when nobody sees that part of the way.</summary>
+    bool StandAt(float share) => MainMapSceneContainer.ZombieMoveCurve is not { } way
+        || WorldAnchor.Place(myRoot, way.GetPoint(float.Lerp(MarkedFrom, MarkedTo, share)), mUICam);
+
+    /// <summary>The pin never leaves its way, but waits on it before a button or a sign that lies there.</summary>
+    float FindRoom(float share)
+    {
+        for (var at = share; at > 0; at -= Back)
+        {
+            if (!StandAt(at))
+                break;
+
+            StayOverButtons();
+            if (HiddenBy(new(0, pin.LocalPosition.Y), pinReach) > Bearable)
+                continue;
+
+            TurnTime();
+            return at;
+        }
+
+        StandAt(share);
+        TurnTime();
+        return share;
     }
 
     /// <summary>Where the way runs below the buttons, pin and time stay over them.</summary>
@@ -89,18 +119,17 @@ public sealed class NZombieLocCtrl : INUICtrl
         mMovingTime.Transform.LocalPosition = mMovingTime.Transform.LocalPosition with { Y = timeHeight + rise };
     }
 
-    void StepAside()
+    void TurnTime()
     {
         var least = float.MaxValue;
-        foreach (var (aside, time) in rooms)
+        foreach (var room in rooms)
         {
-            var hidden = HiddenBy(new(aside, pin.LocalPosition.Y), pinReach) + HiddenBy(new(aside + time, mMovingTime.Transform.LocalPosition.Y), timeReach);
+            var hidden = HiddenBy(new(room, mMovingTime.Transform.LocalPosition.Y), timeReach);
             if (hidden + Bearable >= least)
                 continue;
 
             least = hidden;
-            pin.LocalPosition = pin.LocalPosition with { X = aside };
-            mMovingTime.Transform.LocalPosition = mMovingTime.Transform.LocalPosition with { X = aside + time };
+            mMovingTime.Transform.LocalPosition = mMovingTime.Transform.LocalPosition with { X = room };
         }
     }
 

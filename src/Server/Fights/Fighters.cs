@@ -93,6 +93,23 @@ static class Fighters
         return Math.Max(0, (int)damage);
     }
 
+    /// <summary>What somebody loses in a second to a player who only strikes at him, or shoots, with one of his weapons.</summary>
+    public static double Pace(LocalServer server, Player player, CSVWeapon weapon, in FightValues defender)
+    {
+        var tables = server.Tables;
+        var role = player.Get<RoleState>().Type;
+        var force = new FightValues((tables.Role(role)?.iBaseDamage ?? 0) + weapon.iDamage, 0, 0, 0);
+        var damage = 0d;
+        var time = 0d;
+        foreach (var step in tables.CSVSkillMain.Find(row => row.iSkillID == SkillOf(tables, role, weapon))?.iListSubSkills ?? [])
+        {
+            damage += Damage(server, force, defender, step) * tables.BulletsOf(step).Sum(static bullet => bullet.sRotationRange.Split('#').Length);
+            time += tables.Skill(step)?.fSkillTotalTime ?? 0;
+        }
+
+        return time > 0 ? damage / time : 0;
+    }
+
     /// <summary>What a stranger wears and holds.</summary>
     public static IEnumerable<int> ThingsOf(CSVBattleNPCGenerator row) =>
         row.sWearEquips.Split(';').Where(text => Numbers.TryInt(text, out _)).Select(Numbers.ToInt);

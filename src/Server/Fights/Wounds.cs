@@ -87,7 +87,7 @@ sealed class Wounds(LocalServer server, Player player)
             return !unit.isDone && tables.HasStep(SkillsOf(stranger), skillId);
 
         return tables.Monster(unit.resDataId) is { } monster && tables.Habits(monster) is { } habits
-            && tables.HasStep(unit.isDone ? [habits.iDeadSkill] : habits.iListSkills, skillId);
+            && tables.HasStep(unit.isDone ? [habits.iDeadSkill] : tables.SkillsOf(monster), skillId);
     }
 
     IEnumerable<int> SkillsOf(CSVBattleNPCGenerator row)

@@ -17,6 +17,10 @@ static class MapRows
     public static CSVMonsterAI? Habits(this TableSet tables, CSVMonsterGenerator monster) =>
         tables.CSVMonsterAI.Find(row => row.iAIID == monster.iMonsterAI);
 
+    /// <summary>What somebody can do, in either half of a fight.</summary>
+    public static IEnumerable<int> SkillsOf(this TableSet tables, CSVMonsterGenerator monster) => tables.CSVMonsterAI
+        .Where(row => row.iAIID == monster.iMonsterAI || (monster.iAI2 > 0 && row.iAIID == monster.iAI2)).SelectMany(static row => row.iListSkills);
+
     /// <summary>The late who come home to somebody are the same people as those of the maps, under numbers of their own.</summary>
     public static int SamePerson(this TableSet tables, CSVMonsterGenerator monster) =>
         tables.CSVMonsterGenerator.Find(row => row.sName == monster.sName)?.iID ?? monster.iID;

@@ -37,13 +37,15 @@ sealed class UnitMaker(LocalServer server, Player player)
     /// <param name="serial">Its number on the map.</param>
     /// <param name="id">Its row in the table of monsters.</param>
     /// <param name="at">Where it stands; null leaves that to the tables.</param>
-    public ProtoMapResource? Monster(long serial, int id, Vector2? at)
+    /// <param name="health">Its hit points, where they are more than those of its row.</param>
+    public ProtoMapResource? Monster(long serial, int id, Vector2? at, int health = 0)
     {
         if (tables.Monster(id) is not { } row)
             return null;
 
-        var unit = new ProtoMapResource { resId = serial, resType = UnitKind.Monster, resDataId = id, resHp = row.iMaxHP };
-        unit.attrs.AddRange(AttributesOf(tables, row));
+        var most = Math.Max(health, row.iMaxHP);
+        var unit = new ProtoMapResource { resId = serial, resType = UnitKind.Monster, resDataId = id, resHp = most };
+        unit.attrs.AddRange(AttributesOf(tables, row, most));
         if (at is { } place)
             unit.pos.AddRange([(int)MathF.Round(place.X), (int)MathF.Round(place.Y)]);
         return unit;

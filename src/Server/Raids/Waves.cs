@@ -30,6 +30,7 @@ sealed class Waves : Feature
     const int HeraldsRow = 18;
     const int ClothesRow = 19;
     const int ThanksRow = 20;
+    const int VigourRow = 21;
 
     /// <summary>Milliseconds by which the client's clock may be ahead.</summary>
     const long Tolerance = 10_000;
@@ -539,7 +540,7 @@ sealed class Waves : Feature
                 < 0 => joiners-- <= 0,
                 _ => followers-- <= 0,
             };
-            if (isTooMany || maker.Monster(0, kind, null) is not { } walker)
+            if (isTooMany || maker.Monster(0, kind, null, ComesLast(kind) ? VigourFor(player, kind) : 0) is not { } walker)
                 continue;
 
             walker.resType = UnitKind.WaveZombie;
@@ -591,6 +592,24 @@ sealed class Waves : Feature
         return kinds.ConvertAll(kind => turns.Find(turn => turn.Contains(kind)) is { } turn ? turn[player.Get<WaveState>().Nights % turn.Count] : kind);
     }
 
+    bool ComesLast(int kind) => Kinds(LastRow).Contains(kind) || Kinds(StrangersRow).Contains(kind);
+
+    /// <summary>
+    /// The hit points of who comes last: he is to be reckoned with, whatever his host strikes or shoots with. The weapon in his hand counts for one
+    /// half, and the best that he has on him for the other. On the first night his kind's usual ones have to do.
+    /// </summary>
+    int VigourFor(Player player, int kind)
+    {
+        if (player.Get<WaveState>().Nights == 0 || Server.Tables.Monster(kind) is not { } row)
+            return 0;
+
+        var foe = Fighters.Of(Server.Tables, row);
+        var held = Fighters.WeaponOf(Server.Tables, player) is { } weapon ? Pace(weapon) : 0;
+        return (int)(Numbers.ToInt(Param(VigourRow)) * (held + WeaponsOf(player).Select(Pace).DefaultIfEmpty().Max()) / 2);
+
+        double Pace(CSVWeapon own) => Fighters.Pace(Server, player, own, foe);
+    }
+
     /// <summary>More than 0 for who lets the others go first, less for who joins them against an armed host.</summary>
     int WaitOf(int kind) => Server.Tables.Monster(kind)?.iListClanDamage is [var wait, ..] ? wait : 0;
 
@@ -603,12 +622,17 @@ sealed class Waves : Feature
     /// <summary>How many follow the others to a player, by the clothes that he wears and the best weapon that he has on him.</summary>
     int ArmsOf(Player player)
     {
-        var own = player.Get<Belongings>();
-        var weapon = own.Worn.Values.Concat(own.Belt).Concat(own.Pocket).Concat(own.ExtraBag)
-            .Max(item => Server.Tables.Weapon(item.itemId)?.iDamage) ?? 0;
+        var weapon = WeaponsOf(player).Select(static weapon => weapon.iDamage).DefaultIfEmpty().Max();
         var clothes = ClothesOf(player);
         var arms = Math.Min(2 * weapon, BareArms + 2 * clothes) + clothes;
         return Param(ArmsRow).Split(';').Select(Numbers.ToInt).Count(step => step > 0 && arms >= step);
+    }
+
+    IEnumerable<CSVWeapon> WeaponsOf(Player player)
+    {
+        var own = player.Get<Belongings>();
+        return own.Worn.Values.Concat(own.Belt).Concat(own.Pocket).Concat(own.ExtraBag)
+            .Select(item => Server.Tables.Weapon(item.itemId)).OfType<CSVWeapon>();
     }
 
     int ClothesOf(Player player) => player.Get<Belongings>().Worn.Values.Sum(item => Server.Tables.Equipment(item.itemId)?.iArmor ?? 0);
@@ -749,7 +773,7 @@ sealed class Waves : Feature
         record.otherPlayerdrops.AddRange(Goods.Sum(state.Beaten.Values.Select(id => (id, 1))));
         RaidLog.Write(player, new RaidRecord { Info = record, IsSeen = player.IsUp() });
         Field.On(Server, player, WorldEntry.HomeMap)?.SendWaveAway();
-        if (player.IsUp() && !(record.isVictory && !isOverdue && !state.IsPoor && IsThanked(player, state.Nights)))
+        if (player.IsUp() && !(record.isVictory && !isOverdue && !state.IsPoor && Thank(player, state.Nights)))
             player.News(!record.isVictory ? "txt_server_wave_took" : state.Beaten.Count > 0 ? "txt_server_wave_beat" : "txt_server_wave_beaten_off");
         Clear(state);
         if (state.Nightfall > 0)
@@ -763,7 +787,7 @@ sealed class Waves : Feature
     }
 
     /// <summary>A host who has lost nothing finds something else at his gate each time: he wasn't the only one who lay awake.</summary>
-    bool IsThanked(Player player, int nights)
+    bool Thank(Player player, int nights)
     {
         var thanks = Param(ThanksRow).Split(';');
         var (item, count) = ConfigText.ToIITuple(thanks[nights % thanks.Length], '#');

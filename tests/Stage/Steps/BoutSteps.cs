@@ -7,6 +7,7 @@ using Stage.Scripts;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Scene;
+using Zell.Utils;
 using static Stage.Driving.Surroundings;
 
 namespace Stage.Steps;
@@ -25,6 +26,9 @@ static class BoutSteps
     /// <summary>Metres that somebody who defends his house leaves it by.</summary>
     const float Yard = 12;
     const float Margin = 0.6f;
+
+    /// <summary>Metres beside a lane's middle from which on it is plain to which side one leaves it.</summary>
+    const float Clear = 0.15f;
     const int Charged = 2;
 
     /// <summary>A bullet's area that is a strip ahead.</summary>
@@ -211,15 +215,17 @@ static class BoutSteps
         play.Run(FormattableString.Invariant($"put {place.X},{place.Z}"));
     }
 
-    /// <summary>A wave doesn't seek the player, so he goes up to the nearest while nobody comes by himself.</summary>
+    /// <summary>A wave doesn't seek the player, so he goes up to the nearest while nobody comes by himself, nor strikes at him from afar.</summary>
     /// <param name="isWary">He lets them come, rather than walk in among them.</param>
     static void Approach(GameDriver game, bool isWary)
     {
         var near = Player.CurMinAtkRange > AtArmsLength.Most ? FromAfar.Least : AtArmsLength.Least / 2;
         var end = Time.Now + LongestChase;
         if (Nearest() is { } nearest && (isWary ? Vector3.Distance(nearest, Player.Position) > Ring : !IsSought))
-            new Walker(game).Walk(() => (IsSought || Time.Now > end ? null : Nearest()) ?? Player.Position, near);
+            new Walker(game).Walk(() => (IsSought || Time.Now > end || IsBlowComing(isWary) ? null : Nearest()) ?? Player.Position, near);
     }
+
+    static bool IsBlowComing(bool isWary) => isWary && Foes.Exists(static monster => Danger(monster) > 0);
 
     static Vector3? Nearest() => Foes.MinBy(DistanceTo)?.Position;
 
@@ -261,8 +267,8 @@ static class BoutSteps
     {
         var away = (Player.Position - blow.Position).Normalized();
         if (BulletOf(blow.SkillMgr?.RunningSkill) is { iAreaType: Lane })
-            return (Player.Position - blow.Position - blow.Direction * Ahead(blow)).Normalized() is var side && side != default
-                ? side : new Vector3(away.Z, 0, -away.X);
+            return (Player.Position - blow.Position - blow.Direction * Ahead(blow)).HorizonDirection() is var side && side.Length() > Clear
+                ? side.Normalized() : new Vector3(away.Z, 0, -away.X);
         return Vector3.Distance(Player.Position, place) > Ring ? Aside(away, place - Player.Position) : away;
     }
 

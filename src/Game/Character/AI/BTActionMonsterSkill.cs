@@ -33,7 +33,8 @@ public class BTActionMonsterSkill : BTAction
     protected override bool DoEvaluate()
     {
         if (mSkillData is not { } skill || mCaster?.SkillMgr?.CanUseSkillGroup(skill.iSkillID) != true
-            || database.GetTarget() is not { UnitSrl: not 0 } target || (isCall && !AIDriveComponent.IsPlayerInCrowd))
+            || database.GetTarget() is not { UnitSrl: not 0 } target || (isCall && !AIDriveComponent.IsPlayerInCrowd)
+            || mCaster is MonsterComponent monster && !monster.Minds(skill.iSkillID))
             return false;
 
         if (IsPlayer(target) && !Turns.Current.IsTurnOf(mCaster, LastBlow))

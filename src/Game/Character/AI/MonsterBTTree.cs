@@ -47,10 +47,11 @@ public abstract class MonsterBTTree(CSVMonsterAI? aiData, CharacterCombat parent
         database.SetData(Slots.Dis2Root, 0f);
     }
 
-    /// <summary>The first skill that reaches a target in sight; null without skills.</summary>
-    protected BTNode? Skills(CSVMonsterAI row, IEnumerable<int> ids)
+    /// <summary>The first skill that reaches a target; null without skills. Whoever has been struck from afar needs no eyes to know by whom.</summary>
+    protected BTNode? Skills(CSVMonsterAI row, List<int> ids)
     {
-        var selector = new BTPrioritySelector(TargetWithin(row.fEyeSight));
+        var reach = ids.Select(static id => LocalData.Instance.SkillMains.GetValueOrDefault(id)?.fMaxRange ?? 0).DefaultIfEmpty().Max();
+        var selector = new BTPrioritySelector(TargetWithin(MathF.Max(row.fEyeSight, reach)));
         foreach (var id in ids)
         {
             if (LocalData.Instance.SkillMains.TryGetValue(id, out var skill))

@@ -55,7 +55,7 @@ public sealed class PathNodeAttackAIBTTree(CSVMonsterAI? aiData, CharacterCombat
 
     protected override IEnumerable<BTNode?> Branches(CSVMonsterAI row) =>
     [
-        Skills(row, row.iListSkills),
+        Skills(row, Owner.AIUsableSkillIds),
         new BTActionFollow(Owner, row.fEyeSight, FollowDistance),
         pathNodes is { Count: > 0 } ? new BTActionMoveTarget(Owner, pathNodes) : null,
     ];

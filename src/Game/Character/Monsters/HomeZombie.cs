@@ -26,6 +26,12 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     /// <summary>Metres from its building up to which a monster hurries. Nobody has to look for it at the end of his plot.</summary>
     const float Doorstep = 14;
 
+    /// <summary>
+    /// Metres from its host up to which nobody looks at a monster's pace, and how fast it is there: whoever has been told that they are here
+    /// shall see them.
+    /// </summary>
+    const float Unseen = 17, UnseenPace = 7;
+
     /// <summary>The seconds in which a monster draws back from a wall.</summary>
     const float DrawBackTime = 0.6f;
 
@@ -313,6 +319,14 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         {
             IsInBattle = Route is { Count: > 0 } route && route.Peek().HorizonDistance(Position) > Doorstep;
         }
+    }
+
+    protected override float ResolveCurSpeed(float dx, float dz)
+    {
+        var pace = base.ResolveCurSpeed(dx, dz);
+        return mCurAIStage == AIStage.Normal && SceneUnitContainer.MainPlayer is { } host && host.Position.HorizonDistance(Position) > Unseen
+            ? MathF.Max(pace, UnseenPace)
+            : pace;
     }
 
     /// <summary>Whoever stands in a doorway holds it.</summary>

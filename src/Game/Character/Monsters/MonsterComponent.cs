@@ -1,4 +1,5 @@
 using System.Numerics;
+using CSV;
 using Engine;
 using Zell.AI;
 using Zell.GameData;
@@ -12,6 +13,9 @@ namespace Zell.Character;
 /// <summary>A zombie or a beast. When it is dead it lies for a while, fades into the ground and is gone.</summary>
 public partial class MonsterComponent : AIDriveComponent
 {
+    /// <summary>The part of their health at which some begin to fight in another way, and how much faster they are from then on.</summary>
+    const float SecondHalf = 0.5f, Temper = 1.2f;
+
     /// <summary>The seconds after its death at which the corpse begins to sink, and at which it is removed.</summary>
     const float mfCorpseDuration = 5;
     const float mfCorpseRemoveTime = 6;
@@ -24,6 +28,7 @@ public partial class MonsterComponent : AIDriveComponent
     const double Never = double.MaxValue;
 
     double mfDeadTime = Never;
+    bool isRoused;
 
     /// <summary>The monster steps aside for another, and leans on no fence.</summary>
     bool isMakingRoom;
@@ -34,6 +39,13 @@ public partial class MonsterComponent : AIDriveComponent
     public bool IsAggressive => myProperty is SyncNetMonsterProperty shared
         ? shared.aiData is { } row && row.iAIType != AlertMonsterBTTree.AlertType
         : mMobBT is ActiveMonsterBTTree or PathNodeAttackAIBTTree;
+
+    /// <summary>In the order in which they choose.</summary>
+    public override List<int> AIUsableSkillIds =>
+        SecondHabits is { iListSkills: var later } ? [.. later.Union(base.AIUsableSkillIds)] : base.AIUsableSkillIds;
+
+    /// <summary>How somebody fights once he has lost half of his health; null for the many who don't change.</summary>
+    CSVMonsterAI? SecondHabits => myProperty?.CsvGenerator is { iAI2: > 0 and var id } ? LocalData.Instance.MonsterAI.GetValueOrDefault(id) : null;
 
     protected override float RotateSpeed => myProperty?.CsvGenerator?.fRotSpeed ?? 0;
 
@@ -73,6 +85,17 @@ public partial class MonsterComponent : AIDriveComponent
         return mMobBT is null ? new SkillMgrAI(this, SkillGroups()) : new SkillMgrAILocal(this, SkillGroups());
     }
 
+    /// <summary>Whether one of its skills belongs to the half of the fight that it is in.</summary>
+    public bool Minds(int skill) => SecondHabits is not { iListSkills: var later }
+        || (isRoused ? later : base.AIUsableSkillIds).Contains(skill);
+
+    public override void OnAttacked(AttackProperty attackerProp, Vector3 bulletCenter)
+    {
+        base.OnAttacked(attackerProp, bulletCenter);
+        if (!isRoused && IsAlive && SecondHabits is not null && CProperty is { } own && own.CurHP <= SecondHalf * own.Attr.MaxHP)
+            Rouse();
+    }
+
     /// <summary>The groups of skills that the monster can cast.</summary>
     protected virtual List<int> SkillGroups() => DeadSkill > 0 ? [.. AIUsableSkillIds, DeadSkill] : [.. AIUsableSkillIds];
 
@@ -80,7 +103,7 @@ public partial class MonsterComponent : AIDriveComponent
 
     /// <summary>Whoever has let go of somebody walks home, though he still sees him.</summary>
     protected override float ResolveCurSpeed(float dx, float dz) =>
-        (IsInBattle && RecentReqType != EAIMoveType.Return ? myProperty?.ChaseSpeed : myProperty?.Attr.MoveSpeed) ?? 0;
+        (IsInBattle && RecentReqType != EAIMoveType.Return ? myProperty?.ChaseSpeed * (isRoused ? Temper : 1) : myProperty?.Attr.MoveSpeed) ?? 0;
 
     const float BodyDistance = 1.2f;
     const float MostAside = 0.8f;
@@ -205,6 +228,16 @@ public partial class MonsterComponent : AIDriveComponent
         if (MapUnit is { } unit && NetUnitMapping.GetUnitSrl(unit.ResSrl) == mnSceneSrl)
             NetUnitMapping.RemoveUnit(unit.ResSrl);
         Post(UIMsg.MsgCode.RemoveMiniMapIcon, mnSceneSrl);
+    }
+
+    /// <summary>It loses its breath for a moment, and then its temper.</summary>
+    void Rouse()
+    {
+        isRoused = true;
+        SkillMgr?.ForceStopSkill();
+        var text = $"txt_roused_{myProperty?.CsvGenerator?.iID}";
+        if (LocalData.Instance.HasString(text))
+            Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString(text), true);
     }
 
     void UpdateCorpse()

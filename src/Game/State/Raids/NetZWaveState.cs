@@ -99,16 +99,7 @@ public sealed class NetZWaveState
     public Vector3 StartPos { get; }
 
     /// <summary>The side of the home on which they arrive, as the world map shows them walk: 0 south, 1 east, 2 north, 3 west.</summary>
-    public int Side
-    {
-        get
-        {
-            if (MathF.Abs(StartPos.X) > MathF.Abs(StartPos.Z))
-                return StartPos.X > 0 ? 1 : 3;
-
-            return StartPos.Z > 0 ? 2 : 0;
-        }
-    }
+    public int Side => SideTowards(StartPos);
 
     public CSVZombieWaveConfig? Config { get; }
 
@@ -241,6 +232,15 @@ public sealed class NetZWaveState
             Start();
         else
             (NetData.Instance.ZWaveContext ??= new NetZombieWaveContext(LostLuxury)).SimulateEnd();
+    }
+
+    /// <summary>The side that lies in a direction.</summary>
+    public static int SideTowards(Vector3 way)
+    {
+        if (MathF.Abs(way.X) > MathF.Abs(way.Z))
+            return way.X > 0 ? 1 : 3;
+
+        return way.Z > 0 ? 2 : 0;
     }
 
     /// <summary>What texts call a side of the home.</summary>

@@ -24,6 +24,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     /// <summary>Seconds of quiet after those who have come, and before the next: enough to dress a wound.</summary>
     const double Breath = 12;
 
+    /// <summary>Metres from their host at which they come onto his plot, and at which the last one stands: he isn't seen yet.</summary>
+    const float Arrival = 13, OutOfSight = 20;
+
     /// <summary>Whoever waits for longer than so many seconds belongs to the third lot.</summary>
     const int SecondWait = 60;
     const string Music = "wave";
@@ -163,7 +166,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         var greeting = IsDark ? "dark" : IsAnythingLit ? "last" : "unlit";
         Post(UIMsg.MsgCode.ShowTipMsg, isLast
             ? LocalData.Instance.GetString($"txt_wave_{greeting}_{last?.Kind}")
-            : LocalData.Instance.Format(wait > SecondWait ? "txt_wave_third" : "txt_wave_others", NetZWaveState.NameOf(SideOf(wait))), true);
+            : LocalData.Instance.Format(wait > SecondWait ? "txt_wave_third" : "txt_wave_others", TellWhere(resId, SideOf(wait))), true);
         UISound.Play(isLast ? $"Sound/last{last?.Kind}" : Knock);
         Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
     }
@@ -225,7 +228,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         LineUp(zombies.FindAll(static zombie => DelayOf(zombie) == 0), State.ZWaveState!.Side, ground);
         foreach (var lot in zombies.Where(static zombie => DelayOf(zombie) != 0 && !ComesLast(zombie)).GroupBy(zombie => SideOf(DelayOf(zombie))))
             LineUp([.. lot], lot.Key, ground);
-        LineUp(zombies.FindAll(ComesLast), LastSide, ground);
+        LineUp(zombies.FindAll(ComesLast), LastSide, ground, OutOfSight);
         CheckEnded();
         if (mbEnded)
             return;
@@ -492,8 +495,8 @@ public sealed class NetZombieWaveContext(int lostLuxury)
 
     /// <summary>It isn't over: who is still to come, and from where.</summary>
     string TellQuiet() => last is { Kind: var kind } && Waiting == 1
-        ? LocalData.Instance.Format($"txt_wave_quiet_{kind}", NetZWaveState.NameOf(LastSide))
-        : LocalData.Instance.Format("txt_wave_quiet", NetZWaveState.NameOf(NextSide));
+        ? LocalData.Instance.Format($"txt_wave_quiet_{kind}", TellWhere(last?.Id ?? 0, LastSide))
+        : LocalData.Instance.Format("txt_wave_quiet", TellWhere(followers.MinBy(static next => next.Value).Key, NextSide));
 
     /// <summary>The second lot comes from beside the first, and the third from where nobody has been yet.</summary>
     int SideOf(int wait) => wait > SecondWait ? (State.ZWaveState!.Side + Sides / 2) % Sides : FollowersSide;
@@ -506,11 +509,12 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         _ => -Vector3.UnitX,
     };
 
-    void LineUp(List<ProtoMapResource> zombies, int side, HomeGround ground)
+    void LineUp(List<ProtoMapResource> zombies, int side, HomeGround ground, float away = Arrival)
     {
+        var first = FirstPlace(side, zombies.Count, away);
         for (var i = 0; i < zombies.Count; i++)
         {
-            var place = i + Math.Max(0, (GroundMaxX - zombies.Count) / 2);
+            var place = i + first;
             var (x, z) = side switch
             {
                 0 => (place % GroundMaxX, 0),
@@ -521,6 +525,28 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             SpwanHomeZombie(zombies[i], ground.GetCell(x, z)!, OutwardOf(side) * CellSize, DelayOf(zombies[i]));
         }
     }
+
+    /// <summary>They come where their host has not far to go, but not right beside him.</summary>
+    /// <param name="side">The side of the plot.</param>
+    /// <param name="count">How many cells of it they take.</param>
+    /// <param name="away">Metres from their host.</param>
+    static int FirstPlace(int side, int count, float away)
+    {
+        var host = SceneUnitContainer.MainPlayer?.Position ?? default;
+        var along = side % 2 == 0 ? host.X : host.Z;
+        var ahead = (GroundMaxX / 2 + 1) * CellSize - Vector3.Dot(host, OutwardOf(side));
+        var aside = MathF.Sqrt(MathF.Max(0, away * away - ahead * ahead));
+        var middle = (along > 0 ? along - aside : along + aside) / CellSize + GroundMaxX / 2;
+        return Math.Clamp((int)MathF.Round(middle - count / 2f), 0, Math.Max(0, GroundMaxX - count));
+    }
+
+    /// <summary>Where their host sees one of them. Whoever comes over the northern edge can stand in the east for him.</summary>
+    /// <param name="resId">Who it is.</param>
+    /// <param name="side">The side of the plot, for one who isn't there.</param>
+    static string TellWhere(long resId, int side) => NetZWaveState.NameOf(
+        SceneUnitContainer.GetUnit(NetUnitMapping.GetUnitSrl(resId)) is { } late && SceneUnitContainer.MainPlayer is { } host
+            ? NetZWaveState.SideTowards(late.Position - host.Position)
+            : side);
 
     string TellArrival()
     {
