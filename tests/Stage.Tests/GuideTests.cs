@@ -23,12 +23,12 @@ public sealed class GuideTests
     }
 
     [GameFact]
-    public void Whoever_was_once_shown_all_activities_is_told_of_none_again()
+    public void Whoever_was_once_shown_the_achievements_is_told_of_them_no_more()
     {
         using var game = new GameDriver();
         game.Enter();
         var guide = new NetGuideInfo(new() { judgeId = 1, etcJson = "{\"210\":2101}" });
-        var steps = LocalData.Instance.GameGuide.Values.Where(step => step.iListMainUIOpen.Contains(NetGuideConst.mActivityBtn)).ToList();
+        var steps = LocalData.Instance.GameGuide.Values.Where(step => step.iListMainUIOpen.Contains(NetGuideConst.mAchievementBtn)).ToList();
         Assert.NotEmpty(steps);
         Assert.All(steps, step => Assert.True(guide.IsCompleteGuide(step.iGameGuideID)));
     }

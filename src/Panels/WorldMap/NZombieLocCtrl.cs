@@ -26,6 +26,9 @@ public sealed class NZombieLocCtrl : INUICtrl
     /// <summary>Half the size of the pin, and of the time.</summary>
     static readonly Vector2 pinReach = new(26, 26), timeReach = new(40, 13);
 
+    /// <summary>Half the size of what points from the screen's edge to a place.</summary>
+    static readonly Vector2 markerReach = new(34, 34);
+
     /// <summary>The buttons over a place, as it sees them. Its name begins beside its sign.</summary>
     static readonly (Vector2 Low, Vector2 High) buttonArea = (new(-66, 62), new(66, 113));
     static readonly Vector2 nameStart = new(30, 20);
@@ -139,12 +142,18 @@ public sealed class NZombieLocCtrl : INUICtrl
         var hidden = 0f;
         for (var i = 0; i < places.ChildCount; i++)
         {
-            // The markers at the screen's edges stand among the places.
-            if (places[i] is not { ActiveInHierarchy: true } place || place.Find("MapIcon") is not { } sign)
+            if (places[i] is not { ActiveInHierarchy: true } place)
                 continue;
 
             var seen = myRoot.Transform.ToLocal(place.Transform.Position);
             var at = middle - new Vector2(seen.X, seen.Y);
+            if (place.Find("MapIcon") is not { } sign)
+            {
+                // The markers at the screen's edges stand among the places.
+                hidden += Shared((-markerReach, markerReach));
+                continue;
+            }
+
             hidden += Shared(WidgetBounds.Of(sign)) + Shared((nameStart, nameStart + new Vector2(place.Find<Label>("PlaceName").PrintedSize.X, NameHeight)));
             if (place.Find("EnterBtn") is { ActiveSelf: true } || place.Find("SpeedUpBtn") is { ActiveSelf: true })
                 hidden += Shared(buttonArea);

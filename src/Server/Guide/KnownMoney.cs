@@ -6,13 +6,12 @@ namespace Server;
 /// <summary>Money isn't found before the guide has shown where it is spent: nobody knows what to do with it.</summary>
 static class KnownMoney
 {
-    /// <summary>The buttons behind which silver and gold are spent, as the guide's steps number them.</summary>
-    const int LuckyDip = 14, Shop = 11;
+    /// <summary>The button behind which gold is spent, as the guide's steps number it. With the shop comes the trader whose barrel takes silver.</summary>
+    const int Shop = 11;
 
     public static bool IsFoundBy(this TableSet tables, Player player, int itemId) => (ItemTypes?)tables.Item(itemId)?.iItemType switch
     {
-        ItemTypes.SilverCoin => tables.HasReached(player, LuckyDip),
-        ItemTypes.GoldCoin => tables.HasReached(player, Shop),
+        ItemTypes.SilverCoin or ItemTypes.GoldCoin => tables.HasReached(player, Shop),
         _ => true,
     };
 

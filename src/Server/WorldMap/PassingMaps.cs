@@ -110,11 +110,13 @@ sealed class PassingMaps : Feature
         from known in player.Get<FieldState>().Maps.ToList()
         let map = Server.Tables.Map(Server.Tables.CSVMapCopy.Find(copy => copy.iMapCopyID == known.Key)?.iMapID ?? 0)
         where map is not null
-        let left = (map.iMapType == BattleMap ? FullAgain(known.Value) : FirstBack(player, map)) - Server.Clock.Now
+        let left = (map.iMapType == BattleMap ? FullAgain(known.Value, map) : FirstBack(player, map)) - Server.Clock.Now
         where left > 0
         select new PBTimeUpdateGameMap { mapId = map.iMapID, updateTime = (int)(left / Second) + 1 };
 
-    static long FullAgain(FieldMap map) => map.Units.Select(unit => unit.ReturnTime).DefaultIfEmpty().Max();
+    /// <summary>Nobody waits for who stays away longer than the map is shut.</summary>
+    long FullAgain(FieldMap field, CSVMapConfig map) => field.Units.Select(unit => unit.ReturnTime)
+        .Where(time => time <= Server.Clock.Now + map.iRefreshTime * (long)Second).DefaultIfEmpty().Max();
 
     /// <summary>Where players gather, it counts only when nothing of a kind is left, and only until there is some again.</summary>
     long FirstBack(Player player, CSVMapConfig map) => Field.On(Server, player, map.iMapID)?.Missing

@@ -21,12 +21,14 @@ public sealed class ArsenalBtnCtrl : MenuButton
             RefreshRedSign();
     }
 
-    protected override void OnPressed()
+    public static void Ask()
     {
         StartWait();
         NetworkManager.Instance.Ask<ProtoGetLuckDrawInfoResponse>(
             new AnswerCallback(() => Post(UIMsg.MsgCode.OpenLuckyDraw)), server => server.ProtoGetLuckDrawInfoRequest(new()));
     }
+
+    protected override void OnPressed() => Ask();
 
     void RefreshRedSign() => EnableShowRedSign(State.ArsenalData is { ShowBtnRedSign: true });
 }

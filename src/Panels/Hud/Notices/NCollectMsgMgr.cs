@@ -87,7 +87,7 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
     static string KeyFor(CSVItemAll row, string key) => ((ItemTypes)row.iItemType, key) switch
     {
         (_, Got) when row.iItemID == KnownIds.ItemAll.PhoneToken => "txt_collect_phone",
-        (ItemTypes.SilverCoin, Got) when NetGuideInfo.HasShown(NetGuideConst.mArsenalBtn) => "txt_collect_silver",
+        (ItemTypes.SilverCoin, Got) when NetGuideInfo.HasShown(NetGuideConst.ShopBtn) => "txt_collect_silver",
         (ItemTypes.HeroChip, Got) => "txt_collect_letter",
         (ItemTypes.SilverCoin, Got) => "txt_collect_later",
         (ItemTypes.GoldCoin, Got) => "txt_collect_gold",

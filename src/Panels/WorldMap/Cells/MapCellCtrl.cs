@@ -18,6 +18,10 @@ public partial class MapCellCtrl : INUICtrlMsg
 
     const float RayLength = 1000;
 
+    /// <summary>The height from which on the buttons stand below a place: above it are the player's stamina and his purse.</summary>
+    const float UpperRim = 175;
+    const float ButtonsAbove = 88, ButtonsBelow = -62;
+
     static readonly Color closedPin = new(0.66f, 0.64f, 0.58f);
     static readonly Color closedIcon = new(0.78f, 0.78f, 0.78f);
 
@@ -141,7 +145,11 @@ public partial class MapCellCtrl : INUICtrlMsg
 
         var pixel = unit.MarkerScreenPos + new Vector3(Screen.Current.Width / OffsetScreen * offSetX, 0, 0);
         if (pixel != shownPixel)
+        {
             SelfTran.Transform.Position = mUICam.FromScreen(shownPixel = pixel) with { Z = 0 };
+            PlaceButtons(SelfTran.Transform.LocalPosition.Y > UpperRim ? ButtonsBelow : ButtonsAbove);
+        }
+
         if (_SpeedUp.ActiveSelf && State.MainPlayerData?.CurMapState is { } walk && walk.SpeedUpNeedStamina != mnCurStamina)
             ShowPrice(walk);
     }
@@ -190,7 +198,9 @@ public partial class MapCellCtrl : INUICtrlMsg
     }
 
     /// <summary>What opens the place; null when it is open.</summary>
-    protected virtual string? OpenedBy => BaseMapInfoCtrl.OpensLater(mData) ? FromLevel(mData.iOpenLv) : null;
+    protected virtual string? OpenedBy => BaseMapInfoCtrl.OpensLater(mData) ? FromLevel(mData.iOpenLv)
+        : mData.iMapType == MapTypes.FieldSyncMap && State.MyHomeData is { EnterGlobalMap: false } ? "txt_map_with_radio"
+        : null;
 
     /// <summary>Only what the next level opens is told over the places. Nobody reads a list of levels.</summary>
     protected static string FromLevel(int level) =>
@@ -205,6 +215,15 @@ public partial class MapCellCtrl : INUICtrlMsg
         badge.Color = isLocked ? closedPin : openPin;
         SelfTran.Find("Lock")!.SetActive(isLocked);
         SelfTran.Find<Label>("Lock/Level").Text = OpenedBy ?? "";
+    }
+
+    void PlaceButtons(float height)
+    {
+        Place(_Enter.Transform);
+        Place(_TeamEnter.Transform);
+        Place(_SpeedUp.Transform);
+
+        void Place(Transform button) => button.LocalPosition = button.LocalPosition with { Y = height };
     }
 
     void OnMarkerClick()
