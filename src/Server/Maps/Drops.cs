@@ -17,7 +17,8 @@ static class Drops
     /// Who finds them or, on a shared map, fights for them: money that he can't spend yet isn't among them, nor what comes too early or is worse
     /// than his own.
     /// </param>
-    public static List<ProtoBaseItem> Draw(this LocalServer server, IEnumerable<int> drops, Player? finder = null)
+    /// <param name="leftOut">Items that aren't among them either.</param>
+    public static List<ProtoBaseItem> Draw(this LocalServer server, IEnumerable<int> drops, Player? finder = null, HashSet<int>? leftOut = null)
     {
         var found = new List<ProtoBaseItem>();
         foreach (var id in drops)
@@ -27,7 +28,7 @@ static class Drops
 
             var groups = server.Tables.CSVDropGroup.FindAll(row =>
                 drop.iListDropGroupID.Contains(row.iDropGroupID) && row is { iRate: > 0, iDropCeiling: > 0 }
-                && (finder is null || IsFor(server, finder, row.iItemID)));
+                && leftOut?.Contains(row.iItemID) != true && (finder is null || IsFor(server, finder, row.iItemID)));
             for (var left = Between(server.Dice, drop.iDropLimit, drop.iDropCeiling); left > 0 && groups.Count > 0; left--)
             {
                 var group = Pick(server.Dice, groups);
@@ -42,7 +43,7 @@ static class Drops
 
     static bool IsFor(LocalServer server, Player finder, int itemId) =>
         server.Tables.IsFoundBy(finder, itemId) && !IsTooEarly(server, finder, itemId) && !FirstLetters.AreCounted(server.Tables, finder, itemId)
-        && !server.Feature<Equipment>().Outdoes(finder, itemId);
+        && !Keepsakes.IsTaken(server.Tables, finder, itemId) && !server.Feature<Equipment>().Outdoes(finder, itemId);
 
     /// <summary>
     /// A gun takes the danger out of the first nights, so none is found before the level at which players make their first. Guns and clothes come

@@ -14,6 +14,9 @@ sealed class UnitMaker(LocalServer server, Player player)
 
     readonly TableSet tables = server.Tables;
 
+    /// <summary>What can be worn or wielded is laid out once, so that nobody comes back with six bats.</summary>
+    readonly HashSet<int> laidOut = [];
+
     /// <summary>Null when the tables don't know what is to stand there.</summary>
     public ProtoMapResource? Place(CSVMapResourceConfig place)
     {
@@ -54,8 +57,12 @@ sealed class UnitMaker(LocalServer server, Player player)
     /// <summary>Puts what was drawn into something that can be opened.</summary>
     public void Fill(ProtoMapResource unit, IEnumerable<int> drops)
     {
-        foreach (var item in server.Draw(drops, player))
+        foreach (var item in server.Draw(drops, player, laidOut))
+        {
             Put(unit, item.itemId, item.itemCount);
+            if ((tables.Weapon(item.itemId), tables.Equipment(item.itemId), tables.Bagpack(item.itemId)) is not (null, null, null))
+                laidOut.Add(item.itemId);
+        }
     }
 
     public void Put(ProtoMapResource unit, int itemId, int count) =>

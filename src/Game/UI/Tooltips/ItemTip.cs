@@ -81,6 +81,8 @@ public static class ItemTip
             text.Append("\n\n").Append(texts.GetString("txt_bag_threadbare"));
         if (NetData.Instance.MainPlayerData?.WearsBetter(item) == true)
             text.Append("\n\n").Append(texts.GetString("txt_bag_worse"));
+        if (row.iItemType == (int)ItemTypes.Other && NextGear.ListFor(row.iItemID) is [_, ..] next)
+            text.Append('\n').Append(texts.Format("txt_bag_next", next));
         return $"{text.ToString().TrimEnd()}\n\n{(tellsStores ? DescribeStores(row.iItemID) : "")}".TrimEnd();
     }
 

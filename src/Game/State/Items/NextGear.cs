@@ -1,0 +1,36 @@
+using CSV;
+
+namespace Zell.GameData;
+
+/// <summary>Knows the weapons, clothes and bags with which a player could soon better his own.</summary>
+public static class NextGear
+{
+    const int MostNamed = 3;
+
+    /// <summary>What comes so many levels later is no use to think of yet.</summary>
+    const int LevelsAhead = 5;
+
+    static LocalData Tables => LocalData.Instance;
+
+    /// <summary>Names what a material goes into, the first that can be made first; empty for none.</summary>
+    public static string ListFor(int material) => NetData.Instance.MainPlayerData is not { } player ? ""
+        : string.Join(", ", Tables.Drawing.Values
+            .Where(row => row.iListStuffIDs.Contains(material) && row.iStudyRoleLevel <= player.Level + LevelsAhead && IsBetter(row, player))
+            .OrderBy(static row => row.iStudyRoleLevel).Take(MostNamed).Select(static row => Tables.ItemName(row.iItemID)));
+
+    static bool IsBetter(CSVDrawing row, MainPlayerInfo player)
+    {
+        if (Tables.Equipment.TryGetValue(row.iItemID, out var clothes))
+            return clothes.iArmor > (player.GetEquipSlot(clothes.iEquipPos)?.WearingItem?.Defense ?? 0);
+        if (Tables.Bagpack.TryGetValue(row.iItemID, out var bag))
+            return bag.Raw.iAddGrid > player.GetExtraBagGridCount();
+
+        return Tables.Weapon.ContainsKey(row.iItemID) && row.iStudyRoleLevel > LevelOfWeapons(player);
+    }
+
+    /// <summary>The highest level at which players make one that he holds or carries.</summary>
+    static int LevelOfWeapons(MainPlayerInfo player) =>
+        (player.Inventory?.GetItemOnPlayerByType((int)ItemTypes.Weapon) ?? []).Select(static item => item.csvData.iItemID)
+            .Append(player.GetEquipmentSlotItemId(NetEquipmentSlot.weapon))
+            .Max(static id => Tables.Item2Drawing.GetValueOrDefault(id)?.iStudyRoleLevel ?? 0);
+}

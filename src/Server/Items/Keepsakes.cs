@@ -1,0 +1,43 @@
+using CSV;
+using Rules;
+using Zell.GameData;
+
+namespace Server;
+
+/// <summary>Tells a player what there is to know of a thing that nobody can make, when he has it for the first time.</summary>
+sealed class Keepsakes : Feature
+{
+    protected internal override void OnSecond()
+    {
+        foreach (var player in Server.Players.All)
+        {
+            if (player.IsPlaying)
+                LookThrough(player);
+        }
+    }
+
+    /// <summary>Whether a player has had something of which there is only one.</summary>
+    public static bool IsTaken(TableSet tables, Player player, int itemId) =>
+        (ItemTypes?)tables.Item(itemId)?.iItemType == ItemTypes.TaskItem && player.Get<KnownKeepsakes>().Kinds.Contains(itemId);
+
+    void LookThrough(Player player)
+    {
+        var own = player.Get<Belongings>();
+        foreach (var item in own.Worn.Values.Concat(own.Pocket).Concat(own.ExtraBag))
+        {
+            if (Server.Tables.Item(item.itemId) is { } row && IsKeepsake(row) && player.Get<KnownKeepsakes>().Kinds.Add(row.iItemID))
+                Server.Feature<Remarks>().Say(player, "txt_server_keepsake", [row.sItemName, row.sDesc]);
+        }
+    }
+
+    /// <summary>Of weapons others tell.</summary>
+    bool IsKeepsake(CSVItemAll row) => (ItemTypes)row.iItemType == ItemTypes.TaskItem
+        || ((ItemTypes)row.iItemType == ItemTypes.Equip && Server.MakingLevels.Of(row.iItemID) == MakingLevels.Never);
+}
+
+/// <summary>The things that nobody can make and that a player has had.</summary>
+[Saved("keepsakes")]
+public sealed class KnownKeepsakes
+{
+    public HashSet<int> Kinds { get; set; } = [];
+}
