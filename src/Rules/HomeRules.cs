@@ -16,6 +16,9 @@ public static class HomeRules
     /// <summary>Seconds of the sun for which it isn't worth lying down, and after which nobody is fresh.</summary>
     public const int Nap = 45;
 
+    /// <summary>Seconds in which a floor or a wall that was put up by mistake gives back all that it took.</summary>
+    public const int Regret = 300;
+
     /// <summary>The type of floors, walls, windows and doors.</summary>
     public const int Structure = 1;
 
@@ -32,9 +35,13 @@ public static class HomeRules
     /// <summary>A door or a window.</summary>
     public static bool IsOpening(CSVHomeBuildModel model) => IsWall(model) && !IsPlainWall(model);
 
-    /// <summary>A door goes in where a wall or a window stands, and a window where a wall does.</summary>
-    public static bool TakesPlaceOf(CSVHomeBuildModel model, CSVHomeBuildModel standing) =>
-        IsOpening(model) && (IsPlainWall(standing) || IsDoor(model) && IsOpening(standing) && !IsDoor(standing));
+    /// <summary>A door goes in where a wall or a window stands, a window where a wall does, and something stronger where its like does.</summary>
+    public static bool TakesPlaceOf(CSVHomeBuildModel model, CSVHomeBuildModel standing) => IsStronger(model, standing)
+        || (IsOpening(model) && (IsPlainWall(standing) || (IsDoor(model) && IsOpening(standing) && !IsDoor(standing))));
+
+    /// <summary>Whether one piece of a house is what another would be of a better material.</summary>
+    public static bool IsStronger(CSVHomeBuildModel model, CSVHomeBuildModel standing) =>
+        model.iType == Structure && standing.iType == Structure && model.iSubType == standing.iSubType && model.iMaxHP > standing.iMaxHP;
 
     /// <summary>A floor slides under whatever may stand on it.</summary>
     public static bool SlidesUnder(CSVHomeBuildModel floor, CSVHomeBuildModel standing) =>

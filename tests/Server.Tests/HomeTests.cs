@@ -1,4 +1,5 @@
 using Game.ServerCore.pb;
+using Rules;
 using static Server.Tests.FieldTables;
 
 namespace Server.Tests;
@@ -141,6 +142,27 @@ public sealed class HomeTests : IDisposable
             Assert.DoesNotContain(wall, Home.Buildings);
         }
         Assert.Equal(wall.buildSrl, edda.Map.Take<ProtoHomeEditBuildResponse>().buildSrl);
+    }
+
+    /// <param name="seconds">After which she pulls it down.</param>
+    /// <param name="isBeaten">The late have been at it.</param>
+    /// <param name="left">The wood that she has then, of ten pieces.</param>
+    [Theory]
+    [InlineData(0, false, Stock)]
+    [InlineData(0, true, Stock - 2)]
+    [InlineData(HomeRules.Regret + 1, false, Stock - 2)]
+    public void AFloorThatWasLaidByMistakeGivesBackAllItsWood(int seconds, bool isBeaten, int left)
+    {
+        edda.Do.ProtoHomeAddBuildRequest(new() { buildId = Floor, buildPos = new Spot(2, 2).CellId });
+        var floor = edda.Map.Take<ProtoHomeAddBuildResponse>().builds[0];
+        world.Server.Clock.Advance(seconds);
+        if (isBeaten)
+            edda.Player.Get<WaveState>().Damage[floor.buildSrl] = 1;
+
+        edda.Do.ProtoHomeEditBuildRequest(new() { buildSrl = floor.buildSrl, code = 1 });
+
+        edda.Map.Take<ProtoHomeEditBuildResponse>();
+        Assert.Equal(left, Carried);
     }
 
     [Fact]

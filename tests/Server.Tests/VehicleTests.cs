@@ -6,7 +6,7 @@ namespace Server.Tests;
 
 public sealed class VehicleTests : IDisposable
 {
-    const int Garage = 1, Pieces = 2, Bike = 3;
+    const int Garage = 1, Pieces = 2, Bike = 3, Motor = 4;
     const int Van = 1, Paper = 1301, Can = 1160, Gun = 6004, Rack = 6005;
     const int GunSlot = 1, RackSlot = 2, Shot = 4000;
 
@@ -18,7 +18,9 @@ public sealed class VehicleTests : IDisposable
             new() { iBuildID = Garage, iType = 5, iSize = 1, iFunctionType = 21 },
             new() { iBuildID = Pieces, iType = 5, iSize = 1, iFunctionType = 4, sFunctionParam = "29" },
             new() { iBuildID = Bike, iType = 5, iSize = 1, iFunctionType = 9, sFunctionParam = "80;5;29" },
+            new() { iBuildID = Motor, iType = 5, iSize = 1, iFunctionType = 5, sFunctionParam = $"60;5;{Can}" },
         ]);
+        tables.CSVMount.Add(new() { iID = 6, iBuildID = Motor, fMoveTimeUnit = 1, fGasCounsume = 5 });
         tables.CSVProductRecipe.Add(new() { iRecipeID = 29, sNeedItemID = $"{Wood};4", sProductItem = $"{Bike}:1" });
         tables.CSVItemAll.AddRange(
         [
@@ -172,6 +174,25 @@ public sealed class VehicleTests : IDisposable
         Assert.NotNull(Bags.Find(10, buildings[1].buildSrl));
         edda.Visit(Bank);
         Assert.Null(Bags.Find(10, buildings[1].buildSrl));
+    }
+
+    /// <param name="cans">In her bag; the way takes 25 litres, and 2 are left in the tank.</param>
+    /// <param name="litres">In the tank when she has set out.</param>
+    /// <param name="left">The cans that she has then.</param>
+    [Theory]
+    [InlineData(1, 2, 1)]
+    [InlineData(3, 17, 1)]
+    public void Cans_in_the_bag_are_poured_in_for_a_way_that_takes_more_than_the_tank_holds(int cans, int litres, int left)
+    {
+        var car = Put(Motor, 9).transportationFucntion!;
+        car.fuelValue = 2;
+        Bags.Give(Can, cans);
+        edda.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
+
+        edda.Do.ProtoMapMoveRequest(new() { goMapId = Bank, walkType = 6 });
+
+        world.Step();
+        Assert.Equal((litres, left), (car.fuelValue, Bags.CountOf(Can)));
     }
 
     ProtoHomeBuilding Put(int id, int x)

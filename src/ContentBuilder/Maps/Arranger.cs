@@ -18,6 +18,9 @@ sealed class Arranger(MapText map, Footprints footprints)
 
     const float AroundMarks = 2.5f;
 
+    /// <summary>No part of what is spread is farther from its middle.</summary>
+    const float Longest = 6;
+
     /// <summary>No monster stands so near the start that it sees who arrives.</summary>
     const float Peace = 17;
 
@@ -44,8 +47,46 @@ sealed class Arranger(MapText map, Footprints footprints)
             clearance.Take(new Footprint(mark.Place ?? default, default, 0), AroundMarks);
         foreach (var clear in orders.OfType<ClearOrder>())
             clearance.Take(new Footprint(clear.Place, default, 0), clear.Radius);
+        var first = map.Things.Count;
         foreach (var spread in orders.OfType<SpreadOrder>())
             Put(spread);
+        for (var i = 0; i < map.Things.Count; i++)
+        {
+            if (i >= first || map.Things[i].Kind == MapThingKind.Point)
+                map.Things[i] = KeepOffRoads(map.Things[i]);
+        }
+    }
+
+    /// <summary>What would jut into a road lies a few steps further off, so that a van gets past.</summary>
+    MapThing KeepOffRoads(MapThing thing)
+    {
+        if (!IsInRoad(thing))
+            return thing;
+
+        const int Ways = 16;
+        const float Step = 0.3f, Farthest = 9;
+        for (var distance = Step; distance < Farthest; distance += Step)
+        {
+            for (var way = 0; way < Ways; way++)
+            {
+                var moved = thing with { Place = thing.Place + MapThing.Turned(new Vector2(0, distance), 360f / Ways * way) };
+                if (!IsInRoad(moved) && land.At(moved.Place).Letter == land.At(thing.Place).Letter && IsAlone(moved, thing))
+                    return moved;
+            }
+        }
+        return thing;
+    }
+
+    bool IsInRoad(MapThing thing) => map.Roads.Exists(road => road.IsForCars && road.IsNear(thing.Place, Longest)
+        && footprints.SolidsOf(thing).SelectMany(static print => print.Places()).Any(place => road.DistanceTo(place) < Road.Lane));
+
+    /// <summary>Whether nothing else stands where a thing would after a move.</summary>
+    bool IsAlone(MapThing moved, MapThing before)
+    {
+        const float Gap = 0.3f;
+        Vector2[] places = [.. footprints.SolidsOf(moved).SelectMany(static print => print.Places())];
+        return !map.Things.Exists(other => other != before && Vector2.DistanceSquared(other.Place, moved.Place) < Longest * Longest
+            && footprints.Of(other).Any(print => Array.Exists(places, place => print.Covers(place, Gap))));
     }
 
     static IEnumerable<(Vector2 Place, float Turn)> Along(Vector2[] corners, float step)

@@ -1,12 +1,30 @@
 using System.Collections.Concurrent;
 using System.Numerics;
 using ContentBuilder.Models;
+using CSV;
 
 namespace ContentBuilder.Maps;
 
 /// <summary>A turned rectangle of ground that something covers.</summary>
 readonly record struct Footprint(Vector2 Place, Vector2 Half, float Turn)
 {
+    public bool Covers(Vector2 place, float margin)
+    {
+        var way = MapThing.Turned(place - Place, -Turn);
+        return MathF.Abs(way.X) < Half.X + margin && MathF.Abs(way.Y) < Half.Y + margin;
+    }
+
+    /// <summary>Places along its rim and within it, at most a metre apart on what is no longer than a lorry.</summary>
+    public IEnumerable<Vector2> Places()
+    {
+        const int Steps = 4;
+        for (var i = 0; i <= Steps * Steps + 2 * Steps; i++)
+        {
+            var part = new Vector2(i % (Steps + 1), i / (Steps + 1)) * 2 / Steps - Vector2.One;
+            yield return Place + MapThing.Turned(Half * part, Turn);
+        }
+    }
+
     /// <summary>Its middle, and its corners when it is so large that they matter.</summary>
     public Vector2[] Corners()
     {
@@ -24,6 +42,7 @@ sealed class Footprints(string models)
     static readonly Footprint[] small = [new(default, new Vector2(0.55f), 0)];
 
     readonly ConcurrentDictionary<string, (Footprint[] Prints, string[] Files)?> known = [];
+    readonly ConcurrentDictionary<string, string> points = [];
 
     public bool Exists(string model) => Find(model) is not null;
 
@@ -34,6 +53,21 @@ sealed class Footprints(string models)
         (thing.Kind == MapThingKind.Model && Find(thing.Name) is { Prints: { Length: > 0 } prints } ? prints : small)
         .Select(print =>
             new Footprint(thing.Place + MapThing.Turned(print.Place * thing.Size, thing.Turn), print.Half * thing.Size, thing.Turn));
+
+    /// <summary>Takes the models of what can be gathered.</summary>
+    public void KnowPoints(IEnumerable<CSVMapCollectPoint> rows)
+    {
+        foreach (var row in rows)
+            points[$"{row.iCollectPointID}"] = row.sModelPath.Replace("Model/Point/", "point/", StringComparison.Ordinal);
+    }
+
+    /// <summary>The ground that nobody can drive over.</summary>
+    public IEnumerable<Footprint> SolidsOf(MapThing thing)
+    {
+        if (thing.Kind == MapThingKind.Point && points.TryGetValue(thing.Name, out var model))
+            thing = thing with { Kind = MapThingKind.Model, Name = model };
+        return IsSolid(thing) ? Of(thing) : [];
+    }
 
     /// <summary>Whether nobody can walk through the thing.</summary>
     public bool IsSolid(MapThing thing) => thing.Kind == MapThingKind.Model && Find(thing.Name) is { Prints.Length: > 0 };

@@ -34,6 +34,7 @@ public sealed class MapFiles(ContentFolder content, Mistakes mistakes, ArchiveSt
     /// <summary>Adds the rows of what the first copy of each map holds, numbered as they stand in the file.</summary>
     public void AddRows(ContentTables tables)
     {
+        content.Footprints.KnowPoints(tables.Rows.CSVMapCollectPoint);
         var shared = tables.Rows.CSVMapConfig.Where(config => config.iSyncMap == 1).Select(config => config.iMapID).ToHashSet();
         var maps = files.AsParallel().AsOrdered().Select(file => (NameOf(file), FactsOf(file, shared))).ToList();
         foreach (var (name, map) in maps)

@@ -6,6 +6,12 @@ namespace ContentBuilder.Maps;
 /// <summary>A way across a map: a road of broken slabs, or a trodden path that only colours the ground.</summary>
 sealed class Road
 {
+    /// <summary>Half of what a van needs, in metres, with a little for bends.</summary>
+    public const float Lane = 1.5f;
+
+    /// <summary>What is narrower is a path for people.</summary>
+    const float Narrowest = 2;
+
     const int StepsBetween = 6;
 
     readonly Vector2 low;
@@ -13,6 +19,7 @@ sealed class Road
 
     public Road(TextLine line)
     {
+        Source = new(line.File, line.Number);
         HasSlabs = line.Flag("slabs");
         Width = line.Float("the width");
         Color = GroundKind.ReadColor(line.Word("the colour"));
@@ -23,9 +30,13 @@ sealed class Road
             Line = GroundKind.ReadColor(color);
     }
 
+    public Place Source { get; }
+
     public bool HasSlabs { get; }
 
     public float Width { get; }
+
+    public bool IsForCars => Width >= Narrowest;
 
     public Vector3 Color { get; }
 

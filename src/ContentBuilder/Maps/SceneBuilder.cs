@@ -130,6 +130,7 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
     {
         var grid = MakeGrid();
         new WalkCheck(map, grid, mistakes).Run();
+        new DriveCheck(map, grid, content.Footprints, mistakes).Run();
         archive.Add("grid", grid);
         archive.Add("heights", MapGrid.MakeHeights(land));
         var corner = MapGrid.LowCorner(land);

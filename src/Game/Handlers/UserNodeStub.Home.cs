@@ -1,4 +1,5 @@
 using CSV;
+using Engine;
 using Game.ServerCore.pb;
 using Rules;
 using Zell.GameData;
@@ -63,6 +64,7 @@ partial class UserNodeStub
             NetZWaveState.Explain();
         if (IsOwnHomeShown)
             State.FarmMapResource?.RemoveFarmForHomeBuild(build.CellId);
+        HomeSceneContainer.EditUtils?.NoteBuilt(build);
         var edit = HomeSceneContainer.EditUtils is { IsActive: true } active && active.CreatedModel == build.ModelData ? active : null;
         if (edit is not null && build.ModelData.iType == NetHomeBuild.type_base)
             OfferNextPiece(edit, home, build);
@@ -108,17 +110,24 @@ partial class UserNodeStub
         }
         else if (State.MyHomeData is { } home)
         {
-            DelBuilding(home, home.Contains(record.buildSrl) ? record.buildSrl : HomeSceneContainer.EditUtils?.UpgradedSrl ?? 0);
-            AddBuilding(home, record);
+            var old = home.Contains(record.buildSrl) ? record.buildSrl : HomeSceneContainer.EditUtils?.UpgradedSrl ?? 0;
+            var before = home.GetBuilding<NetHomeBuild>(old);
+            DelBuilding(home, old);
+            AddBuilding(home, record)?.Replaced = before;
             Post(UIMsg.MsgCode.RefreshInfraNeedItemCount);
         }
     }
 
     protected override void OnProtoHomeEditBuildResponse(PBCMD code, ProtoHomeEditBuildResponse ret)
     {
+        var edit = HomeSceneContainer.EditUtils;
+        var held = edit is { CurEditMode: HomeEditUtils.EditMode_Create } ? edit.CreatedModel : null;
         if ((State.HomeData ?? State.MyHomeData) is { } home)
             DelBuilding(home, ret.buildSrl);
-        Post(UIMsg.MsgCode.RefreshHomeBuildItemList);
+
+        // Whoever puts up something in the place of another keeps it in hand.
+        Post(held is null ? UIMsg.MsgCode.RefreshHomeBuildItemList : UIMsg.MsgCode.RefreshInfraNeedItemCount);
+        edit?.GoOnAfter(ret.buildSrl, held);
     }
 
     protected override void OnAttackRobberyPlyaerHomeBuildingResponse(PBCMD code, AttackRobberyPlyaerHomeBuildingResponse ret)
@@ -141,6 +150,7 @@ partial class UserNodeStub
         if (!home.AddBuilding(record) || home.GetBuilding<NetHomeBuild>(record.buildSrl) is not { } build)
             return null;
 
+        build.BuiltAt = Time.Real;
         if (home == State.HomeData)
             HomeSceneContainer.AddNewBuild(build);
         if (build.ModelData.iType == NetHomeBuild.type_base)
@@ -175,7 +185,7 @@ partial class UserNodeStub
         Post(UIMsg.MsgCode.RefreshInfraNeedItemCount);
         var next = DoorAfter(last) ?? last.ModelData;
         if (HomeRules.ParseItems(next.sNeedItem).TrueForAll(need => State.HasInStock(need.Id, need.Count))
-            && !home.IsMaxBuildAmount(next) && !ClosesHouse(last))
+            && !home.IsMaxBuildAmount(next) && (edit.GoesOnReplacing(last) || !ClosesHouse(last)))
         {
             edit.SetCreateBuildId(next.iBuildID, 0, 0);
             edit.EnterCreateMode(isNext: true);

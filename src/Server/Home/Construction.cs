@@ -60,12 +60,16 @@ sealed class Construction : Feature
             holder.Grow(item, -1);
             Unpack(player, item, building);
         }
+        else if (model.iType == HomeRules.Structure)
+        {
+            player.Get<HomeState>().NotePaid(building.buildSrl, cost, Server.Clock.Now);
+        }
 
         // What is left first: it may make room for what the wall gives back, and with the answer the client decides whether to offer
         // another piece.
         stock.Tell();
         if (replaced is not null)
-            Remove(player, replaced, YieldOf(plot.Model(replaced.buildId)!));
+            Remove(player, replaced, YieldOf(player, replaced, plot.Model(replaced.buildId)!));
         Show(player, [building]);
         if (replaced is not null)
             Server.Feature<Waves>().PassOnDamage(player, replaced, building);
@@ -122,6 +126,8 @@ sealed class Construction : Feature
 
         stock.Take(HomeRules.ParseItems(next.sNeedItem));
         building.buildId = next.iBuildID;
+        if (next.iType == HomeRules.Structure)
+            player.Get<HomeState>().NotePaid(building.buildSrl, HomeRules.ParseItems(next.sNeedItem), Server.Clock.Now);
         stock.Tell();
         player.Send(new ProtoHomeBuildLevelUpResponse { succ = true, builds = { building } });
         Server.Feature<Waves>().Renew(player, building, model, next);
@@ -148,7 +154,7 @@ sealed class Construction : Feature
         var bags = new Bags(Server, player);
         List<ProtoBaseItem> yield = request.code == Recycle
             ? [new() { itemId = model.iBuildID, itemCount = 1 }]
-            : YieldOf(model);
+            : YieldOf(player, building, model);
         var hasRoom = bags.HasRoomFor(yield);
         var refusal = request.code == Recycle
             ? (Waves.IsBeaten(player, building) ? "txt_build_is_beaten" : BuildingRecords.WhyItStays(Server.Tables, building, model))
@@ -167,9 +173,12 @@ sealed class Construction : Feature
         Server.SaveSoon();
     }
 
-    /// <summary>Floors and walls give back half of their materials.</summary>
-    static List<ProtoBaseItem> YieldOf(CSVHomeBuildModel model) =>
-        Goods.Sum(HomeRules.ParseItems(model.sNeedItem).Select(need => (need.Id, need.Count / 2)));
+    /// <summary>Floors and walls give back half of their materials, and all of what was put up a moment ago, unless the late have been at it.</summary>
+    List<ProtoBaseItem> YieldOf(Player player, ProtoHomeBuilding building, CSVHomeBuildModel model)
+    {
+        var paid = Waves.IsBeaten(player, building) ? [] : player.Get<HomeState>().TakenLately(building.buildSrl, Server.Clock.Now);
+        return Goods.Sum(paid.Count > 0 ? paid : HomeRules.ParseItems(model.sNeedItem).Select(static need => (need.Id, need.Count / 2)));
+    }
 
     /// <summary>In the bag a box keeps its name and colour, a dog his meal, and what can be mended the parts that lie in it.</summary>
     static void Pack(Player player, ProtoHomeBuilding building, Bags bags)

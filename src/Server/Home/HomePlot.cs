@@ -40,7 +40,7 @@ public sealed partial class HomePlot
         if (spot.Side is < 0 or >= Sides || cells.Count == 0 || !cells.TrueForAll(cell => HomeRules.IsOnGrid(cell.X, cell.Z)))
             return false;
         if (HomeRules.IsFloor(model))
-            return cells.TrueForAll(cell => !floors.ContainsKey(cell) && IsFreeFor(model, cell));
+            return cells.TrueForAll(cell => (!floors.ContainsKey(cell) || FindReplaced(model, spot) is not null) && IsFreeFor(model, cell));
         if (HomeRules.IsWall(model))
             return floors.ContainsKey((spot.X, spot.Z)) && (!walls.ContainsKey(spot) || FindReplaced(model, spot) is not null) && !CutsThrough(spot);
 
@@ -50,10 +50,11 @@ public sealed partial class HomePlot
             && !(cell.Z > spot.Z && walls.ContainsKey(new Spot(cell.X, cell.Z, 3))));
     }
 
-    /// <summary>The wall in whose place a door or a window would go; null for none.</summary>
+    /// <summary>The wall or the floor in whose place a new one would go; null for none.</summary>
     public ProtoHomeBuilding? FindReplaced(CSVHomeBuildModel model, Spot spot) =>
-        walls.GetValueOrDefault(spot) is { } wall && Model(wall.buildId) is { } standing && HomeRules.TakesPlaceOf(model, standing)
-            ? wall
+        (HomeRules.IsFloor(model) ? floors.GetValueOrDefault((spot.X, spot.Z)) : walls.GetValueOrDefault(spot)) is { } old
+        && Model(old.buildId) is { } standing && HomeRules.TakesPlaceOf(model, standing)
+            ? old
             : null;
 
     /// <summary>Whether the home has as many as it may. Something in pieces counts as what it will be.</summary>

@@ -1,4 +1,6 @@
+using System.Text.Json.Serialization;
 using Game.ServerCore.pb;
+using Rules;
 
 namespace Server;
 
@@ -16,5 +18,20 @@ public sealed class HomeState
 
     public long LastSerial { get; set; } = FirstSerial;
 
+    /// <summary>What floors and walls have taken in the last minutes, by their serials, and when.</summary>
+    [JsonIgnore]
+    public Dictionary<long, (long Time, List<(int Id, int Count)> Needs)> PaidLately { get; } = [];
+
     public ProtoHomeBuilding? Find(long serial) => Buildings.Find(building => building.buildSrl == serial);
+
+    public void NotePaid(long serial, List<(int Id, int Count)> needs, long now)
+    {
+        PaidLately[serial] = (now, [.. TakenLately(serial, now), .. needs]);
+        foreach (var (old, _) in PaidLately.Where(paid => TakenLately(paid.Key, now).Count == 0).ToList())
+            PaidLately.Remove(old);
+    }
+
+    /// <summary>What a floor or a wall has taken in the last minutes; nothing for an older one.</summary>
+    public List<(int Id, int Count)> TakenLately(long serial, long now) =>
+        PaidLately.TryGetValue(serial, out var paid) && now - paid.Time < HomeRules.Regret * 1000 ? paid.Needs : [];
 }

@@ -255,17 +255,40 @@ sealed class Mounts : Feature
             return;
         }
 
-        var bags = new Bags(Server, player);
-        Container[] places = [Cans(Server, player, mount)!, Luggage(Server, player, mount)!, bags.Pocket, bags.ExtraBag];
-        var held = places.Sum(place => place.CountOf(can));
+        var held = CansAtHand(player, mount).Sum(place => place.CountOf(can));
         var count = Math.Min(held, (Param(Server, mount, Capacity) - car.fuelValue) / litres);
         if (count < 1)
-        {
             player.Tell(held < 1 ? NoCan : "txt_server_tank_too_full");
-            return;
-        }
+        else
+            Pour(player, mount, can, count, litres);
+    }
 
-        car.fuelValue += count * litres;
+    /// <summary>Whoever sets out with cans, but with too little in the tank, fills it up first. Pours nothing and answers false when that isn't enough.</summary>
+    public bool FillUpFor(Player player, ProtoHomeBuilding mount, int petrol)
+    {
+        if (mount.transportationFucntion is not { } car
+            || Server.Tables.Item(Param(Server, mount, Supply)) is not { iItemID: var can, iParamValue: > 0 and var litres })
+            return false;
+
+        var count = (petrol - car.fuelValue + litres - 1) / litres;
+        if (car.fuelValue + count * litres > Param(Server, mount, Capacity)
+            || CansAtHand(player, mount).Sum(place => place.CountOf(can)) < count)
+            return false;
+
+        Pour(player, mount, can, count, litres);
+        return true;
+    }
+
+    Container[] CansAtHand(Player player, ProtoHomeBuilding mount)
+    {
+        var bags = new Bags(Server, player);
+        return [Cans(Server, player, mount)!, Luggage(Server, player, mount)!, bags.Pocket, bags.ExtraBag];
+    }
+
+    void Pour(Player player, ProtoHomeBuilding mount, int can, int count, int litres)
+    {
+        var places = CansAtHand(player, mount);
+        mount.transportationFucntion!.fuelValue += count * litres;
         Container.TakeFromAll(places, can, count);
         Array.ForEach(places, place => place.Tell());
         Tell(player, mount);

@@ -127,11 +127,11 @@ sealed class Journeys : Feature
         if ((vehicle?.bikeFunction?.durability ?? 0) < wear)
             return "txt_NoDuriable_BikeMove";
 
-        if ((vehicle?.transportationFucntion?.fuelValue ?? 0) < petrol)
-            return "txt_NoGasToMove";
-
         if (player.Get<VitalState>().Stamina < stamina)
             return "txt_server_no_stamina";
+
+        if ((vehicle?.transportationFucntion?.fuelValue ?? 0) < petrol && !Server.Feature<Mounts>().FillUpFor(player, vehicle!, petrol))
+            return "txt_NoGasToMove";
 
         Tire(player, stamina);
         if (vehicle is not null)

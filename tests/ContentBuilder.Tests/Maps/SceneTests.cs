@@ -106,6 +106,7 @@ public sealed class SceneTests
             ("floor ~ 0 0 60 60\nfloor . 0 -12 8 8", "(7): error: No way leads from the start to an edge, so nobody can leave."),
             ("put crate 0 -10", "(7): error: Nobody can stand at the start."),
             ("size 40 28 .", "(7): error: A second on S leads from the start off the map."),
+            ("road 4 000000 0,-30 0,30\nput crate .4 8", "(8): error: A van is stuck at 0.0 6.5, at crate."),
         ];
         foreach (var (lines, mistake) in cases)
         {

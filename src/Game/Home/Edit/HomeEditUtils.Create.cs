@@ -113,6 +113,8 @@ partial class HomeEditUtils
         if (CurFocus?.ModelData is not { } model || ground.GetCell(place, out var isOutside) is var cell && isOutside)
             return;
 
+        hasPointed = true;
+
         if (CurEditMode != EditMode_Create)
         {
             FollowTo(cell, model, CurFocus.CurOri);
@@ -127,6 +129,7 @@ partial class HomeEditUtils
     /// <summary>A door or a window goes where a wall stands.</summary>
     public void Follow(HomeUnit wall)
     {
+        hasPointed = true;
         if (CurFocus?.ModelData is { } model && ground.GetCell(wall.BuildingProp.CellId) is { } cell)
             FollowTo(cell, model, wall.BuildingProp.Orientation);
     }
@@ -134,12 +137,9 @@ partial class HomeEditUtils
     void FollowTo(HomeCell cell, CSVHomeBuildModel model, int ori)
     {
         var held = CurFocus!;
-        var before = held.CurCellId;
         if (ori >= 0 && ori != held.CurOri)
             held.Rotate2(ori);
         held.ChangeCell(ground.GetBestCorner(model, cell, held.CurOri));
-        if (held.CurCellId != before)
-            State.HomeData?.HoldOver(held.CurCellId, model);
     }
 
     /// <summary>Whether there is any cell for the chosen building. If a floor is missing, the player is told.</summary>

@@ -99,6 +99,7 @@ partial class HomeEditUtils
             return;
         }
 
+        replaced = FindReplaced(focus, model);
         var request = new ProtoHomeAddBuildRequest
         {
             itemSrl = mCurBuildItemSrl,

@@ -105,7 +105,6 @@ public sealed partial class HomeEditUtils
 
         CurFocus.Deactive();
         CurFocus = null;
-        State.HomeData?.HoldOver(0, null);
     }
 
     /// <summary>
@@ -239,7 +238,6 @@ public sealed partial class HomeEditUtils
     void TurnTo(HomeEditUtil building)
     {
         LastOfItsKind = double.NegativeInfinity;
-        State.HomeData?.HoldOver(building.CurCellId, building.ModelData);
         fromMiddle = building.Center - (mCameraDriven?.LookAtPos ?? building.Center);
         Post(UIMsg.MsgCode.ShowHomeBuildMenu, building.Center);
     }

@@ -76,15 +76,16 @@ public sealed class HomeCell(int x, int z)
     }
 
     public bool Placable(CSVHomeBuildModel model, int ori) =>
-        NetHomeBuild.IsWall(model) ? FloorSrl > 0 && (WallAt(ori) == 0 || GivesWay(model, ori)) : Placable(model) || IsLiftedOnto(model);
+        NetHomeBuild.IsWall(model) ? FloorSrl > 0 && (WallAt(ori) == 0 || GivesWay(model, ori))
+        : Placable(model) || IsLiftedOnto(model) || (NetHomeBuild.IsFloor(model) && GivesWay(model, ori) && (UtilSrl == 0 || SlidesUnder(model)));
 
-    /// <summary>On a side stands a wall in whose place a door or a window may go.</summary>
+    /// <summary>Here lies a floor, or on a side stands a wall, in whose place a model may go.</summary>
     public bool GivesWay(CSVHomeBuildModel model, int ori) =>
-        HomeSceneContainer.NetBuildings.TryGetValue(WallAt(ori), out var standing) && HomeRules.TakesPlaceOf(model, standing.ModelData);
+        HomeSceneContainer.NetBuildings.TryGetValue(NetHomeBuild.IsFloor(model) ? FloorSrl : WallAt(ori), out var standing)
+        && HomeRules.TakesPlaceOf(model, standing.ModelData);
 
     /// <summary>On the bare ground stands something that a new floor lifts.</summary>
-    public bool IsLiftedOnto(CSVHomeBuildModel floor) => FloorSrl == 0
-        && HomeSceneContainer.NetBuildings.TryGetValue(UtilSrl, out var standing) && HomeRules.SlidesUnder(floor, standing.ModelData);
+    public bool IsLiftedOnto(CSVHomeBuildModel floor) => FloorSrl == 0 && SlidesUnder(floor);
 
     /// <summary>
     /// Whether the cell is free and its floor suits. If only the floor doesn't, the condition is the one wanted, 0 for none.
@@ -108,6 +109,9 @@ public sealed class HomeCell(int x, int z)
     /// <summary>Whether anything of the cell is in a list.</summary>
     public bool IsMatch(List<long> occupied) => occupied.Contains(WallBSrl) || occupied.Contains(WallFSrl) || occupied.Contains(WallLSrl)
         || occupied.Contains(WallRSrl) || occupied.Contains(UtilSrl) || occupied.Contains(FloorSrl);
+
+    bool SlidesUnder(CSVHomeBuildModel floor) =>
+        HomeSceneContainer.NetBuildings.TryGetValue(UtilSrl, out var standing) && HomeRules.SlidesUnder(floor, standing.ModelData);
 
     static float Middle(int index) => (Math.Clamp(index, 0, GroundMaxX - 1) - GroundMaxX / 2 + 0.5f) * CellSize;
 }

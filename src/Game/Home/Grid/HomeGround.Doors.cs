@@ -85,6 +85,9 @@ partial class HomeGround
         return BestDoorwaysFirst(walls, CellId.Pack(x, z));
     }
 
+    /// <summary>Whether any outer wall would give way to a model.</summary>
+    public bool HasToReplace(CSVHomeBuildModel model) => GetReplacedWalls(model, 0, 0).Any();
+
     /// <summary>None while there is no player.</summary>
     (HomeCell Cell, int Side) ChooseDoorway(List<(HomeCell Cell, int Side)> gaps) =>
         SceneUnitContainer.MainPlayer is { } player ? BestDoorwaysFirst(gaps, GetCellID(player.Position)).FirstOrDefault() : default;

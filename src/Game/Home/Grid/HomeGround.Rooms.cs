@@ -35,7 +35,7 @@ partial class HomeGround
             return null;
 
         return Rings(x, z).Prepend(GetCell(x, z)).OfType<HomeCell>()
-            .Where(cell => room.Contains(cell) && cell.Placable(model, ori_fwd))
+            .Where(cell => room.Contains(cell) && cell.FloorSrl < 1 && cell.Placable(model, ori_fwd))
             .MinBy(Detour);
     }
 

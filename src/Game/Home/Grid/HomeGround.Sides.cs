@@ -13,8 +13,12 @@ partial class HomeGround
     /// <summary>Metres by which what he points at must be nearer than a gap, to be replaced instead.</summary>
     const float GapLead = CellSize / 2;
 
+    /// <summary>Metres from a line between floors within which he clearly means that.</summary>
+    const float OnLine = 0.45f;
+
     /// <summary>
-    /// The side of a floor that the player means for a wall, of those where it can stand. A gap in the outline comes before any side between floors.
+    /// The side of a floor that the player means for a wall, of those where it can stand. A gap in the outline comes before a side between floors,
+    /// unless he points right at that.
     /// </summary>
     /// <param name="foot">Where he points on the ground.</param>
     /// <param name="middle">Where he points at half the height of a wall: he may mean the edge itself, or the wall that he sees on it.</param>
@@ -50,7 +54,7 @@ partial class HomeGround
 
         var cost = toFoot + toMiddle / 2;
         if (GetNeigbourCell(cell.CellID, side) is { FloorSrl: >= 1 })
-            return cost + 3 * SideReach;
+            return cost + (toFoot < OnLine ? GapLead / 2 : 3 * SideReach);
         return cell.WallAt(side) == 0 ? cost : cost + GapLead;
     }
 

@@ -49,8 +49,6 @@ sealed class GardenThing
     /// <summary>The building has left, and it could come back.</summary>
     public bool IsAwaited { get; set; }
 
-    public bool IsInPlace { get; set; }
-
     /// <summary>The names of the cells on which it stands now; none while it is gone.</summary>
     public IEnumerable<string> CellsNow => step is { } way ? CellsAfter(way) : [];
 

@@ -1,4 +1,3 @@
-using CSV;
 using Engine;
 using Rules;
 using Zell.Scene;
@@ -17,9 +16,6 @@ partial class NetHomeLand
     /// <summary>What was left in the garden.</summary>
     readonly List<GardenThing> mThings = [];
 
-    /// <summary>The names of the cells on which the player holds a building.</summary>
-    string[] heldOver = [];
-
     /// <summary>A building has left, and what stood there before could come back.</summary>
     bool isGardenWaiting;
 
@@ -35,17 +31,6 @@ partial class NetHomeLand
     public void HideConflictObjWithFloorAndGrass(int cellId, int size = 1)
     {
         HideGrass(cellId, size);
-        HideThingsUnderBuildings();
-    }
-
-    /// <summary>What a building would take away is gone as long as the player holds it there.</summary>
-    /// <param name="cellId">Where he holds it.</param>
-    /// <param name="model">Null when his hands are empty.</param>
-    public void HoldOver(int cellId, CSVHomeBuildModel? model)
-    {
-        heldOver = model is null || NetHomeBuild.IsWall(model) || HomeSceneContainer.Ground is not { } ground
-            ? []
-            : [.. CellsUnder(ground, cellId, model.iSize)];
         HideThingsUnderBuildings();
     }
 
@@ -94,22 +79,21 @@ partial class NetHomeLand
 
         var covered = lBuilds.Where(build => !NetHomeBuild.IsWall(build.ModelData))
             .SelectMany(build => CellsUnder(ground, build.CellId, build.ModelData.iSize)).ToHashSet();
-        var taken = covered.Concat(heldOver).Concat(BeforeDoors(ground)).ToHashSet();
+        var taken = covered.Concat(BeforeDoors(ground)).ToHashSet();
         mThings.RemoveAll(static thing => thing.Holder.Missing());
         foreach (var thing in mThings)
         {
             var isBuiltOver = thing.Cells.Any(covered.Contains);
             thing.IsAwaited = !isBuiltOver && thing.IsTakenAway && HomeSceneContainer.EditUtils is not { IsActive: true } && thing.IsSeen(ground);
             thing.IsTakenAway = isBuiltOver || thing.IsAwaited;
-            thing.IsInPlace = !thing.IsTakenAway && !thing.Cells.Any(heldOver.Contains);
-            if (thing.IsInPlace)
+            if (!thing.IsTakenAway)
                 taken.UnionWith(thing.Cells);
         }
 
         isGardenWaiting = mThings.Exists(static thing => thing.IsAwaited);
         foreach (var thing in mThings)
         {
-            thing.Stand(thing.IsInPlace ? (0, 0) : thing.FindPlaceAside(ground, taken));
+            thing.Stand(thing.IsTakenAway ? thing.FindPlaceAside(ground, taken) : (0, 0));
             taken.UnionWith(thing.CellsNow);
         }
     }

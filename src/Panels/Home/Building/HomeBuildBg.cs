@@ -66,7 +66,11 @@ public sealed class HomeBuildBg : INUICtrl
             Post(CameraMsg.MsgCode.Zoom, input.Wheel * ZoomPerWheelStep);
 
         if (HomeSceneContainer.EditUtils is { } edit)
+        {
             Follow(edit, input.Pointer);
+            if (input.WentDown(Key.Z) && (input.IsHeld(Key.LeftControl) || input.IsHeld(Key.RightControl)))
+                edit.TakeBackLast();
+        }
 
         var right = Held(Key.D, Key.Right) - Held(Key.A, Key.Left);
         var ahead = Held(Key.W, Key.Up) - Held(Key.S, Key.Down);
@@ -101,10 +105,19 @@ public sealed class HomeBuildBg : INUICtrl
         var picksWalls = edit is { CurEditMode: HomeEditUtils.EditMode_Edit, ActiveEditType: NetHomeBuild.type_base };
         var picksThings = edit is { CurEditMode: HomeEditUtils.EditMode_Edit, CurFocus: null or { SubMode: BuildEditUtil.SubMode_Normal } };
         var unit = picksWalls || picksThings ? FindUnit(pixels, edit.ActiveEditType) : null;
-        if (unit is not null)
+        if (unit is not null && !picksWalls && edit.CurFocus?.Is(unit) == true)
+            TakeUp(edit.CurFocus);
+        else if (unit is not null)
             edit.OnClickedWall(unit);
         else if (Cast(pixels) is { } ground)
             edit.OnClickedGround(ground.Point);
+    }
+
+    /// <summary>Whoever clicks a piece of furniture that he has chosen already wants it elsewhere.</summary>
+    static void TakeUp(HomeEditUtil chosen)
+    {
+        Post(UIMsg.MsgCode.CloseHomeBuildMenu);
+        chosen.StartEditPos();
     }
 
     /// <summary>The nearest building of a type under the pointer. Those of other types are seen through, and clicked through.</summary>

@@ -17,6 +17,9 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     /// <summary>Metres by which the view draws back, to show a whole room above the row of buildings.</summary>
     const float StepBack = 9;
 
+    /// <summary>The height of the plate that tells who is coming, and of what lies above and below its words.</summary>
+    const float LeastPlate = 52, PlateMargin = 12;
+
     /// <summary>Seconds in which a player hasn't seen yet that he holds nothing any more.</summary>
     const double Habit = 3;
 
@@ -204,7 +207,12 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         comfort.Plain = now.ToString(CultureInfo.InvariantCulture);
         var forecast = WaveForecast.For(now);
         waves.SetActive(forecast != "");
-        waves.Find<Label>("Label").Text = forecast;
+        var told = waves.Find<Label>("Label");
+        told.Text = forecast;
+        var plate = waves.Find<Widget>("");
+        var height = MathF.Max(LeastPlate, MathF.Ceiling(told.PrintedSize.Y) + PlateMargin);
+        waves.Transform.LocalPosition -= new Vector3(0, (height - plate.Height) / 2, 0);
+        plate.Height = height;
     }
 
     void ShowPoints() => lbl_point_count.Plain = (NetData.Instance.MainPlayerData?.CurPoint ?? 0).ToString(CultureInfo.InvariantCulture);

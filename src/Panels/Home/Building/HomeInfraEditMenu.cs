@@ -60,8 +60,16 @@ public sealed class HomeInfraEditMenu : HomeBuildMenu
         }
     }
 
+    /// <summary>Nobody is asked about what he loses nothing by.</summary>
     void OnDestroyClicked()
     {
+        if (Edit?.CurFocus?.UnitProp is { BuildInfo.ComesBackWhole: true })
+        {
+            Close();
+            Edit.DestroyInfra();
+            return;
+        }
+
         if (!Tables.ItemAll.TryGetValue(_BuildId, out var item))
         {
             MyLog.LogError($"删除家园摆件的时候摆件id不存在={_BuildId}");

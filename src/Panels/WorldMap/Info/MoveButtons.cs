@@ -73,10 +73,13 @@ public sealed class CarMoveBtn(SceneObject parent, string name, int moveType) : 
 
     protected override void ShowCost(CSVMount mount, float distance) => _NeedGas = ShowPrice(mount.fGasCounsume * distance);
 
-    protected override bool BtnClick() => Ride(Tank < _NeedGas, "txt_NoGasToMove", Drive);
+    /// <summary>The cans that he has with him are poured in when he sets out.</summary>
+    protected override bool BtnClick() => Ride(Tank < _NeedGas && (Vehicle as NetHomeBuildCar)?.MostAtHand < _NeedGas, "txt_NoGasToMove", Drive);
 
     void Drive()
     {
+        if (Tank < _NeedGas)
+            ShowTip("txt_gas_from_cans");
         var isLeavingHome = NetData.Instance.MainPlayerData?.CurMapId == LocalData.DefaultHomeMapId;
         if (isLeavingHome && Tank < 2 * _NeedGas)
             ShowTip("txt_gas_one_way");

@@ -51,6 +51,9 @@ public class NetHomeBuild(long srl, CSVHomeBuildModel model, int cellId, int ori
     /// <summary>The part of its hit points up to which a building is cracked, and a lamp dark.</summary>
     public const float CrackedPart = 0.67f;
 
+    /// <summary>Seconds before the end of which nothing is promised any more: the server may reckon them as past.</summary>
+    const int Doubt = 5;
+
     public long BuildSrl { get; } = srl;
 
     public CSVHomeBuildModel ModelData { get; } = model;
@@ -65,6 +68,15 @@ public class NetHomeBuild(long srl, CSVHomeBuildModel model, int cellId, int ori
 
     /// <summary>The late have beaten it, and it is mended by hand. A fence is mended with parts once it is down.</summary>
     public virtual bool IsBeaten => Intact < 1;
+
+    /// <summary>The real time at which the player has put it up or improved it; long ago for what he found standing.</summary>
+    public double BuiltAt { get; set; } = double.NegativeInfinity;
+
+    /// <summary>What stood there before he did; null for nothing.</summary>
+    public NetHomeBuild? Replaced { get; set; }
+
+    /// <summary>He has put it up a moment ago, and gets back all that it took.</summary>
+    public bool ComesBackWhole => !IsBeaten && Time.Real - BuiltAt < HomeRules.Regret - Doubt;
 
     /// <summary>Its owner has put it out, until the late are gone.</summary>
     public bool IsPutOut { get; set; }

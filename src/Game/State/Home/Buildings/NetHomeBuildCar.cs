@@ -25,6 +25,20 @@ public class NetHomeBuildCar : NetHomeBuildDriven
 
     public bool IsFullGas => GasMax > 0 && CurGasNumber >= GasMax;
 
+    /// <summary>What the tank would hold with the cans beside it, in the luggage and in the player's bags poured in, whole ones only.</summary>
+    public int MostAtHand
+    {
+        get
+        {
+            if (!LocalData.Instance.ItemAll.TryGetValue(GasItemId, out var can) || can.iParamValue < 1)
+                return CurGasNumber;
+
+            var cans = (GasItem?.ItemCount ?? 0) + ItemBox.GetUsableItemCount(GasItemId)
+                + (NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(GasItemId) ?? 0);
+            return CurGasNumber + Math.Min(cans, (GasMax - CurGasNumber) / can.iParamValue) * can.iParamValue;
+        }
+    }
+
     public void InitData(ProtoInventoryItem? fuel, int fuelValue)
     {
         GasItem = NetInventory.AddItem(fuel);
