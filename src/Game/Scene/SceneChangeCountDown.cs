@@ -9,13 +9,16 @@ namespace Zell.Scene;
 
 /// <summary>
 /// Counts the seconds that the player stands at the edge of a map, and takes him to the world map when they are over. It stands still
-/// while a panel or a box hides from him that it counts, and begins anew with each blow of somebody who stands and fights there. Whoever only wants
-/// to get away does.
+/// while a panel or a box hides from him that it counts, and once he has fallen, and begins anew with each blow of somebody who stands and fights
+/// there. Whoever only wants to get away does.
 /// </summary>
 public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
 {
     /// <summary>Each number stays until the next one comes.</summary>
     const float StepTime = 1;
+
+    /// <summary>How much faster it goes when nobody is after the player. Whoever is has time to come up with him, and to strike.</summary>
+    const float Ease = 3;
 
     float mTime;
     int mLastTime;
@@ -43,7 +46,7 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
 
     void Tick()
     {
-        if (!Voices.Current.IsFree(Voice.Note))
+        if (!Voices.Current.IsFree(Voice.Note) || NetData.Instance.MainPlayerData is { CurHP: < 1 })
             return;
 
         if (Danger.Current.IsNear && SceneUnitContainer.MainPlayer is MainPlayerComponent { IsMoving: false, SkillMgr.RunningSkill: not null })
@@ -53,10 +56,12 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
             return;
         }
 
-        mTime -= Time.Delta;
-        var seconds = Math.Max(0, (int)MathF.Ceiling(mTime));
+        var isHunted = Danger.FindPursuer(Danger.Reach) is not null;
+        var length = isHunted ? Ease : 1;
+        mTime -= Time.Delta / length;
+        var seconds = Math.Max(0, (int)MathF.Ceiling(mTime * length));
         if (seconds == 0 || seconds != mLastTime)
-            Show(seconds);
+            Show(seconds, isHunted && seconds > 0 ? "txt_leave_hunted" : "txt_LeaveCurrentScene");
         if (seconds > 0)
             return;
 
@@ -64,10 +69,10 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
         QuitScene();
     }
 
-    void Show(int seconds)
+    void Show(int seconds, string text)
     {
         mLastTime = seconds;
-        Post(UIMsg.MsgCode.ShowLeaveMappMsg, TextFormat.Fill(LocalData.Instance.GetString("txt_LeaveCurrentScene"), seconds), StepTime);
+        Post(UIMsg.MsgCode.ShowLeaveMappMsg, TextFormat.Fill(LocalData.Instance.GetString(text), seconds), StepTime);
     }
 
     static void QuitScene()

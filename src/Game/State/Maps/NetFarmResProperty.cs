@@ -62,7 +62,8 @@ public class NetFarmResProperty : INetFarmMapUnit
         CollectData is { iCollectType: not (MapFarmResourceType.CollectTypeBox or MapFarmResourceType.CollectTypeExchangeNPC) } point
         && (point.iFunc != FarmUseWeapon || point.iListUseWeaponId.Exists(player.UsableCollectTools.ContainsKey));
 
-    static IEnumerable<int> DropsOf(CSVMapCollectPoint point)
+    /// <summary>The items that a kind of point can give.</summary>
+    public static IEnumerable<int> DropsOf(CSVMapCollectPoint point)
     {
         var tables = LocalData.Instance;
         List<int> drops = [point.iDropRateID];

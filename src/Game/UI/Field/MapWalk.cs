@@ -9,7 +9,7 @@ namespace Zell.UI;
 
 /// <summary>
 /// A long way to a place of the large map, which shows where it leads. Whoever steers, strikes, is held up or meets somebody who is after him
-/// breaks it off.
+/// breaks it off. Beyond the map's border it leads out.
 /// </summary>
 sealed class MapWalk
 {
@@ -54,7 +54,10 @@ sealed class MapWalk
                 left.Add(mob.Srl);
         }
 
-        way.Go(player, BesidePeople(player.Position, place));
+        if (player.WayOutTo(place) is { } sign)
+            way.Leave(player, sign);
+        else
+            way.Go(player, BesidePeople(player.Position, place));
         Show(way.End);
     }
 

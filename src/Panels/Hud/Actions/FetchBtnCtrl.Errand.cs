@@ -9,8 +9,8 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// One press is one errand: a player who goes on holding the key goes on to the next thing of the same kind, then to whatever else is near. What the
-/// fallen have left beside him he takes in passing.
+/// One press is one errand: a player who goes on holding the key goes on to the next thing of the same kind, then to what his diary asks for, and to
+/// whatever else is near. What the fallen have left beside him he takes in passing.
 /// </summary>
 partial class FetchBtnCtrl
 {
@@ -37,6 +37,9 @@ partial class FetchBtnCtrl
 
     /// <summary>The kind of the point with which the press has begun; 0 for none.</summary>
     int errand;
+
+    /// <summary>The player has begun with that kind himself.</summary>
+    bool isOfHisChoice;
 
     /// <summary>How often the player has looked around for nothing since he had something in hand.</summary>
     int looks;
@@ -122,7 +125,8 @@ partial class FetchBtnCtrl
         }
 
         var kind = errand;
-        if (StepsUpToAnother(row => row.iCollectPointID == kind) || StepsUpToAnother(static _ => true, StepsToOthers)
+        if ((isOfHisChoice && StepsUpToAnother(row => row.iCollectPointID == kind)) || StepsUpToNeeded()
+            || StepsUpToAnother(row => row.iCollectPointID == kind) || StepsUpToAnother(static _ => true, StepsToOthers)
             || StepsUpToAnother(static _ => true, StepsInSight))
         {
             looks = 0;
@@ -135,6 +139,10 @@ partial class FetchBtnCtrl
             TellWhatKeeps(player, kind);
         }
     }
+
+    /// <summary>What his next task is made of comes before whatever else stands about.</summary>
+    bool StepsUpToNeeded() =>
+        DiaryNeeds.Lacking() is { Count: > 0 } needs && StepsUpToAnother(row => NetFarmResProperty.DropsOf(row).Any(needs.Contains));
 
     /// <summary>Of full bags he has heard already.</summary>
     void TellWhatKeeps(MainPlayerComponent player, int kind)

@@ -92,6 +92,7 @@ partial class FetchBtnCtrl
 
             // Whoever holds the key with nothing at hand means what is a few steps away.
             errand = _CollectData is null or ResBag || HasJustTalked ? Anything : 0;
+            isOfHisChoice = errand == 0;
             BeginWork();
         }
         else if (_CollectData is not null && CanAct)
@@ -166,6 +167,7 @@ partial class FetchBtnCtrl
         {
             case null when !Danger.Current.IsNear && IsAtUselessTree():
                 isKnocking = false;
+                isOfHisChoice = true;
                 if (!StepsUpToAnother(static row => row.iCollectType == MapFarmResourceType.CollectTypeTree))
                     ShowTip("txt_collect_tree_stays");
                 break;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Zell.Character;
 using Zell.Scene;
 
 namespace Zell.UI;
@@ -36,6 +37,9 @@ partial class SmallMiniMap
     /// <summary>The marks that limit dragging; only shared maps have them.</summary>
     Transform[] posAttr = [];
     bool _TweenAnim;
+
+    /// <summary>Since when the map is large.</summary>
+    double grownSince;
     float _TweenTimeDelta;
 
     /// <summary>Half of the ground on the unturned map, in pixels.</summary>
@@ -62,10 +66,18 @@ partial class SmallMiniMap
             return;
 
         ShowLargeFrame(true);
+        grownSince = Time.Now;
         Grow(_WeatherBg.Object.GetOrAdd<TweenWidth>(), smallSize.X, frameSize.X);
         Grow(_WeatherBg.Object.GetOrAdd<TweenHeight>(), smallSize.Y, frameSize.Y);
         _MiniMapPanel.Alpha = 0;
         _TweenAnim = true;
+    }
+
+    /// <summary>Nobody reads a map that hides from him who strikes him.</summary>
+    void CloseWhenStruck()
+    {
+        if (rim.ActiveSelf && Danger.Current.LastBlow > grownSince)
+            OnRecoverMiniMapClick();
     }
 
     /// <summary>Moves the map under its window. A drag that would lead off the map changes nothing.</summary>

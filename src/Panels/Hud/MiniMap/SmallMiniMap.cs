@@ -95,6 +95,7 @@ public sealed partial class SmallMiniMap : INUICtrlMsg
         if (csvData is null)
             return;
 
+        CloseWhenStruck();
         if (CameraDriven.Main is { ViewDegree: var degree } && degree != _ViewDegree)
             Turn(degree);
         for (var i = 0; i < _UpdateIconList.Count; i++)
