@@ -8,6 +8,7 @@ public sealed class Font(params FontFace[] faces)
     static readonly Lazy<Font> text = new(() => new Font(FontFace.BuiltIn("RobotoCondensed-Regular.ttf"), Chinese.Value));
     static readonly Lazy<Font> bold = new(() => new Font(FontFace.BuiltIn("RobotoCondensed-Bold.ttf"), Chinese.Value));
     static readonly Lazy<Font> display = new(() => new Font(FontFace.BuiltIn("BebasNeue-Bold.otf"), Chinese.Value));
+    static readonly Lazy<Font> hand = new(() => new Font(FontFace.BuiltIn("PatrickHand-Regular.ttf"), Chinese.Value));
 
     /// <summary>For reading.</summary>
     public static Font Text => text.Value;
@@ -18,16 +19,19 @@ public sealed class Font(params FontFace[] faces)
     /// <summary>For headlines; capitals only.</summary>
     public static Font Display => display.Value;
 
+    /// <summary>For what somebody in the valley has written.</summary>
+    public static Font Hand => hand.Value;
+
     /// <summary>The part of a line's height that the em takes.</summary>
     public float EmPerLine { get; } = 1 / (faces[0].Ascent + faces[0].Descent);
 
     public float Ascent => faces[0].Ascent;
 
-    /// <summary>Reads "text", "bold" or "display".</summary>
+    /// <summary>Reads "text", "bold", "display" or "hand".</summary>
     public static bool TryParse(string name, out Font font)
     {
-        font = name switch { "bold" => Bold, "display" => Display, _ => Text };
-        return name is "text" or "bold" or "display";
+        font = name switch { "bold" => Bold, "display" => Display, "hand" => Hand, _ => Text };
+        return name is "text" or "bold" or "display" or "hand";
     }
 
     /// <summary>The first typeface that has a character, and its shape there.</summary>

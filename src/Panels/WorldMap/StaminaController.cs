@@ -6,7 +6,7 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>Shows who the player is, his stamina and when there is more, and sells him some.</summary>
+/// <summary>Shows a player who has little stamina how much, and when there is more, and sells him some.</summary>
 public sealed class StaminaController : INUICtrlMsg
 {
     /// <summary>The part of his stamina below which a player thinks of it.</summary>
@@ -57,8 +57,8 @@ public sealed class StaminaController : INUICtrlMsg
         _StaminaValue.Text = TextFormat.Fill(LocalData.Instance.GetString("txt_stamina"), player.CurStamina, most);
         _StaminaBar.Fill = (float)player.CurStamina / Math.Max(1, most);
         var isTired = _StaminaBar.Fill < Tired;
-        offer.SetActive(isTired && NetGuideInfo.HasShown(NetGuideConst.ShopBtn));
-        _StaminaTime.Object.SetActive(isTired);
+        myRoot.SetActive(isTired);
+        offer.SetActive(NetGuideInfo.HasShown(NetGuideConst.ShopBtn));
         if (player.IsMaxStamina)
             _StaminaTime.Text = "";
     }

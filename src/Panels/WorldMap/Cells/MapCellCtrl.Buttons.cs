@@ -51,7 +51,11 @@ partial class MapCellCtrl
             OnEnterBtnClick();
     }
 
-    void ShowPrice(NetPlayerMapState walk) => _StaminaLabel.Text = $"{mnCurStamina = walk.SpeedUpNeedStamina}";
+    void ShowPrice(NetPlayerMapState walk)
+    {
+        _StaminaLabel.Text = $"{mnCurStamina = walk.SpeedUpNeedStamina}";
+        _StaminaLabel.Object.SetActive(mnCurStamina > 0);
+    }
 
     void OnEnterBtnClick()
     {

@@ -15,6 +15,9 @@ public abstract class BaseMoveBtn
     /// <summary>Nobody thinks twice about this part of his stamina.</summary>
     const float Trifle = 0.1f;
 
+    /// <summary>The seconds from which on a way is told as a longer one. In the valley it takes minutes or hours.</summary>
+    static readonly int[] Spans = [0, 1, 2, 3, 6, 9, 13];
+
     readonly Label _MoveTime;
     readonly Label _Label;
     readonly Sprite _Bg;
@@ -65,6 +68,7 @@ public abstract class BaseMoveBtn
         }
 
         _MoveTime.Text = Tools.FormatTime_CN(_iMoveTime);
+        _BtnGo.Find<Label>("Takes").Text = $"txt_way_takes_{Array.FindLastIndex(Spans, span => _iMoveTime >= span)}";
         if (distance == 0 || (mapType == MapTypes.LimitTimeMap && IsTooLate))
             CloseEffect();
         else
@@ -102,6 +106,8 @@ public abstract class BaseMoveBtn
     protected int ShowPrice(float amount)
     {
         price?.Label.Text = $"{(int)amount}";
+        price?.Label.Object.SetActive(amount >= 1);
+        price?.Icon.Object.SetActive(amount >= 1);
         return (int)amount;
     }
 
