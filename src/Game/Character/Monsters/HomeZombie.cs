@@ -27,10 +27,14 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     const float Doorstep = 14;
 
     /// <summary>
-    /// Metres from its host up to which nobody looks at a monster's pace, and how fast it is there: whoever has been told that they are here
-    /// shall see them.
+    /// Metres from its host from which on nobody looks at a monster's pace, and how fast the slowest is there: whoever has been told that they are
+    /// here shall see them soon, though not all at once.
     /// </summary>
-    const float Unseen = 17, UnseenPace = 7;
+    const float Unseen = 17, UnseenPace = 3.6f;
+
+    /// <summary>Each of so many is so much faster than the one before.</summary>
+    const int Paces = 4;
+    const float Quicker = 1.2f;
 
     /// <summary>The seconds in which a monster draws back from a wall.</summary>
     const float DrawBackTime = 0.6f;
@@ -325,7 +329,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     {
         var pace = base.ResolveCurSpeed(dx, dz);
         return mCurAIStage == AIStage.Normal && SceneUnitContainer.MainPlayer is { } host && host.Position.HorizonDistance(Position) > Unseen
-            ? MathF.Max(pace, UnseenPace)
+            ? MathF.Max(pace, UnseenPace + mnSceneSrl % Paces * Quicker)
             : pace;
     }
 
@@ -356,7 +360,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
             LookForWayAgain();
         if (mnLockedTargetSrl == 0 && mnTargetBuildSrl > 0)
             BesetBuild();
-        if (staysForHost && (Time.Now - mfLastChaseTime > Interest || SceneUnitContainer.MainPlayer is not { IsAlive: true }))
+        if (staysForHost && !IsWaiting && !isLurking && (Time.Now - mfLastChaseTime > Interest || SceneUnitContainer.MainPlayer is not { IsAlive: true }))
         {
             staysForHost = false;
             StartGoOut();
@@ -389,18 +393,23 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     void LeaveOrStay()
     {
         var isAfterHost = ComesForHost || (Wave is { HasHunters: true } && IsHostWithin(Sight));
-        if (!isAfterHost || Wave is { SparesHost: true } || SceneUnitContainer.MainPlayer is not { IsAlive: true })
-        {
+        if (!isAfterHost || !StaysForHost())
             StartGoOut();
-            return;
-        }
+        else if (IsWaiting || isLurking)
+            ComeOn();
+    }
+
+    /// <summary>From now on the monster has only its host in mind. Answers false when he isn't to be had.</summary>
+    bool StaysForHost()
+    {
+        if (Wave is { SparesHost: true } || SceneUnitContainer.MainPlayer is not { IsAlive: true })
+            return false;
 
         staysForHost = IsSceneSpawn = true;
         mfLastChaseTime = Time.Now;
         mnTargetBuildSrl = 0;
         Route?.Clear();
-        if (IsWaiting || isLurking)
-            ComeOn();
+        return true;
     }
 
     /// <summary>
@@ -413,6 +422,8 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         IsSceneSpawn |= ComesForHost;
         IsWaiting = isLurking = false;
         mfStartTime = Time.Now;
+        if (staysForHost)
+            mfLastChaseTime = Time.Now;
         if (SeeksLight)
             TakeNextBuild();
     }
@@ -630,7 +641,10 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
 
         if (!wave.IsEnd)
             MyLog.Log("没有墙可以拆了，我走了");
-        StartGoOut();
+
+        // Whoever has come for the host, or to have a word with him, needs no lamp for that.
+        if (wave.IsEnd || !(ComesForHost || (SeeksLight && !wave.IsDark)) || !StaysForHost())
+            StartGoOut();
     }
 
     void LeaveWave()

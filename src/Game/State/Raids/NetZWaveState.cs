@@ -55,6 +55,7 @@ public sealed class NetZWaveState
         (135, null, null),
         (100, "txt_wave_sign_dog", "Sound/bark"),
         (25, "txt_wave_sign_steps", "Sound/groan3"),
+        (8, "txt_wave_sign_fence", "Sound/groan2"),
     ];
 
     DateTime mMarchStartTime;
@@ -141,7 +142,7 @@ public sealed class NetZWaveState
     public bool AreAtHand => IsMarching && !IsAwaitingNight && TimeLeft <= WorthCalling;
 
     /// <summary>They come next night, and their host is at home and up: he can have them there at once.</summary>
-    public bool CanBeCalled => IsMarching && TimeLeft > WorthCalling && (IsDusk || SunLightSwitcher.UntilDusk > 0)
+    public bool CanBeCalled => IsMarching && TimeLeft > WorthCalling && SunLightSwitcher.UntilDark > 0
         && !SleepersSun.Current.IsRunning
         && NetData.Instance.MainPlayerData is { IsHome: true, CurWeakTime: 0 } && SceneUnitContainer.MainPlayer is not null;
 
@@ -392,7 +393,7 @@ public sealed class NetZWaveState
     void ShowSigns()
     {
         var left = TimeLeft;
-        if (left >= heardAt)
+        if (left >= heardAt || SleepersSun.Current.IsRunning)
             return;
 
         var before = heardAt;

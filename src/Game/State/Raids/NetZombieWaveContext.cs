@@ -89,6 +89,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     /// <summary>All that was lit is out, by his hand or by theirs.</summary>
     public bool IsDark { get; private set; }
 
+    /// <summary>Something was lit when the last one came on. Where nothing was, he knows all the same that somebody is in.</summary>
+    bool hasSeenLight = true;
+
     /// <summary>Somebody is there who has come for their host.</summary>
     public bool HasHunters => hunters.Count > 0;
 
@@ -162,6 +165,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
 
         // What was dark may have been lit again by now. A fire that has burned down by itself deceives nobody.
         IsDark = putOut.Count > 0 && !IsAnythingLit;
+        hasSeenLight = IsAnythingLit;
         var isLast = last?.Id == resId;
         var greeting = IsDark ? "dark" : IsAnythingLit ? "last" : "unlit";
         Post(UIMsg.MsgCode.ShowTipMsg, isLast
@@ -454,7 +458,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     void LookForLight()
     {
         var wasSought = IsLightSought;
-        IsDark = !IsAnythingLit;
+        IsDark = hasSeenLight && !IsAnythingLit;
         if (wasSought && IsDark)
             Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString($"txt_wave_dark_{last?.Kind}"), true);
     }
