@@ -257,6 +257,14 @@ public sealed class HeroTests : IDisposable
         world.Step(6);
         Assert.Equal((0, 4, 3), (Hero.Wounds, Bags.CountOf(Bandage), Bags.CountOf(Kit)));
 
+        // A player with something on his belt needs no reserve.
+        Bags.Take(Bandage, 3);
+        Bags.Belt.Add(Kit, 1);
+        world.Step(20);
+        Hero.Wounds = 15;
+        world.Step(6);
+        Assert.Equal((5, 0), (Hero.Wounds, Bags.CountOf(Bandage)));
+
         Hero.Wounds = 5;
         Hit((5, Walker), Scratch, (2, Serial));
         world.Step(3);

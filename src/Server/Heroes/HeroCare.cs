@@ -46,7 +46,7 @@ sealed class HeroCare : Feature
     /// <summary>
     /// A hero who may help himself does so below three quarters of his hit points, with what heals best for its price and isn't wasted on him, and
     /// bandages before kits. Below half of them he minds no waste; below a quarter he takes what heals most. He leaves the player a few meals,
-    /// something for his wounds, and whatever quenches thirst.
+    /// something for his wounds, unless that hangs on his belt, and whatever quenches thirst.
     /// </summary>
     protected internal override void OnSecond(Player player)
     {
@@ -61,10 +61,11 @@ sealed class HeroCare : Feature
             var bags = new Bags(Server, player);
             var isHurt = 2 * hero.WoundsInSight > Server.Tables.MostHealth(hero);
             var isGrave = 4 * hero.WoundsInSight > 3 * Server.Tables.MostHealth(hero);
+            var isPrepared = bags.Belt.Items.Any(item => Server.Tables.Supply(item.itemId) is { iAddHp: > 0 });
             var choice = bags.Pocket.Items.Concat(bags.ExtraBag.Items)
                 .Where(item => GoodOf(item.itemId).Health is > 0 and var good && (isHurt || good <= hero.WoundsInSight)
                     && Server.Tables.Supply(item.itemId) is not { iAddThirsty: > 0 })
-                .GroupBy(item => LeftOf(item.itemId))
+                .GroupBy(item => LeftOf(item.itemId, isPrepared))
                 .Where(static kind => kind.Sum(item => item.itemCount) > kind.Key.Count)
                 .SelectMany(static kind => kind)
                 .OrderByDescending(item => isGrave ? Math.Min(hero.WoundsInSight, GoodOf(item.itemId).Health) : 0)
@@ -105,10 +106,10 @@ sealed class HeroCare : Feature
     }
 
     /// <summary>The kind of a thing that heals, and how many of the kind a hero leaves.</summary>
-    (string Kind, int Count) LeftOf(int itemId) => Server.Tables.Supply(itemId)?.iAddHp switch
+    (string Kind, int Count) LeftOf(int itemId, bool isPrepared) => Server.Tables.Supply(itemId)?.iAddHp switch
     {
         > Plaster => ("kits", KitsLeft),
-        > 0 => ("bandages", BandagesLeft),
+        > 0 => ("bandages", isPrepared ? 0 : BandagesLeft),
         _ => ("meals", MealsLeft),
     };
 

@@ -57,13 +57,15 @@ public sealed class SpawnEventTests : IDisposable
     }
 
     [GameFact]
-    public void Some_come_only_for_who_has_two_companions_with_him()
+    public void Some_come_only_for_who_has_one_or_two_companions_with_him()
     {
         Event(1, trigger: 5, condition: 0, "11#1").iInitialState = 3;
+        Event(2, trigger: 5, condition: 0, "21#1").iInitialState = 5;
         var heroes = NetData.Instance.HeroData = new NetHeroData();
         spawner.InitEvt(Map);
-        heroes.GetBattleHeroesDic()[1] = new HeroProperty();
         Assert.Equal("", Run(2));
+        heroes.GetBattleHeroesDic()[1] = new HeroProperty();
+        Assert.Equal("21x1", Run(2));
         heroes.GetBattleHeroesDic()[3] = new HeroProperty();
         Assert.Equal("11x1", Run(0.1f));
     }

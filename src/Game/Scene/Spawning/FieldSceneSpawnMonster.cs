@@ -9,17 +9,24 @@ namespace Zell.Scene;
 public sealed class FieldSceneSpawnMonster : Singleton<FieldSceneSpawnMonster>
 {
     /// <summary>The server lets nobody come to a beginner for the second. The last ends with what it is about.</summary>
-    const int ArmedAtStart = 1, ArmedForSettled = 2, ArmedForCompany = 3, ArmedForSubject = 4;
-
-    /// <summary>So many companions at a player's side draw those who would leave him alone otherwise.</summary>
-    const int Company = 2;
+    const int ArmedAtStart = 1, ArmedForSettled = 2, ArmedForCompany = 3, ArmedForSubject = 4, ArmedForPair = 5;
 
     readonly Dictionary<int, SpawnMonsterBaseEvt> mAllEvts = [];
     readonly List<SpawnMonsterBaseEvt> mRemoveEvtLst = [];
     readonly List<SpawnMonsterGroup> mSpawns = [];
     float mfTimePast;
 
-    static bool HasCompany => NetData.Instance.HeroData?.GetBattleHeroesDic().Count >= Company;
+    /// <summary>The companions at a player's side draw those who would leave him alone otherwise.</summary>
+    static bool IsHeard(CSVSceneSpawnMonster row)
+    {
+        var companions = NetData.Instance.HeroData?.GetBattleHeroesDic().Count ?? 0;
+        return row.iInitialState switch
+        {
+            ArmedForCompany => companions > 1,
+            ArmedForPair => companions > 0,
+            _ => true,
+        };
+    }
 
     /// <summary>Arms the events with which a map begins, and the one that is drawn for its copy.</summary>
     public void InitEvt(int mapId)
@@ -28,7 +35,8 @@ public sealed class FieldSceneSpawnMonster : Singleton<FieldSceneSpawnMonster>
         mAllEvts.Clear();
         foreach (var row in tables.SceneSpawnMonsterLst.GetValueOrDefault(mapId) ?? [])
         {
-            if (row.iInitialState is ArmedAtStart or ArmedForSettled or ArmedForCompany || (row.iInitialState == ArmedForSubject && HasSubject(row)))
+            if (row.iInitialState is ArmedAtStart or ArmedForSettled or ArmedForCompany or ArmedForPair
+                || (row.iInitialState == ArmedForSubject && HasSubject(row)))
                 Arm(row);
         }
 
@@ -105,7 +113,7 @@ public sealed class FieldSceneSpawnMonster : Singleton<FieldSceneSpawnMonster>
                 continue;
 
             evt.Update();
-            if (!evt.IsCallable(mfTimePast) || (evt.Data.iInitialState == ArmedForCompany && !HasCompany))
+            if (!evt.IsCallable(mfTimePast) || !IsHeard(evt.Data))
                 continue;
 
             evt.Call(this);

@@ -157,6 +157,9 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
                 Point(tip, Piece.Transform.ToLocal(speaker).X);
             }
 
+            // Words that find room nowhere else aren't read half either.
+            if (aside.X > 0 && to.X + aside.X > 1 - (to.Y > 1 - rightCorner[0].Height ? rightCorner[0].Width : Rim))
+                Piece.SetActive(false);
             return (from + aside, to + aside);
 
             void StepAside((Vector3 From, Vector3 To) other)

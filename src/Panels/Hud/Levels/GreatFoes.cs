@@ -7,30 +7,44 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>Announces the greatest when a player comes before them, with a tape and with music, and lets him speak once they have fallen.</summary>
+/// <summary>
+/// Announces the greatest when a player comes before them, with a tape and with music, and gives them the floor. He speaks once they have fallen.
+/// </summary>
 sealed class GreatFoes
 {
-    const string Music = "wave", Entrance = "txt_entrance_", Farewell = "txt_farewell_";
+    const string Music = "wave", Entrance = "txt_entrance_", Farewell = "txt_farewell_", Speech = "txt_speech_";
     const int FramesBetweenLooks = 20;
 
     /// <summary>Metres within which somebody is met who is to be seen.</summary>
     const float Near = 16;
 
+    /// <summary>Seconds from one sentence of a speech to the next.</summary>
+    const double Sentence = 4;
+
     /// <summary>The serials of those whom the player has met already.</summary>
     readonly HashSet<int> met = [];
+
+    /// <summary>What somebody has yet to say.</summary>
+    readonly Queue<string> speech = [];
+    int speaker;
+    double nextSentence;
 
     public void OnUpdate()
     {
         if (Time.Frame % FramesBetweenLooks != 0 || SceneUnitContainer.MainPlayer is not { IsAlive: true, Position: var here })
             return;
 
+        GoOn();
         var mobs = SceneUnitContainer.Mobs;
         for (var i = 0; i < mobs.Count; i++)
         {
             if (mobs[i] is { IsAlive: true, CProperty: MonsterProperty { CsvGenerator.iID: var kind } } mob && !met.Contains(mob.Srl)
                 && mob.Position.HorizonDistance(here) < Near && Tools.IsInViewport(mob.Position) && met.Add(mob.Srl)
                 && LocalData.Instance.HasString($"{Entrance}{kind}"))
+            {
                 Announce(kind);
+                GiveFloor(mob, kind);
+            }
         }
     }
 
@@ -42,6 +56,29 @@ sealed class GreatFoes
             Post(UIMsg.MsgCode.ChatBubbleMessage, new NetPlayerChatBubbleBaseCtrl.ChatBubbleData(
                 player.PlayerId, SceneUnitContainer.MainPlayer?.Srl ?? 0, LocalData.Instance.GetString($"{Farewell}{kind}")));
         }
+    }
+
+    void GiveFloor(ICharacterUnit mob, int kind)
+    {
+        if (!LocalData.Instance.HasString($"{Speech}{kind}"))
+            return;
+
+        speaker = mob.Srl;
+        nextSentence = Time.Now + 1;
+        Array.ForEach(LocalData.Instance.GetString($"{Speech}{kind}").Split(';'), speech.Enqueue);
+    }
+
+    /// <summary>Nobody lets a fight keep him from his speech.</summary>
+    void GoOn()
+    {
+        if (speech.Count == 0 || Time.Now < nextSentence)
+            return;
+
+        nextSentence = Time.Now + Sentence;
+        if (SceneUnitContainer.GetUnit<CharacterCombat>(speaker) is { IsAlive: true })
+            Post(UIMsg.MsgCode.ShowHeroTalkEvt, new ActorNpcTalkData(speaker, speech.Dequeue()));
+        else
+            speech.Clear();
     }
 
     /// <summary>What still waits for the end of a fight would keep the tape until it is over.</summary>

@@ -20,6 +20,9 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     const int Few = 5;
     const float ShortPageTime = 1.2f;
 
+    /// <summary>Seconds in which one has seen which level it is.</summary>
+    const float Glance = 0.5f;
+
     /// <summary>By how much the tape of a new level makes way for whom the player fights.</summary>
     const float Lift = 64;
 
@@ -178,11 +181,12 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
             else
                 ShowGains(page);
 
-            // Halfway through it counts as read.
-            var half = (pages.Count > Few ? ShortPageTime : PageTime) / 2;
-            yield return Wait.Seconds(half);
+            // Halfway through it counts as read, and a number at once.
+            var whole = pages.Count > Few ? ShortPageTime : PageTime;
+            var part = page.Level > 0 && page.Gains.Length == 0 ? Glance : whole / 2;
+            yield return Wait.Seconds(part);
             pages.Dequeue();
-            yield return Wait.Seconds(half);
+            yield return Wait.Seconds(whole - part);
         }
 
         ClosePop();
@@ -205,10 +209,18 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         Turn(mLevelUp);
     }
 
+    /// <summary>Somebody's fall is told before whatever it has brought.</summary>
     void ShowFall(int foe)
     {
         foes.OnFallen(foe);
-        NetData.Instance.MainPlayerData?.LevelPages.Enqueue(new LevelPage(0, [], Foe: foe));
+        if (NetData.Instance.MainPlayerData is { LevelPages: var pages })
+        {
+            ClosePop();
+            LevelPage[] others = [.. pages];
+            pages.Clear();
+            pages.Enqueue(new LevelPage(0, [], Foe: foe));
+            Array.ForEach(others, pages.Enqueue);
+        }
     }
 
     void ShowFoe(int foe, string what)
