@@ -15,6 +15,10 @@ static class ItemRows
 
     public static CSVSupplyItem? Supply(this TableSet tables, int id) => tables.CSVSupplyItem.Find(row => row.iSupplyID == id);
 
+    /// <summary>Whether it can be worn or wielded.</summary>
+    public static bool IsGear(this TableSet tables, int id) =>
+        (tables.Weapon(id), tables.Equipment(id), tables.Bagpack(id)) is not (null, null, null);
+
     /// <summary>A tuning value; the other one when the tables don't set it.</summary>
     public static int Global(this TableSet tables, string key, int otherwise) =>
         int.TryParse(tables.CSVGlobalParam.Find(row => row.sKey == key)?.sValue, out var value) ? value : otherwise;

@@ -7,7 +7,7 @@ namespace Server;
 /// <summary>Draws what the dead, the trees and the cupboards give.</summary>
 static class Drops
 {
-    /// <summary>So many levels before players can make it they may find something to wear, or a gun.</summary>
+    /// <summary>So many levels before players can make it they may find something to wear or to wield.</summary>
     const int Ahead = 4;
 
     /// <summary>Each drop draws some of its groups, none of them twice, and each group gives some of its item.</summary>
@@ -46,18 +46,16 @@ static class Drops
         && !Keepsakes.IsTaken(server.Tables, finder, itemId) && !server.Feature<Equipment>().Outdoes(finder, itemId);
 
     /// <summary>
-    /// A gun takes the danger out of the first nights, so none is found before the level at which players make their first. Guns and clothes come
-    /// a few levels before one could make them at the most, as they take the danger out of all that lies between.
+    /// A gun takes the danger out of the first nights, so none is found before the level at which players make their first. Nothing to wear or to
+    /// wield comes more than a few levels before one could make it, as it would take the danger out of all that lies between.
     /// </summary>
     static bool IsTooEarly(LocalServer server, Player finder, int itemId)
     {
         var level = finder.Get<RoleState>().Level;
-        var isGun = server.Tables.Weapon(itemId) is { IsGun: true };
-        if (isGun && level < server.Tables.CSVWeapon.FindAll(weapon => weapon.IsGun).Min(gun => server.MakingLevels.Of(gun.iWeaponID)))
+        if (server.Tables.Weapon(itemId) is { IsGun: true } && level < server.Tables.CSVWeapon.FindAll(weapon => weapon.IsGun).Min(gun => server.MakingLevels.Of(gun.iWeaponID)))
             return true;
 
-        return (isGun || server.Tables.Equipment(itemId) is not null)
-            && server.MakingLevels.Of(itemId) is < MakingLevels.Never and var making && making > level + Ahead;
+        return server.Tables.IsGear(itemId) && server.MakingLevels.Of(itemId) is < MakingLevels.Never and var making && making > level + Ahead;
     }
 
     static int Between(Random dice, int least, int most) => dice.Next(least, Math.Max(least, most) + 1);

@@ -60,7 +60,7 @@ sealed class UnitMaker(LocalServer server, Player player)
         foreach (var item in server.Draw(drops, player, laidOut))
         {
             Put(unit, item.itemId, item.itemCount);
-            if ((tables.Weapon(item.itemId), tables.Equipment(item.itemId), tables.Bagpack(item.itemId)) is not (null, null, null))
+            if (tables.IsGear(item.itemId))
                 laidOut.Add(item.itemId);
         }
     }

@@ -9,8 +9,9 @@ sealed class Needs : Feature
     /// <summary>Why health is lost.</summary>
     internal const int ByNeed = 1;
 
-    /// <summary>For so many seconds of play a newcomer grows hungry and thirsty half as fast: he has other things to learn.</summary>
+    /// <summary>For so many seconds of play a newcomer's needs take a quarter longer: he has other things to learn.</summary>
     const int Spared = 1800;
+    const float Longer = 1.25f;
 
     protected override void Listen() => OnLogic<ProtoPhysicalPowerInfoRequest>(TellStamina);
 
@@ -22,10 +23,10 @@ sealed class Needs : Feature
         var seconds = ++player.Get<PlayTime>().Seconds;
         var state = player.Get<VitalState>();
         var vitals = new Vitals(Server, player);
-        var pace = seconds <= Spared ? 2 : 1;
-        if (IsDue(seconds, role.iReduceHungerSec * pace))
+        var pace = seconds <= Spared ? Longer : 1;
+        if (IsDue(seconds, (int)(role.iReduceHungerSec * pace)))
             Wane(vitals, state.Hunger, vitals.AddHunger, role.iHpForHunger);
-        if (IsDue(seconds, role.iReduceThirstySec * pace))
+        if (IsDue(seconds, (int)(role.iReduceThirstySec * pace)))
             Wane(vitals, state.Thirst, vitals.AddThirst, role.iHpForThirsty);
         if (IsDue(seconds, role.iReduceBrainSec))
             Wane(vitals, state.Mind, vitals.AddMind, role.iHpForBrain);
