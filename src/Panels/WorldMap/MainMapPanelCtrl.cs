@@ -211,7 +211,9 @@ public sealed partial class MainMapPanelCtrl : NUISubController
         Bind("RightBottom/DrawingBtn", Code.OnOpenDrawing).Sound = PathDef.UISoundGroup.UISoundClipPath_Paging;
         Bind("RightBottom/CharacterBagBtn", Code.OnOpenCharacterBag);
         _BtnGlobalMap.Get<Button>()!.Clicked = OnBtnGlobalMapClick;
-        _SelfTran.Find<Button>("Bottom/ShoresBtn").Clicked = () => LoadingSceneComponent.StartLoad(LoadingConfig.globalMap);
+        var shores = _SelfTran.Find<Button>("Bottom/ShoresBtn");
+        shores.Clicked = () => LoadingSceneComponent.StartLoad(LoadingConfig.globalMap);
+        shores.Object.SetActive(LocalData.Instance.GlobalMap.Values.Count(shore => shore.iUnlockLevel <= NetData.Instance.MainPlayerData?.Level) > 1);
         var ground = _SelfTran2.Find<Button>("mapMover");
         ground.Dragged = OnMapBgDrag;
         ground.Clicked = OnMapBgClicked;
