@@ -114,7 +114,10 @@ public sealed class StoreCommonController : IStoreContent
     public void OnUpdate()
     {
         if (hindrance != StoreCounter.FindHindrance())
+        {
+            mlGiftBags.ForEach(static pack => pack.Refresh());
             Select(curItemCtrl);
+        }
 
         if (GlobalDate.Now.Hour != openTimeHour)
         {
