@@ -20,6 +20,9 @@ public sealed class Turns
     /// <summary>Seconds from one blow to the same one's next at somebody new who only looks on.</summary>
     public const double Patience = 15;
 
+    /// <summary>Seconds that he needs to come up to him again.</summary>
+    const double Approach = 2;
+
     /// <summary>The same to another's.</summary>
     const double Regard = 5;
 
@@ -33,6 +36,9 @@ public sealed class Turns
 
     /// <summary>The player is new, and does nothing.</summary>
     public static bool IsPlayerAtALoss => SceneUnitContainer.MainPlayer is MainPlayerComponent { IsLookingOn: true } && IsPlayerNew;
+
+    /// <summary>Somebody who has struck a player at a loss has to leave him time, and doesn't come up to him yet.</summary>
+    public static bool HasToWait(double ownBlow) => IsPlayerAtALoss && Time.Now - ownBlow < Patience - Approach;
 
     /// <summary>Answers whether somebody may begin a blow at the player.</summary>
     /// <param name="fighter">Who wants to.</param>

@@ -48,6 +48,9 @@ public sealed class BTActionMonsterChase(IAIMoveable? mover, float fChaseRange, 
         var step = way.Length() < reach ? AnyOf(8) * (reach + target.mBound.Extents.Length()) : way.Normalized() * (way.Length() - reach);
         if (flanks && FindWayRound(self, target) is { } round)
             step = round;
+        if (target == SceneUnitContainer.MainPlayer && database.ContainsData(Slots.LastBlow) && Turns.HasToWait(database.GetData<double>(Slots.LastBlow))
+            && Prowl(self, target) is { } prowl)
+            step = prowl;
         mCurTargetSrl = seen.UnitSrl;
         if (!mover.MoveTo(self.Position + step, EAIMoveType.ChaseTarget))
             return BTResult.Ended;
@@ -80,6 +83,17 @@ public sealed class BTActionMonsterChase(IAIMoveable? mover, float fChaseRange, 
         }
 
         return null;
+    }
+
+    /// <summary>A few steps round the target, at some distance; null when he is far from it, or something stands there.</summary>
+    static Vector3? Prowl(ISceneUnit self, ISceneUnit target)
+    {
+        var bearing = (self.Position - target.Position).HorizonDirection();
+        if (bearing.Length() is > Melee or < Rotation.Smallest)
+            return null;
+
+        var way = target.Position + Vector3.Transform(bearing.Normalized(), Rotation.Yaw(Round)) * Berth - self.Position;
+        return GeometryExtensions.CanMoveAmount(way.HorizonDirection(), self.Position, 0) ? way.HorizonDirection() : null;
     }
 
     bool KeepsWay(TargetResult.Target seen) => seen.UnitSrl == mCurTargetSrl

@@ -87,6 +87,18 @@ partial class MainPlayerComponent
         return true;
     }
 
+    /// <summary>Goes to what one of the fallen has left within some metres, and takes it. Answers false when there is nothing.</summary>
+    public bool StepUpToFallen(float metres)
+    {
+        if (NetData.Instance.FarmMapResource?.FindSack(Position) is not { IsGreat: false, Center: var sack, ResSrl: var serial }
+            || sack.HorizonDistance(Position) > metres || !CanReachFor(serial))
+            return false;
+
+        StopAutoCollecting();
+        WalkThen(DelayLifeSkillCaster.GetLifeSkillTargetPos(Position, sack, ColliderRadius), new DelaySackTaker(this, sack));
+        return true;
+    }
+
     /// <summary>Sets to work with the right tool, if the player stands at the thing that he came for.</summary>
     public void TryUseLifeSkill(bool bAuto, long perferResSrl)
     {

@@ -37,12 +37,14 @@ public class NetGuideRuntime
 
     /// <summary>The step can begin here and now.</summary>
     public virtual bool IsOn => mbTaskCompleted && IsHere && State.MainPlayerData?.Level >= Data.iNeedLv
-        && (Data.sCompleteParameter1 != OfWounds || State.MainPlayerData.CurHP < State.MainPlayerData.Attr.MaxHP);
+        && (!IsOfWounds || State.MainPlayerData is { IsHurt: true });
 
-    /// <summary>The player has long done what the step shows.</summary>
-    public virtual bool IsOutdated => NetGuideInfo.IsTaskDone(Data.iAutoCompleteTask);
+    /// <summary>The player has long done what the step shows. Nobody whose wounds have closed meanwhile is told of them.</summary>
+    public virtual bool IsOutdated => NetGuideInfo.IsTaskDone(Data.iAutoCompleteTask) || (IsOfWounds && State.MainPlayerData is { IsHurt: false });
 
     protected static NetData State => NetData.Instance;
+
+    bool IsOfWounds => Data.sCompleteParameter1 == OfWounds;
 
     bool IsHere => Data.iActionMapID == Outdoors
         ? GetCurMapId() > 0 && State.MainPlayerData is { IsHome: false }

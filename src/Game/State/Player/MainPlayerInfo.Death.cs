@@ -40,6 +40,8 @@ partial class MainPlayerInfo
         }
     }
 
+    public bool IsHurt => CurHP < Attr.MaxHP;
+
     /// <summary>The part of his health that the player has, or will have once his dressings have done their work.</summary>
     public float HealthInSight => Attr.MaxHP > 0 ? Math.Min(1, (CurHP + Mending) / (float)Attr.MaxHP) : 1;
 

@@ -257,7 +257,7 @@ partial class UIPopUpMessage
         {
             while (!Voices.Current.IsHeard(Voice.Panel))
             {
-                if (isInMiddle && tip.Name != AtRim && !Danger.Current.HasPassed)
+                if (isInMiddle && tip.Name != AtRim && (!Danger.Current.HasPassed || CoversName(tip)))
                     HangFromRim(tip);
                 yield return null;
             }
@@ -266,6 +266,18 @@ partial class UIPopUpMessage
             showTime = (float)(end - Time.Now);
             if (showTime > Glance && Time.Now - since < Glance)
                 ShowOverPanel();
+        }
+
+        /// <summary>The note lies on the name of whom the player has before him. It may be about him.</summary>
+        static bool CoversName(SceneObject tip)
+        {
+            if (WorldAnchor.Instance.TargetPlate.OrNull() is not { ActiveInHierarchy: true } plate)
+                return false;
+
+            var reach = tip.Find<Sprite>("bg").Size / 2;
+            var at = tip.Transform.ToLocal(plate.Transform.Position);
+            var (low, high) = WidgetBounds.Below(plate);
+            return at.X + low.X < reach.X && at.X + high.X > -reach.X && at.Y + low.Y < reach.Y && at.Y + high.Y > -reach.Y;
         }
 
         void ShowOverPanel() => PanelNotes.Current.Add(uiRoot, text, ShowIn, isUrgent);

@@ -124,6 +124,13 @@ partial class FetchBtnCtrl
             return;
         }
 
+        if (player.StepUpToFallen(StepsToOthers))
+        {
+            hasWorked = true;
+            looks = 0;
+            return;
+        }
+
         var kind = errand;
         if ((isOfHisChoice && StepsUpToAnother(row => row.iCollectPointID == kind)) || StepsUpToNeeded()
             || StepsUpToAnother(row => row.iCollectPointID == kind) || StepsUpToAnother(static _ => true, StepsToOthers)
