@@ -120,6 +120,7 @@ public sealed class Bags
                 return 0;
             case ItemTypes.Exp:
                 player.AddExperience(server, count * tables.Item(itemId)!.iParamValue);
+                server.Feature<TornPages>().Read(player);
                 return 0;
             case var _ when itemId == ItemAll.PhoneToken:
                 player.Send(new S2CUpdatePhoneInfo { phone = player.Get<Purse>().Phone += count });
