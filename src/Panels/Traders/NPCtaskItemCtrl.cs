@@ -63,7 +63,10 @@ public sealed class NPCtaskItemCtrl
         swap.SetGrey(Refusal is not null);
     }
 
-    static int Held(int itemId) => NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(itemId) ?? 0;
+    /// <summary>Silver lies in no bag.</summary>
+    static int Held(int itemId) => NetData.Instance.MainPlayerData is not { } player ? 0
+        : LocalData.Instance.ItemAll.GetValueOrDefault(itemId)?.iItemType == (int)ItemTypes.SilverCoin ? (int)player.Silver
+        : player.Inventory?.GetUsableItemCount(itemId) ?? 0;
 
     void ExchangeBtn()
     {

@@ -23,8 +23,6 @@ public sealed class NPCtaskPanelController : NUISubController, IFullScreenPanel
         _CellGrid = _SelfTran.Find<Grid>("Publish/ScrollView/Grid");
         _SelfTran.Find<Button>("Mask").Clicked = OnBtnCloseClick;
         _SelfTran.Find<Button>("Publish/Close").Clicked = OnBtnCloseClick;
-        _SelfTran.Find<Button>("Publish/Barrel").Clicked = ArsenalBtnCtrl.Ask;
-        _SelfTran.Find<Button>("Publish/Festival").Clicked = () => Post(UIMsg.MsgCode.OpenActivityPanel, UCtrlActivityPanel.OnFestival);
     }
 
     public static void OnBtnCloseClick() => Post(UIMsg.MsgCode.CloseNPCtaskPanel);

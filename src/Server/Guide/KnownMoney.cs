@@ -6,7 +6,7 @@ namespace Server;
 /// <summary>Money isn't found before the guide has shown where it is spent: nobody knows what to do with it.</summary>
 static class KnownMoney
 {
-    /// <summary>The button behind which gold is spent, as the guide's steps number it. With the shop comes the trader whose barrel takes silver.</summary>
+    /// <summary>The button behind which gold is spent, as the guide's steps number it. With the shop comes the trader who takes silver.</summary>
     const int Shop = 11;
 
     public static bool IsFoundBy(this TableSet tables, Player player, int itemId) => (ItemTypes?)tables.Item(itemId)?.iItemType switch

@@ -91,9 +91,12 @@ public sealed class Bags
     public Container? HolderOf(ProtoInventoryItem stack) =>
         new[] { Pocket, ExtraBag, Belt }.FirstOrDefault(container => container.Items.Contains(stack));
 
-    public int CountOf(int itemId) => KindOf(itemId) == ItemTypes.HeroChip
-        ? player.Get<Roster>().Letters.GetValueOrDefault(itemId)
-        : Pocket.CountOf(itemId) + ExtraBag.CountOf(itemId);
+    public int CountOf(int itemId) => KindOf(itemId) switch
+    {
+        ItemTypes.HeroChip => player.Get<Roster>().Letters.GetValueOrDefault(itemId),
+        ItemTypes.SilverCoin => (int)Math.Min(int.MaxValue, player.Get<Purse>().Silver),
+        _ => Pocket.CountOf(itemId) + ExtraBag.CountOf(itemId),
+    };
 
     /// <summary>It counts at once, and needs no room.</summary>
     public bool IsMoney(int itemId) => tables.Item(itemId) is { } row && StackRule.IsMoney(row);
@@ -205,6 +208,9 @@ public sealed class Bags
             server.Feature<Heroes>().AddLetters(player, itemId, -count);
             return true;
         }
+
+        if (KindOf(itemId) == ItemTypes.SilverCoin)
+            return player.SpendSilver(count);
 
         Container.TakeFromAll(HoldersOf(itemId), itemId, count);
         return true;

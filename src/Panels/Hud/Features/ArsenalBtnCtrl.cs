@@ -21,14 +21,12 @@ public sealed class ArsenalBtnCtrl : MenuButton
             RefreshRedSign();
     }
 
-    public static void Ask()
+    protected override void OnPressed()
     {
         StartWait();
         NetworkManager.Instance.Ask<ProtoGetLuckDrawInfoResponse>(
             new AnswerCallback(() => Post(UIMsg.MsgCode.OpenLuckyDraw)), server => server.ProtoGetLuckDrawInfoRequest(new()));
     }
-
-    protected override void OnPressed() => Ask();
 
     void RefreshRedSign() => EnableShowRedSign(State.ArsenalData is { ShowBtnRedSign: true });
 }
