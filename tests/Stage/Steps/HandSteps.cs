@@ -126,7 +126,11 @@ static class HandSteps
         return things.MinBy(item => Vector3.Distance(item.Transform.Position, SceneUnitContainer.MainPlayer?.Position ?? default));
     }
 
-    static Vector2 Pixel(Play play, string target) => Place(target, default) ?? Hands.PixelOf(play.Game.Reach(target));
+    /// <summary>Also the feet of somebody whom a value of the game behind "=" is about.</summary>
+    static Vector2 Pixel(Play play, string target) => Place(target, default)
+        ?? (target is ['=', .. var value] && new Values(play).Read(value) is Component unit
+            ? Hands.PixelOf(unit.Transform.Position)
+            : Hands.PixelOf(play.Game.Reach(target)));
 
     /// <summary>Where the pointer goes needn't be a button.</summary>
     static Vector2 Goal(Play play, string target, Vector2 from) =>

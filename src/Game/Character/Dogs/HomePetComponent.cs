@@ -24,6 +24,12 @@ public sealed class HomePetComponent : AIDriveComponent
     /// <summary>Metres from the player at which he is stroked.</summary>
     const float Lap = 0.9f;
 
+    /// <summary>Metres from the gate at which a player seems to leave.</summary>
+    const float Doorstep = 6;
+
+    /// <summary>The player has been told once that dogs stay at home.</summary>
+    const string KnownKey = "HasDogStayed";
+
     Vector3 house;
     Quaternion mBornRot = Quaternion.Identity;
 
@@ -188,10 +194,29 @@ public sealed class HomePetComponent : AIDriveComponent
             mind.LockedSrl = prey?.UnitSrl ?? 0;
             IsInBattle = prey is not null;
             mind.Board.SetTarget(prey);
-            if (prey is null)
+            if (prey is null && SceneUnitContainer.MainPlayer is MainPlayerComponent master && IsLeaving(master))
+                StayBehind(master);
+            else if (prey is null)
                 Heel();
         }
         mind.Tree.Update();
+    }
+
+    static bool IsLeaving(MainPlayerComponent master)
+    {
+        var ahead = master.Position + master.Direction * Doorstep;
+        return master is { IsMoving: true, SeesWayOut: true } && master.KeepInland(ahead) != ahead;
+    }
+
+    /// <summary>He goes no farther than the gate, and looks after his player.</summary>
+    void StayBehind(MainPlayerComponent master)
+    {
+        TurnDir((master.Position - Position).HorizonDirection(), RotateSpeed);
+        if (Settings.Current.GetInt(KnownKey) != 0)
+            return;
+
+        Settings.Current.Set(KnownKey, 1);
+        ShowTip("txt_dog_stays", myProperty?.Name);
     }
 
     void Heel()

@@ -13,7 +13,7 @@ public static class HeroDressing
     const float Hurt = 0.8f;
 
     /// <summary>Metres around a hero's knees, waist and face within which a click means him.</summary>
-    const float Girth = 0.4f;
+    const float Girth = 0.6f;
 
     /// <summary>How high those are.</summary>
     static readonly float[] heights = [0.4f, 1, 1.6f];
