@@ -30,7 +30,6 @@ public sealed partial class DiaryPanelCtrl : INUICtrlMsg
         mTipObj = MainContainer.Find<Label>("TasksContainer/TipObj/Content");
         Write("GetBtn/Label", LocalData.Instance.GetString("txt_task_getBtnTitle"));
         Write("ChapterRewardTite", LocalData.Instance.GetString("txt_lblChapterRewardTite"));
-        Write("ChapterRewardLabel", LocalData.Instance.GetString("txt_lblChapterRewardLabel"));
         MainContainer.Find<Button>("CloseBtn").Clicked = OnBtnCloseClick;
         chapterPage.Find<Button>("GetBtn").Clicked = OnBtnReceiveClick;
         BindTurning("ChapterContainer/LeftBtn", OnBtnPreviousClick);
@@ -131,6 +130,10 @@ public sealed partial class DiaryPanelCtrl : INUICtrlMsg
             return;
 
         RestState(chapter);
+        var guest = chapter.mIsReceive ? null : LetterSources.FindGuest(chapter.mCharacterParseData);
+        Write("ChapterRewardLabel", guest is null
+            ? LocalData.Instance.GetString("txt_lblChapterRewardLabel")
+            : LocalData.Instance.Format("txt_diary_brings_guest", guest.sName));
         Write("ChapterTitle", row.sChapterName);
         Write("ChapterDesc", row.sChapterDesc);
         for (var i = 0; i < RewardCount; i++)

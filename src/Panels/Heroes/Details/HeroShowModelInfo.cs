@@ -28,6 +28,10 @@ public sealed class HeroShowModelInfo : INUICtrlMsg
         mHero = hero;
         HeroTexts.ShowBar(trans_my.Find("attrib/att4")!, hero.Attr.MaxHP, hero.Attr.MaxHP);
         HeroTexts.ShowBar(trans_my.Find("attrib/att1")!, hero.Level > 0 ? hero.Energy : hero.MostEnergy, hero.MostEnergy);
+
+        // Of somebody who hasn't joined one wants to know how he would.
+        trans_my.Find("attrib")!.SetActive(hero.Level > 0);
+        trans_my.Find<Label>("Way").Text = hero.Level > 0 || hero.Data is not { } row ? "" : LetterSources.Describe(row);
     }
 
     public void ProcessMsg(UIMsg msg)

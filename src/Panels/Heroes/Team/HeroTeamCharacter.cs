@@ -13,6 +13,9 @@ public sealed class HeroTeamCharacter
     /// <summary>Metres between the stages of two positions.</summary>
     const int Apart = 10;
 
+    /// <summary>The colours of the sign on a free place. Below it one reads how somebody gets there.</summary>
+    static readonly Color ready = Color.FromBytes(0xf2, 0xa9, 0x3b), notYet = Color.FromBytes(0x7c, 0x84, 0x80);
+
     readonly SceneObject trans_root;
     readonly Picture text_hero;
     readonly Camera_3DUICtrl view = new();
@@ -32,6 +35,9 @@ public sealed class HeroTeamCharacter
         pan.Dragged = delta => Post(UIMsg.MsgCode.HeroModelRotate, delta, mPos);
         root.Find<Label>("LockBg/Level").Text = LocalData.Instance.Format("解锁等级Lv.{0}", UnlockLevel);
     }
+
+    /// <summary>Each free place tells of somebody else.</summary>
+    int FreePlacesBefore => Enumerable.Range(1, mPos - 1).Count(static place => NetData.Instance.HeroData?.GetBattleHeroesDic().ContainsKey(place) != true);
 
     int UnlockLevel => LocalData.Instance.HeroTeamPosUnlock.GetValueOrDefault(mPos)?.iUnlockLV ?? 0;
 
@@ -74,13 +80,12 @@ public sealed class HeroTeamCharacter
         var free = trans_root.Find<Sprite>("CharacterAdd");
         free.Object.SetActive(mIsUnlock && !hasHero);
 
-        // Nobody can be called before somebody has joined.
-        var canCall = NetData.Instance.HeroData?.GetHerosCount() > 0;
-        var willing = canCall ? null : NetData.Instance.HeroData?.FindWilling(mPos - 1);
-        free.SetGrey(!canCall && willing is null);
-        free.Object.Find<Label>("Advice").Text = willing is not null
-            ? LocalData.Instance.Format("txt_hero_willing", willing.sName)
-            : LocalData.Instance.GetString(canCall ? "txt_hero_call" : "txt_hero_write");
+        // Nobody can be called before somebody has joined who isn't here already.
+        var heroes = NetData.Instance.HeroData;
+        var others = heroes is null ? 0 : heroes.GetHerosCount() - heroes.GetBattleHeroesDic().Count;
+        var guest = others > 0 ? null : heroes?.FindWilling(FreePlacesBefore) ?? LetterSources.FindNext(FreePlacesBefore);
+        free.Color = guest is null || heroes?.CheckHeroUpgrade(guest.iID) == true ? ready : notYet;
+        free.Object.Find<Label>("Advice").Text = guest is null ? LocalData.Instance.GetString("txt_hero_call") : LetterSources.Describe(guest);
     }
 
     void ShowFigure(HeroProperty? hero)
