@@ -52,7 +52,7 @@ sealed class Arranger(MapText map, Footprints footprints)
             Put(spread);
         for (var i = 0; i < map.Things.Count; i++)
         {
-            if (i >= first || map.Things[i].Kind == MapThingKind.Point)
+            if (i >= first || map.Things[i].IsFound)
                 map.Things[i] = KeepOffRoads(map.Things[i]);
         }
     }
@@ -70,7 +70,7 @@ sealed class Arranger(MapText map, Footprints footprints)
             for (var way = 0; way < Ways; way++)
             {
                 var moved = thing with { Place = thing.Place + MapThing.Turned(new Vector2(0, distance), 360f / Ways * way) };
-                if (!IsInRoad(moved) && land.At(moved.Place).Letter == land.At(thing.Place).Letter && IsAlone(moved, thing))
+                if (!IsInRoad(moved) && land.At(moved.Place).Shut == 0 && IsAlone(moved, thing))
                     return moved;
             }
         }
@@ -78,7 +78,7 @@ sealed class Arranger(MapText map, Footprints footprints)
     }
 
     bool IsInRoad(MapThing thing) => map.Roads.Exists(road => road.IsForCars && road.IsNear(thing.Place, Longest)
-        && footprints.SolidsOf(thing).SelectMany(static print => print.Places()).Any(place => road.DistanceTo(place) < Road.Lane));
+        && footprints.SolidsOf(thing).SelectMany(static print => print.Places()).Any(place => road.DistanceTo(place) < road.Lane));
 
     /// <summary>Whether nothing else stands where a thing would after a move.</summary>
     bool IsAlone(MapThing moved, MapThing before)

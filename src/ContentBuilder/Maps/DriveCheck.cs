@@ -7,8 +7,8 @@ namespace ContentBuilder.Maps;
 /// <summary>Tells where a van that keeps to a road would be stuck.</summary>
 sealed class DriveCheck(MapText map, GridData grid, Footprints footprints, MistakeSink mistakes)
 {
-    /// <summary>Half the width of a van, and a little for bends, in metres.</summary>
-    const float Body = 1.3f;
+    /// <summary>What may jut into a lane, in metres: cells are coarse.</summary>
+    const float Verge = 0.2f;
 
     /// <summary>The ground is closed so far beside a thing.</summary>
     const float Elbow = 0.2f;
@@ -27,7 +27,7 @@ sealed class DriveCheck(MapText map, GridData grid, Footprints footprints, Mista
         if (map.Start is null)
             return;
 
-        foreach (var print in map.Things.Where(static thing => thing.Kind == MapThingKind.Point).SelectMany(footprints.SolidsOf))
+        foreach (var print in map.Things.Where(static thing => thing.IsFound).SelectMany(footprints.SolidsOf))
             taken.UnionWith(CellsAround(print.Place, print.Half.Length() + Elbow).Where(cell => print.Covers(PlaceOf(cell), Elbow)));
         foreach (var road in map.Roads.Where(static road => road.IsForCars))
             Check(road);
@@ -38,7 +38,7 @@ sealed class DriveCheck(MapText map, GridData grid, Footprints footprints, Mista
         HashSet<(int X, int Z)>? reached = null;
         foreach (var place in PlacesOf(road))
         {
-            var here = CellsAround(place, Sway).Where(IsOpen).ToHashSet();
+            var here = CellsAround(place, Sway).Where(cell => IsOpen(cell, road.Lane - Verge)).ToHashSet();
             var next = reached is null ? here : Spread(here, reached);
             if (next.Count == 0)
             {
@@ -83,7 +83,7 @@ sealed class DriveCheck(MapText map, GridData grid, Footprints footprints, Mista
     static (int X, int Z)[] Near((int X, int Z) cell) =>
         [cell, (cell.X - 1, cell.Z), (cell.X + 1, cell.Z), (cell.X, cell.Z - 1), (cell.X, cell.Z + 1)];
 
-    bool IsOpen((int X, int Z) cell) => CellsAround(PlaceOf(cell), Body).All(near =>
+    bool IsOpen((int X, int Z) cell, float reach) => CellsAround(PlaceOf(cell), reach).All(near =>
         near.X >= 0 && near.Z >= 0 && near.X < grid.SizeX && near.Z < grid.SizeZ
         && !grid.Blocked[near.Z * grid.SizeX + near.X] && !taken.Contains(near));
 

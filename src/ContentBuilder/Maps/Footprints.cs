@@ -64,7 +64,7 @@ sealed class Footprints(string models)
     /// <summary>The ground that nobody can drive over.</summary>
     public IEnumerable<Footprint> SolidsOf(MapThing thing)
     {
-        if (thing.Kind == MapThingKind.Point && points.TryGetValue(thing.Name, out var model))
+        if (thing.IsFound && points.TryGetValue(thing.Name, out var model))
             thing = thing with { Kind = MapThingKind.Model, Name = model };
         return IsSolid(thing) ? Of(thing) : [];
     }

@@ -21,6 +21,9 @@ enum MapThingKind
 /// <param name="Source">Where it was written.</param>
 sealed record MapThing(MapThingKind Kind, string Name, Vector2 Place, float Turn, float Size, Place Source)
 {
+    /// <summary>It is gathered or opened.</summary>
+    public bool IsFound => Kind is MapThingKind.Point or MapThingKind.Chest;
+
     /// <summary>The height of its foot; null when it stands on the ground.</summary>
     public float? Height { get; init; }
 

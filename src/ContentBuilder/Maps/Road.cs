@@ -7,7 +7,7 @@ namespace ContentBuilder.Maps;
 sealed class Road
 {
     /// <summary>Half of what a van needs, in metres, with a little for bends.</summary>
-    public const float Lane = 1.5f;
+    const float LeastLane = 1.5f;
 
     /// <summary>What is narrower is a path for people.</summary>
     const float Narrowest = 2;
@@ -37,6 +37,9 @@ sealed class Road
     public float Width { get; }
 
     public bool IsForCars => Width >= Narrowest;
+
+    /// <summary>So far from its middle nothing stands. People drive on slabs from edge to edge.</summary>
+    public float Lane => HasSlabs ? MathF.Max(Width / 2, LeastLane) : LeastLane;
 
     public Vector3 Color { get; }
 

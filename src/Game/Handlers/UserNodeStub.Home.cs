@@ -76,6 +76,11 @@ partial class UserNodeStub
         RunItemCallback(ret);
         if (build is NetHomeBuildDogHouse)
             ShowTip(FormattableString.Invariant($"txt_dog_{build.BuildID}"));
+        if (build is NetHomeBuildDriven)
+        {
+            build.PlayInteractiveSound();
+            ShowTip(FormattableString.Invariant($"txt_ride_{build.BuildID}"));
+        }
     }
 
     protected override void OnProtoHomeMoveBuildResponse(PBCMD code, ProtoHomeMoveBuildResponse ret)

@@ -19,6 +19,14 @@ partial class HomeGround
     public bool LeavesGapForDoor(HomeCell cell, int side) =>
         FloorAcross(cell, side) is null && Outline(cell, side).Count(IsGap) == 1 && !Outline(cell, side).Any(IsDoorAt);
 
+    /// <summary>Whether somebody has walled in a floor but for a gap or two.</summary>
+    public bool IsAlmostClosed()
+    {
+        const int Overlooked = 2, Walls = 5;
+        return Array.Exists(Cells, cell => cell.FloorSrl >= 1 && Enumerable.Range(0, Sides).Any(side => IsGap((cell, side))
+            && FloorAcross(cell, side) is null && Outline(cell, side).Count(IsGap) <= Overlooked && Outline(cell, side).Count() >= Overlooked + Walls));
+    }
+
     /// <summary>The places on either side of each door that leads out of a house.</summary>
     public IEnumerable<(Vector3 Inside, Vector3 Outside)> Doorways() =>
         from cell in Cells

@@ -45,6 +45,11 @@ partial class HomeGround
         return best;
     }
 
+    /// <summary>Whether a place lies right at a free side of a floor's outline.</summary>
+    public bool IsAtGap(Vector3 place) => GetRoundCells(GetCell(place, out _).CellID).Exists(cell => cell.FloorSrl >= 1
+        && Enumerable.Range(0, Sides).Any(side =>
+            IsGap((cell, side)) && FloorAcross(cell, side) is null && DistanceToSide(cell, side, place) < OnLine));
+
     float CostOfSide(HomeCell cell, int side, Vector3 foot, Vector3 middle)
     {
         var toFoot = DistanceToSide(cell, side, foot);

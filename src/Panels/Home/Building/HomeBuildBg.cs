@@ -96,7 +96,8 @@ public sealed class HomeBuildBg : INUICtrl
     static void Choose(HomeEditUtils edit, Vector2 pixels)
     {
         if (edit is { CurEditMode: HomeEditUtils.EditMode_Create, CreatedModel: { } model }
-            && UnitsUnder(pixels).FirstOrDefault() is { } wall && HomeRules.TakesPlaceOf(model, wall.BuildingProp.ModelData))
+            && UnitsUnder(pixels).FirstOrDefault() is { } wall && HomeRules.TakesPlaceOf(model, wall.BuildingProp.ModelData)
+            && !PointsAtGap(pixels))
         {
             edit.OnClickedWall(wall);
             return;
@@ -112,6 +113,9 @@ public sealed class HomeBuildBg : INUICtrl
         else if (Cast(pixels) is { } ground)
             edit.OnClickedGround(ground.Point);
     }
+
+    /// <summary>A wall that is seen from its end hides the gap behind it, which is what he means.</summary>
+    static bool PointsAtGap(Vector2 pixels) => Cast(pixels) is { } ground && HomeSceneContainer.Ground?.IsAtGap(ground.Point) == true;
 
     /// <summary>Whoever clicks a piece of furniture that he has chosen already wants it elsewhere.</summary>
     static void TakeUp(HomeEditUtil chosen)
@@ -227,7 +231,7 @@ public sealed class HomeBuildBg : INUICtrl
         var thing = edit.CurFocus!;
         var nearest = UnitsUnder(pixels).FirstOrDefault();
         var isOnHeld = nearest is not null && thing.Is(nearest);
-        if (nearest is not null && !isOnHeld && HomeRules.TakesPlaceOf(thing.ModelData!, nearest.BuildingProp.ModelData))
+        if (nearest is not null && !isOnHeld && HomeRules.TakesPlaceOf(thing.ModelData!, nearest.BuildingProp.ModelData) && !PointsAtGap(pixels))
             edit.Follow(nearest);
         else if (Cast(pixels) is { } ground)
             edit.Follow(ground.Point, isOnHeld);
