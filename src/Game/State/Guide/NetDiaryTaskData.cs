@@ -31,8 +31,14 @@ public sealed class NetDiaryTaskData
     /// <summary>What is to be made or visited opens with a level that the player hasn't reached.</summary>
     public bool IsTooEarly => NetData.Instance.MainPlayerData?.Level < LeastLevel;
 
-    /// <summary>The place that the task sends the player to; 0 for any other task.</summary>
-    public int Destination => mTaskData?.mCSVDiaryTask is { iCompleteType: GoTo, iCompleteParameter1: var map } ? map : 0;
+    /// <summary>The place that the task sends the player to, or whose sign stands in what it says; 0 for any other task.</summary>
+    public int Destination => mTaskData?.mCSVDiaryTask switch
+    {
+        { iCompleteType: GoTo, iCompleteParameter1: var map } => map,
+        { sDescParameter: { Length: > 0 } signs } =>
+            LocalData.Instance.MapConfig.Values.FirstOrDefault(map => signs.Split(';').Contains(map.sMapIconPath))?.iMapID ?? 0,
+        _ => 0,
+    };
 
     int LeastLevel => mTaskData?.mCSVDiaryTask switch
     {

@@ -48,10 +48,10 @@ partial class ProductionInfoCtrl
         ShowAdverts();
     }
 
-    /// <summary>Nobody is offered time for gold before he has settled in and knows the shop.</summary>
+    /// <summary>Time is for sale only where everything is, and to nobody before he has settled in and knows the shop.</summary>
     void OfferHurry(bool isOffered)
     {
-        isOffered &= NetGuideInfo.HasShown(NetGuideConst.ShopBtn);
+        isOffered &= !GameDefine.IsBlockedPay && NetGuideInfo.HasShown(NetGuideConst.ShopBtn);
         _GoldMakeBtn.SetActive(isOffered);
         _AdsMakeBtn.SetActive(isOffered && ToBidSdkMgr.Instance.IsEnableSDK());
     }
