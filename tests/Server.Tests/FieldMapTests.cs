@@ -375,7 +375,7 @@ public sealed class FieldMapTests : IDisposable
     [InlineData(6, 20, false)]
     [InlineData(6, 5, true)]
     [InlineData(8, 20, true)]
-    public void ABoxHoldsNoClothesThatAreWorseThanOnesOwnAndBetterOnesGoStraightOn(int armour, int ownLife, bool isThere)
+    public void ABoxHoldsNoClothesThatAreWorseThanOnesOwnAndBetterOnesArePraised(int armour, int ownLife, bool isThere)
     {
         const int Own = 1, Found = 2, Most = 20;
         foreach (var (id, value) in new[] { (Own, 6), (Found, armour) })
@@ -398,8 +398,9 @@ public sealed class FieldMapTests : IDisposable
         edda.Do.ProtoOpenMapChestRequest(new() { resId = Cupboard });
         edda.Do.ProtoTakeAllMapResItemRequest(new() { resId = Cupboard, scrInventoryType = 3 });
 
-        Assert.Equal(isThere ? Found : Own, own.Worn[WornAt.Head].itemId);
-        Assert.Equal(isThere, own.Pocket.Exists(item => item.itemId == Own));
+        Assert.Equal(Own, own.Worn[WornAt.Head].itemId);
+        Assert.Equal(isThere, own.Pocket.Exists(item => item.itemId == Found));
+        Assert.Equal(armour > 6, edda.Map.Find<ProtoNoticeMessageResponse>()?.content == "txt_server_clothes_better");
     }
 
     /// <summary>A parcel for which there is no room comes by post.</summary>

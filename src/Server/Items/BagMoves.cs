@@ -160,7 +160,7 @@ sealed class BagMoves : Feature
         if (bags[source.Kind] is null)
             Server.Feature<Equipment>().PutOnLarger(player);
         if (source.Kind == (int)InventoryTypes.MapBox)
-            Server.Feature<Equipment>().PutOnBetter(player, stack);
+            Server.Feature<Equipment>().PutOnTaken(player, stack);
     }
 
     static void Swap(Container from, ProtoInventoryItem stack, Container to, ProtoInventoryItem? target)

@@ -8,7 +8,7 @@ sealed class Equipment : Feature
 {
     const int Hundredths = 100;
 
-    /// <summary>Puts on what a box holds for empty places of the player's body, and what is better than his: thicker clothes, a larger bag.</summary>
+    /// <summary>Puts on what a box holds for empty places of the player's body, and a bag that is larger than his.</summary>
     /// <param name="player">A player who empties the box.</param>
     /// <param name="kind">One of <see cref="InventoryTypes"/>.</param>
     /// <param name="box">Its serial.</param>
@@ -27,7 +27,7 @@ sealed class Equipment : Feature
                 clothes.Add(item.itemId);
         }
 
-        TellOfClothes(player, clothes);
+        TellOfClothes(player, "txt_server_clothes_on", clothes);
     }
 
     /// <summary>Lays on an empty belt again what was there when the player died, if this box holds it.</summary>
@@ -47,17 +47,10 @@ sealed class Equipment : Feature
         death.Supply = 0;
     }
 
-    /// <summary>
-    /// Whether something new could go straight on: its place is free, or what is there is worse and finds room in the bags. A smaller bag does in
-    /// the larger one.
-    /// </summary>
-    public bool HasPlaceFor(Player player, int itemId)
-    {
-        var place = PlaceOf(itemId);
-        var bags = new Bags(Server, player);
-        return place is not (0 or WornAt.Supply) && IsWanted(player, new() { itemId = itemId }, place) && Fits(player, new() { itemId = itemId }, place)
-            && (place == WornAt.ExtraBag || !player.Get<Belongings>().Worn.ContainsKey(place) || !bags.Pocket.IsFull || !bags.ExtraBag.IsFull);
-    }
+    /// <summary>Whether something new could go straight on: its place is free, or a smaller bag is there.</summary>
+    public bool HasPlaceFor(Player player, int itemId) =>
+        PlaceOf(itemId) is not (0 or WornAt.Supply) and var place
+        && IsWanted(player, new() { itemId = itemId }, place) && Fits(player, new() { itemId = itemId }, place);
 
     /// <summary>
     /// Whether something is of no use to a player, since he wears what is as good or carries what strikes in the same way and as hard, and it will
@@ -100,16 +93,33 @@ sealed class Equipment : Feature
         TellOfBag(player, bag);
     }
 
-    /// <summary>Puts on clothes that a player has just taken out of somebody else's box, where he wears nothing or worse.</summary>
-    public void PutOnBetter(Player player, ProtoInventoryItem taken)
+    /// <summary>Puts on clothes that a player has just taken out of somebody else's box, where he wears nothing.</summary>
+    public void PutOnTaken(Player player, ProtoInventoryItem taken)
     {
         var bags = new Bags(Server, player);
         var place = PlaceOf(taken.itemId);
-        if (!IsClothing(place) || bags.HolderOf(taken) is null || !IsWanted(player, taken, place) || !Fits(player, taken, place))
+        if (!IsClothing(place) || bags.HolderOf(taken) is null)
             return;
 
-        PutOnCarried(player, bags, taken);
-        TellOfClothes(player, [taken.itemId]);
+        if (IsWanted(player, taken, place) && Fits(player, taken, place))
+        {
+            PutOnCarried(player, bags, taken);
+            TellOfClothes(player, "txt_server_clothes_on", [taken.itemId]);
+        }
+        else
+        {
+            Praise(player, [taken]);
+        }
+    }
+
+    /// <summary>Tells a player which of some clothes that he has taken protect him better than his own. Whether he changes is up to him.</summary>
+    public void Praise(Player player, List<ProtoInventoryItem> taken)
+    {
+        var worn = player.Get<Belongings>().Worn;
+        TellOfClothes(player, "txt_server_clothes_better", [.. taken
+            .Where(item => PlaceOf(item.itemId) is var place && IsClothing(place)
+                && worn.TryGetValue(place, out var own) && WorthOf(item.itemId) > WorthOf(own.itemId))
+            .Select(static item => item.itemId)]);
     }
 
     /// <summary>Everybody comes from the ferry with an oar in the hand.</summary>
@@ -193,10 +203,10 @@ sealed class Equipment : Feature
             TellOfBag(player, item);
     }
 
-    void TellOfClothes(Player player, List<int> clothes)
+    void TellOfClothes(Player player, string key, List<int> clothes)
     {
         if (clothes.Count > 0)
-            player.Tell("txt_server_clothes_on", string.Join(", ", clothes.Select(id => Server.Tables.Item(id)?.sItemName)));
+            player.Tell(key, string.Join(", ", clothes.Select(id => Server.Tables.Item(id)?.sItemName)));
     }
 
     void TellOfBag(Player player, ProtoInventoryItem bag) =>
@@ -313,15 +323,9 @@ sealed class Equipment : Feature
 
     static bool IsClothing(int place) => place is WornAt.Head or WornAt.Torso or WornAt.Leg or WornAt.Feet or WornAt.Necklace;
 
-    /// <summary>Whether the place is free, or holds what is worse or, where both are as good, nearly worn out.</summary>
-    bool IsWanted(Player player, ProtoInventoryItem item, int place)
-    {
-        if (!player.Get<Belongings>().Worn.TryGetValue(place, out var worn))
-            return true;
-
-        var gain = WorthOf(item.itemId) - WorthOf(worn.itemId);
-        return place != WornAt.Weapon && (gain > 0 || (gain == 0 && Lasts(item) && !Lasts(worn)));
-    }
+    bool IsWanted(Player player, ProtoInventoryItem item, int place) =>
+        !player.Get<Belongings>().Worn.TryGetValue(place, out var worn)
+        || (place == WornAt.ExtraBag && CellsOf(item) > CellsOf(worn));
 
     /// <summary>How much a bag holds, or how well clothes protect.</summary>
     int WorthOf(int itemId) =>

@@ -119,8 +119,8 @@ sealed class Gathering : Feature
     }
 
     /// <summary>
-    /// A player puts on a bag that is larger than his, or his first, so that it takes the rest, and clothes that are better than his. What is of no
-    /// use to him comes last. In the end he takes in his hand what has found no room.
+    /// A player puts on a bag that is larger than his, or his first, so that it takes the rest, and clothes where he wears none. What is of no use to
+    /// him comes last. In the end he takes in his hand what has found no room.
     /// </summary>
     void TakeAndWear(Player player, ProtoTakeAllMapResItemRequest request)
     {
@@ -132,7 +132,10 @@ sealed class Gathering : Feature
 
         // He may carry a larger bag by now.
         var bags = new Bags(Server, player);
-        TakeOver(bags, bags.Find(request.scrInventoryType, request.resId)!, stack => equipment.Outdoes(player, stack.itemId));
+        var box = bags.Find(request.scrInventoryType, request.resId)!;
+        var found = box.Items.ToList();
+        TakeOver(bags, box, stack => equipment.Outdoes(player, stack.itemId));
+        equipment.Praise(player, found.FindAll(stack => !box.Items.Contains(stack)));
         equipment.PutOn(player, request.scrInventoryType, request.resId, _ => true);
     }
 
