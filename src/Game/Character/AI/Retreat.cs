@@ -21,7 +21,7 @@ sealed class Retreat(CharacterCombat hunter, float eyeSight)
     const float Doubtful = 8, NearEnough = 1.6f, Beside = 1.2f;
 
     /// <summary>Seconds for which he isn't sure.</summary>
-    internal const double SniffTime = 3;
+    const double SniffTime = 3;
 
     /// <summary>Seconds that a stranger needs for a dead man's pockets.</summary>
     const double SearchTime = 1.2;

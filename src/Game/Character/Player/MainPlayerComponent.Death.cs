@@ -118,12 +118,8 @@ partial class MainPlayerComponent
         isHoldWaiting = false;
     }
 
-    /// <summary>A player who dresses his wounds or eats isn't dead, as long as somebody still sniffs at him.</summary>
-    public void Stir()
-    {
-        if (Time.Now - layDown < Retreat.SniffTime)
-            CancelFakeDeath();
-    }
+    /// <summary>A player who dresses his wounds or eats isn't dead.</summary>
+    public void Stir() => CancelFakeDeath();
 
     /// <summary>Lies down as if dead; all who were after the player forget him and go back.</summary>
     public void EnterFakeDeath()

@@ -17,7 +17,7 @@ static class Aim
     const float Rim = 0.35f, WideRim = 0.7f;
 
     /// <summary>Seconds by which a hand is late.</summary>
-    const float Lag = 0.25f;
+    const float Lag = 0.3f;
 
     /// <summary>Metres up to which the ground before somebody means him.</summary>
     const float Sight = 7;

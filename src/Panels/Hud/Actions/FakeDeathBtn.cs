@@ -17,8 +17,8 @@ public sealed class FakeDeathBtn : INUICtrlMsg
     const int Lessons = 3;
     const double Reminder = 45;
 
-    /// <summary>The share of his health below which one of them is too many.</summary>
-    const float Faint = 0.55f;
+    /// <summary>The share of his health below which one of them is too many, and below which several are.</summary>
+    const float Faint = 0.55f, Hurt = 0.85f;
 
     /// <summary>Seconds for which a click waits until a blow has let go of the player.</summary>
     const float Patience = 1.5f;
@@ -103,9 +103,9 @@ public sealed class FakeDeathBtn : INUICtrlMsg
     }
 
     /// <summary>Several are upon the player, or he is hurt and still hunted.</summary>
-    static bool IsHardPressed() => Player is { IsNearDeathState: false, IsSyncMap: false, IsNarrateGuide: false, RoleSkillCoolTime: <= 0 }
+    static bool IsHardPressed() => Player is { IsNearDeathState: false, IsSyncMap: false, IsNarrateGuide: false, IsHome: false, RoleSkillCoolTime: <= 0 } info
         && SceneUnitContainer.MainPlayer is MainPlayerComponent { IsAlive: true } player
-        && (Danger.CountAssailants() > 1 || (Player.HealthInSight < Faint && player.IsBeset));
+        && info.HealthInSight < (Danger.CountAssailants() > 1 ? Hurt : Faint) && player.IsBeset;
 
     void Teach()
     {
