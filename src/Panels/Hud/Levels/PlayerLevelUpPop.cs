@@ -20,6 +20,10 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     const int Few = 5;
     const float ShortPageTime = 1.2f;
 
+    /// <summary>Seconds more for each gain that isn't seen at a glance, and how many are.</summary>
+    const float PerGain = 0.5f;
+    const int AtAGlance = 3;
+
     /// <summary>Seconds in which one has seen which level it is.</summary>
     const float Glance = 0.5f;
 
@@ -174,15 +178,15 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         while (NextOf(pages) is { } page)
         {
             shown = page;
+            var whole = (pages.Count > Few ? ShortPageTime : PageTime) + PerGain * Math.Max(0, page.Gains.Length - AtAGlance);
             if (page.Foe != 0)
                 ShowFoe(page.Foe, page.IsEntrance ? "entrance" : "triumph");
             else if (page.Gains.Length == 0)
                 ShowLevelUpPop(page.Level, page.Rise);
             else
-                ShowGains(page);
+                ShowGains(page, whole);
 
             // Halfway through it counts as read, and a number at once.
-            var whole = pages.Count > Few ? ShortPageTime : PageTime;
             var part = page.Level > 0 && page.Gains.Length == 0 ? Glance : whole / 2;
             yield return Wait.Seconds(part);
             pages.Dequeue();
@@ -231,8 +235,9 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         TurnToTape(0);
     }
 
-    void ShowGains(LevelPage page)
+    void ShowGains(LevelPage page, float seconds)
     {
+        mDrawingUnlocking.Find<TweenAlpha>("bg").Duration = Math.Max(PageTime, seconds);
         var heading = LocalData.Instance.GetString(HeadingOf(page.Gains));
         mDrawingHeading.Text = Lessons.ToSpend is > 0 and var lessons ? Say("txt_level_lessons", heading, lessons) : heading;
         for (var slot = 0; slot < mDrawingItemLst.Count; slot++)
