@@ -2,6 +2,7 @@ using CSV;
 using Engine;
 using Game.ServerCore.pb;
 using Rules;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
@@ -75,7 +76,10 @@ partial class UserNodeStub
         edit?.NoteEmptyHand();
         RunItemCallback(ret);
         if (build is NetHomeBuildDogHouse)
+        {
             ShowTip(FormattableString.Invariant($"txt_dog_{build.BuildID}"));
+            HomePetComponent.MoveIn(build.BuildSrl);
+        }
         if (build is NetHomeBuildDriven)
         {
             build.PlayInteractiveSound();

@@ -90,6 +90,16 @@ public sealed class HomePetComponent : AIDriveComponent
         }
     }
 
+    /// <summary>The dog of a new kennel comes to say that he is here.</summary>
+    public static void MoveIn(long kennel)
+    {
+        if (SceneUnitContainer.FriendPlayers.OfType<HomePetComponent>().FirstOrDefault(dog => dog.myProperty?.HomeBuildSrl == kennel) is not { } dog)
+            return;
+
+        PlaceSound.Play(PlaceSound.Bark, dog.Position);
+        dog.Greet();
+    }
+
     /// <summary>The player strokes him. He comes for it, looks up and shakes himself.</summary>
     public void Greet()
     {
