@@ -413,6 +413,26 @@ public sealed class WaveTests : IDisposable
         Assert.Equal(nights, edda.Map.TakeAll().OfType<ProtoNoticeMessageResponse>().Count());
     }
 
+    [Theory]
+    [InlineData(2, 1, true)]
+    [InlineData(2, 0, false)]
+    [InlineData(1, 1, false)]
+    public void In_some_nights_that_seem_to_be_over_somebody_turns_up_by_himself(int known, int level, bool doTheyCome)
+    {
+        const int Nights = 20;
+        world.Tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = 22, sParamVal = $"{Monster}#1" });
+        edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+        edda.Do.C2SUdpCheckMove(new() { curpos = new Pos() });
+        edda.Player.Get<RoleState>().Level = level;
+        TellNight(30);
+        State.Nights = known;
+        for (var minute = 0; minute < Nights * 48; minute++)
+            Pass(1);
+
+        var strangers = edda.Map.TakeAll().OfType<S2CAddMonsterResource>().Sum(static told => told.monster.Count);
+        Assert.InRange(strangers, doTheyCome ? 1 : 0, doTheyCome ? Nights - 1 : 0);
+    }
+
     [Fact]
     public void Who_has_another_sun_after_a_restart_is_met_in_its_night()
     {

@@ -68,8 +68,9 @@ void light(vec3 place, vec3 n, vec3 color, float open, vec2 shine, int layer)
     // Its own glow, shining edges and a flash take the place of the light that falls in.
     float rest = (1.0 - shine.x) * (1.0 - iFlash.a);
     vShaded = mix(vShaded, color * 2.6, shine.x) + iOutline.rgb * (iOutline.a * rim * 2.0);
-    // By night a flash as bright as day would turn anybody to paper.
-    vShaded = mix(vShaded, iFlash.rgb * clamp(dot(uSunColor * 0.7 + uSky, vec3(0.33)), 0.2, 1.0), iFlash.a);
+    // Whoever flashes does so in his own colours, and by night not as brightly as by day: else he would turn to paper.
+    float glare = clamp(dot(uSunColor * 0.7 + uSky, vec3(0.33)), 0.25, 1.0);
+    vShaded = mix(vShaded, (color * 2.2 + 0.05) * iFlash.rgb * glare, iFlash.a);
     vSunlit *= rest;
 
     vShadow = (uShadowMatrix * vec4(place + n * 0.035, 1.0)).xyz * 0.5 + 0.5;

@@ -72,6 +72,8 @@ partial class MyHomeContainer
         var isDark = SunLightSwitcher.Darkness >= 1;
         var hasChanged = isDark != isClosingTime;
         isClosingTime = isDark;
+        if (hasChanged && !isDark)
+            GreetDay();
         foreach (var trader in traders)
         {
             if (SceneUnitContainer.GetUnit<CharacterCombat>(trader) is { } person && person.Object.ActiveSelf == isDark)
@@ -79,6 +81,14 @@ partial class MyHomeContainer
             if (hasChanged)
                 Post(isDark ? UIMsg.MsgCode.RemoveMiniMapIcon : UIMsg.MsgCode.AddCharacterIcon, trader);
         }
+    }
+
+    /// <summary>Whoever has waited for the end of the night hears it. A day that only passes by is worth no word.</summary>
+    static void GreetDay()
+    {
+        UISound.Play("Sound/cock");
+        if (!SleepersSun.Current.IsRunning && !SleepersSun.IsSleeping)
+            Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_hour_day_breaks"));
     }
 
     void SpawnProp(CSVHomeFixedFunc row, Vector3 place, float angle)

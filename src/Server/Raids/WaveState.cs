@@ -36,6 +36,12 @@ public sealed class WaveState
     /// <summary>The last nightfall after which nothing was left to wait for, in the server's milliseconds.</summary>
     public long QuietSince { get; set; }
 
+    /// <summary>When it grew dark before the last night that seemed to be over, in the server's milliseconds.</summary>
+    public long LastQuietNight { get; set; }
+
+    /// <summary>When somebody by himself comes in it, in the server's milliseconds; 0 once he was there.</summary>
+    public long StragglerTime { get; set; }
+
     /// <summary>When the player has been told that the next will set out, in the server's milliseconds; 0 as long as he needn't know.</summary>
     public long Foretold { get; set; }
 

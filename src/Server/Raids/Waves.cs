@@ -79,6 +79,16 @@ sealed class Waves : Feature
         return Span(DayRow) is > 0 and var day ? time / day : Server.Today;
     }
 
+    /// <summary>When it has grown dark for a player in whose night nobody is there or on his way, in the server's milliseconds; 0 at all other times.</summary>
+    public long QuietNightOf(Player player)
+    {
+        var state = player.Get<WaveState>();
+        var day = Span(DayRow);
+        var sinceDusk = ((Now - state.Nightfall) % day + day) % day;
+        return state is { Nightfall: > 0, Nights: > 1 } && (state.Wave is null || state.Wave.startTime > Now)
+            && sinceDusk > Dusk && sinceDusk < Span(DarkRow) ? Now - sinceDusk : 0;
+    }
+
     /// <summary>A friend can't come in while the late are there. His host hears of it once a wave.</summary>
     public void TurnAway(Player friend, Player host)
     {

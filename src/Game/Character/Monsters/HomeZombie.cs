@@ -27,14 +27,17 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     const float Doorstep = 14;
 
     /// <summary>
-    /// Metres from its host from which on nobody looks at a monster's pace, and how fast the slowest is there: whoever has been told that they are
-    /// here shall see them soon, though not all at once.
+    /// Metres from its host up to which nobody looks at a monster's pace, and how fast the slowest is there: whoever has been told that they are here
+    /// shall see them soon, though not all at once.
     /// </summary>
-    const float Unseen = 17, UnseenPace = 3.6f;
+    const float Unseen = 17, UnseenPace = 3;
+
+    /// <summary>The same metres for one who only wants a thing, and would keep his host waiting.</summary>
+    const float Unminded = 8;
 
     /// <summary>Each of so many is so much faster than the one before.</summary>
     const int Paces = 4;
-    const float Quicker = 1.2f;
+    const float Quicker = 1.1f;
 
     /// <summary>The seconds in which a monster draws back from a wall.</summary>
     const float DrawBackTime = 0.6f;
@@ -153,6 +156,9 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
 
     /// <summary>The monster follows or joins the others, to an armed host.</summary>
     bool ComesForHost => myProperty?.CsvGenerator?.iListClanDamage is [not 0, _, _];
+
+    /// <summary>The monster has eyes for one kind of thing, and lets the others go first.</summary>
+    bool HasWish => myProperty?.CsvGenerator?.iListClanDamage is [> 0, _, _, _, ..];
 
     /// <summary>The monster has come last, for the light.</summary>
     bool SeeksLight => myProperty?.CsvGenerator is { iID: var kind } && LocalData.Instance.ZWaveParam.Last.Contains(kind);
@@ -328,7 +334,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     protected override float ResolveCurSpeed(float dx, float dz)
     {
         var pace = base.ResolveCurSpeed(dx, dz);
-        return mCurAIStage == AIStage.Normal && SceneUnitContainer.MainPlayer is { } host && host.Position.HorizonDistance(Position) > Unseen
+        return mCurAIStage == AIStage.Normal && !IsHostWithin(HasWish ? Unminded : Unseen) && !(HasWish && Tools.IsInViewport(Position))
             ? MathF.Max(pace, UnseenPace + mnSceneSrl % Paces * Quicker)
             : pace;
     }

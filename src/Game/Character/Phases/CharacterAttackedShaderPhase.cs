@@ -11,7 +11,7 @@ public sealed class CharacterAttackedShaderPhase : ICharacterPhase
     const string Outline = "_OutLineColor";
 
     /// <summary>How much of the body's own colours the flash covers.</summary>
-    const float Strength = 0.22f;
+    const float Strength = 0.8f;
 
     /// <summary>More looks than a body and its clothes have at one time.</summary>
     const int MostCopies = 16;

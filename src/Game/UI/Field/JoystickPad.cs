@@ -13,6 +13,9 @@ public sealed class JoystickPad
 
     readonly SceneObject mCore;
     readonly Sprite ring;
+
+    /// <summary>Keeps the markers at the screen's edge from under the player's thumb.</summary>
+    readonly SceneObject thumb;
     readonly float restingAlpha;
 
     public JoystickPad(SceneObject root)
@@ -22,6 +25,7 @@ public sealed class JoystickPad
         mCore = core.Object;
         mCore.SetActive(true);
         ring = root.Find<Sprite>("");
+        thumb = root.Find("Thumb")!;
         restingAlpha = ring.Alpha;
         ring.Alpha = 0;
         Radius = HalfOf(ring);
@@ -44,6 +48,7 @@ public sealed class JoystickPad
     {
         var change = Time.Delta * Fading;
         ring.Alpha = isHeld ? HeldAlpha : Math.Clamp(isWanted ? restingAlpha : 0, ring.Alpha - change, ring.Alpha + change);
+        thumb.SetActive(ring.Alpha > 0);
     }
 
     static float HalfOf(Sprite sprite) => MathF.Min(sprite.Width, sprite.Height) / 2;

@@ -133,6 +133,7 @@ public sealed class WaveSign : INUICtrl
         {
             Stage.Night => "txt_hour_until_light",
             Stage.QuietDay => "txt_hour_until_quiet",
+            _ when NetData.Instance.MyHomeData?.lBuilds.Exists(static build => build is NetHomeBuildBed) != true => "txt_hour_until_bed",
             _ => "txt_hour_until_dark",
         };
         return LocalData.Instance.Format(text, Math.Max(1, left / 60));
