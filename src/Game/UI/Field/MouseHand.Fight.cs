@@ -63,7 +63,8 @@ partial class MouseHand
     }
 
     /// <summary>
-    /// Whoever draws the held button off somebody runs after the pointer, and whoever draws it onto somebody who stands in his way strikes him.
+    /// Whoever draws the held button off somebody runs after the pointer, and whoever draws it onto somebody else, or onto one who stands in his way,
+    /// strikes him.
     /// </summary>
     void Draw(MainPlayerComponent player, Vector2 pixels)
     {
@@ -76,24 +77,44 @@ partial class MouseHand
             return;
 
         var mob = Aim.Find(camera.RayThrough(pixels), player);
-        if (isFighting && mob is null)
+        if (isFighting && mob is not null)
         {
-            Hold(Key.None);
-            prey = null;
-            struck = null;
-            way.Stop(player);
-            leadsSince = pressedSince;
+            pressedAt = pixels;
+            struck = (mob, pixels, Time.Now);
+            player.Mean(mob);
+        }
+        else if (isFighting)
+        {
+            if (!PointsAtFight(player, pixels))
+                RunAfterPointer(player);
         }
         else if (mob is null || mob.Position.HorizonDistance(player.Position) > ArmsLength)
         {
             onSomebodySince = Time.Now;
         }
-        else if (!isFighting && Time.Now - onSomebodySince > Dwell)
+        else if (Time.Now - onSomebodySince > Dwell)
         {
             leadsSince = null;
             pressedAt = pixels;
             GoFor(player, mob);
         }
+    }
+
+    void RunAfterPointer(MainPlayerComponent player)
+    {
+        Hold(Key.None);
+        prey = null;
+        struck = null;
+        way.Stop(player);
+        leadsSince = pressedSince;
+    }
+
+    /// <summary>Whoever has struck one down still points at him, while another is upon the player.</summary>
+    static bool PointsAtFight(MainPlayerComponent player, Vector2 pixels)
+    {
+        const float Fray = 2.5f;
+        return PlaceAt(player, pixels) is { } place && place.HorizonDistance(player.Position) < Fray
+            && Danger.FindAssailant() is { } assailant && player.Reaches(assailant);
     }
 
     static bool IsRunner(ICharacterUnit mob) => mob is CharacterMovable { CurSpeed: > 0 } && Danger.IsHunted();
