@@ -38,6 +38,8 @@ partial class HomeEditUtils
         if (!takenBack.Remove(srl, out var gone))
             return;
 
+        if (held is { iType: NetHomeBuild.type_defence or NetHomeBuild.type_decorate } && held == gone.ModelData)
+            OfferAnother(gone);
         restored = gone.Replaced;
         if (restored is null)
         {

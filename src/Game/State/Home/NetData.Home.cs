@@ -24,6 +24,10 @@ partial class NetData
     [PlayersOwn]
     public Dictionary<int, List<string>>? BuildCardOrders { get; set; }
 
+    /// <summary>The kind of blueprints that the player looked at last.</summary>
+    [PlayersOwn]
+    public int BlueprintTab { get; set; }
+
     public int GetAllBuildBoxUsableItemCount(int itemId) => HomeData?.GetAllUsableItemCount(itemId) ?? 0;
 
     /// <summary>How many of an item the player can build with: in his bags and, while he is at home, in its boxes.</summary>

@@ -79,7 +79,7 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
     {
         Post(UIMsg.MsgCode.ShowMainMenuPanel, false);
         ShowPoints();
-        ShowTab(DrawingTabBtnTypes.AllItem);
+        ShowTab(NetData.Instance.GuideInfo?.CurGuide is null ? (DrawingTabBtnTypes)NetData.Instance.BlueprintTab : DrawingTabBtnTypes.AllItem);
         FieldUIController.ShowingPanels.Add(NetGuideConst.DrawingPanel);
     }
 
@@ -150,8 +150,11 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
 
     void OnTabClick(DrawingTabBtnTypes tab)
     {
-        if (tab != _DrawingTab)
-            ShowTab(tab);
+        if (tab == _DrawingTab)
+            return;
+
+        ShowTab(tab);
+        NetData.Instance.BlueprintTab = (int)tab;
     }
 
     void ShowTab(DrawingTabBtnTypes tab)

@@ -78,8 +78,7 @@ partial class HomeBuildItemList
 
             var left = model.iMaxAmount - (NetData.Instance.MyHomeData?.GetBuildCount(model) ?? 0);
             Show("buildableCount", model.iMaxAmount > 0 && isLearnt);
-            root.Find<Label>("buildableCount/num").Text =
-                TextFormat.Fill(Tables.GetString("txt_current_buildable_count"), Math.Max(0, left));
+            root.Find<Label>("buildableCount/num").Text = Tables.Format(left > 0 ? "txt_current_buildable_count" : "txt_home_all_built", left);
             if (model.iMaxAmount > 0 && left <= 0)
                 mUseState = EBuildDrawingState.Overflow;
             root.Find<Sprite>("icon").Alpha = mUseState == EBuildDrawingState.Buildable ? 1 : Faded;
