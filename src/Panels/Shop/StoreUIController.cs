@@ -2,6 +2,7 @@ using Engine;
 using SDK;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.UI;
@@ -10,6 +11,9 @@ namespace Zell.UI;
 public sealed class StoreUIController : NUISubController, IFullScreenPanel
 {
     const int NoSubTab = -1;
+
+    /// <summary>How dark it is when people lock their doors.</summary>
+    const float Dusk = 0.5f;
 
     readonly SceneObject _UIRoot;
     readonly SceneObject _SelfTran;
@@ -123,7 +127,8 @@ public sealed class StoreUIController : NUISubController, IFullScreenPanel
     }
 
     /// <summary>Whoever keeps the shop says what is for sale, or why she hands out nothing now.</summary>
-    void ShowRemark() => remark.Text = StoreCounter.FindHindrance() ?? _CurPanel?.Remark ?? "";
+    void ShowRemark() => remark.Text = StoreCounter.FindHindrance()
+        ?? (SunLightSwitcher.Darkness > Dusk ? "txt_store_remark_night" : _CurPanel?.Remark ?? "");
 
     void InitStoreCell(int subTab)
     {

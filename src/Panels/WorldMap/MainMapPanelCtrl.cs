@@ -58,8 +58,8 @@ public sealed partial class MainMapPanelCtrl : NUISubController
         AddPieces();
         board = _SelfTran.Find<SignBoard>("Board");
         board.Hang(_SelfTran, signs);
-        SetModule(NetGuideConst.mAchievementBtn, _BtnGlobalMap);
-        SetModule(NetGuideConst.mAchievementBtn, _SelfTran.Find("Bottom/GlobalMapLabel")!);
+        SetModule(NetGuideConst.ShelterBtn, _BtnGlobalMap);
+        SetModule(NetGuideConst.ShelterBtn, _SelfTran.Find("Bottom/GlobalMapLabel")!);
         FollowGuide();
         BindButtons();
         ShowSign();

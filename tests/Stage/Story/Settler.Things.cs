@@ -89,7 +89,7 @@ partial class Settler
         });
     }
 
-    /// <summary>Buys something until the bags hold so many, at home: nobody delivers where the late walk.</summary>
+    /// <summary>Buys something until the bags hold so many or the shelf is empty, at home: nobody delivers where the late walk.</summary>
     public void Buy(int id, int count)
     {
         var missing = count - Bags.CountOf(id);
@@ -111,7 +111,7 @@ partial class Settler
         Repeat($"{id} can't be bought", () =>
         {
             Do("click buyButton");
-            return InHand(id) >= goal;
+            return InHand(id) >= goal || OfferOf(id) is null;
         });
         Close();
     }
