@@ -203,6 +203,10 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         IsWaiting = seconds > 0;
         isLurking = seconds < 0;
         TurnDir(-Position, 0);
+
+        // Nobody stands in the hedge and waits politely, but for him whom the host has been told of.
+        if (IsWaiting && !SeeksLight)
+            Show(false, true);
     }
 
     /// <summary>A chase breaks the walk off, and afterwards it is walked again.</summary>
@@ -427,6 +431,12 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
             Wave?.OnFollowerComesOn(ResSrl);
         IsSceneSpawn |= ComesForHost;
         IsWaiting = isLurking = false;
+        if (!IsVisible)
+        {
+            Show(true, true);
+            Post(UIMsg.MsgCode.AddCharacterIcon, Srl);
+        }
+
         mfStartTime = Time.Now;
         if (staysForHost)
             mfLastChaseTime = Time.Now;

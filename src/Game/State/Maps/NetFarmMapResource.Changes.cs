@@ -132,7 +132,8 @@ partial class NetFarmMapResource
         }
 
         zombie.WaitFor(wait);
-        Post(UIMsg.MsgCode.AddCharacterIcon, zombie.Srl);
+        if (zombie.IsVisible)
+            Post(UIMsg.MsgCode.AddCharacterIcon, zombie.Srl);
         return wait > 0;
     }
 

@@ -563,17 +563,13 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         if (hunters.Count == 0)
             return texts.GetString(IsHostIndoors ? "txt_wave_is_at_door" : "txt_wave_is_here");
 
-        // One who has come for his host, and doesn't wait, is at his back already.
-        var atBack = hunters.Count(hunter => !IsWaiting(hunter));
-        var text = (atBack, Waiting) switch
+        // One who has come for his host, and doesn't wait, is at his back already. How many there are nobody tells him.
+        return texts.Format(hunters.Count(hunter => !IsWaiting(hunter)) switch
         {
-            (1, 1) => "txt_wave_follower_behind",
-            (1, _) => "txt_wave_followers_behind",
-            ( > 1, _) => "txt_wave_followers_round",
-            (_, 1) => "txt_wave_follower",
-            _ => "txt_wave_followers",
-        };
-        return texts.Format(text, Waiting, NetZWaveState.NameOf(FollowersSide), Walking - Waiting);
+            0 => "txt_wave_follower",
+            1 => "txt_wave_follower_behind",
+            _ => "txt_wave_followers_round",
+        }, NetZWaveState.NameOf(FollowersSide));
     }
 
     /// <summary>The first two call on the host, if he is in his house. Else the second goes where the first does.</summary>

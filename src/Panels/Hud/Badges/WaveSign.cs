@@ -8,7 +8,7 @@ namespace Zell.UI;
 
 /// <summary>
 /// Stands below the small map, and over the player's bed. It counts the time until night falls, or ends; from the moment in which a wave is
-/// announced, how long that still needs, how many are at home and how many come later, and how long they wait there for a player who is away.
+/// announced, how long that still needs, that they are at home, and how long they wait there for a player who is away.
 /// </summary>
 public sealed class WaveSign : INUICtrl
 {
@@ -25,7 +25,7 @@ public sealed class WaveSign : INUICtrl
 
     /// <summary>Stands below the sign while the late can be called in.</summary>
     readonly SceneObject call;
-    (Stage Stage, int Count, int Later) shown;
+    (Stage Stage, int Count) shown;
 
     /// <param name="root">The sign.</param>
     /// <param name="uiRoot">Where a question is shown.</param>
@@ -68,10 +68,7 @@ public sealed class WaveSign : INUICtrl
         shown = now;
         count.Text = now switch
         {
-            (Stage.Here, 0, 0) => "",
-            (Stage.Here, var late, 0) => $"{late}",
-            (Stage.Pause, _, var later) => $"+{later}",
-            (Stage.Here, var late, var later) => $"{late} +{later}",
+            { Stage: Stage.Here or Stage.Pause } => "",
             _ => Tools.FormatTime(now.Count, true),
         };
     }
@@ -83,27 +80,26 @@ public sealed class WaveSign : INUICtrl
         && !SleepersSun.Current.IsRunning;
 
     /// <summary>
-    /// At home they are there as soon as their way is over, though it takes a moment until they can be counted. Whoever has this night behind him
-    /// asks for the morning, not for the next ones.
+    /// At home they are there as soon as their way is over. Nobody counts them for their host. Whoever has this night behind him asks for the
+    /// morning, not for the next ones.
     /// </summary>
-    static (Stage Stage, int Count, int Later) Look() => NetData.Instance switch
+    static (Stage Stage, int Count) Look() => NetData.Instance switch
     {
         { ZWaveState: { IsAwaitingNight: true, Night: not 0 } } when SunLightSwitcher.UntilDawn > 0 => LookAtSky(),
-        { ZWaveState: { IsAwaitingNight: true } wave } => (wave.Night == 0 ? Stage.Tonight : Stage.Tomorrow, wave.TimeLeft, 0),
-        { ZWaveState: { IsMarching: true } wave } => (Stage.March, wave.TimeLeft, 0),
+        { ZWaveState: { IsAwaitingNight: true } wave } => (wave.Night == 0 ? Stage.Tonight : Stage.Tomorrow, wave.TimeLeft),
+        { ZWaveState: { IsMarching: true } wave } => (Stage.March, wave.TimeLeft),
         { MainPlayerData.IsHome: true, ZWaveContext.IsOver: true } => LookAtSky(),
-        { ZWaveState.WaitLeft: > 0, MainPlayerData.IsHome: true, ZWaveContext: { } late } =>
-            (late.IsQuiet ? Stage.Pause : Stage.Here, late.Walking - late.Waiting, late.Waiting),
-        { ZWaveState.WaitLeft: > 0, MainPlayerData.IsHome: true } => (Stage.Here, 0, 0),
-        { ZWaveState.WaitLeft: > 0 and var left } => (Stage.Waits, left, 0),
+        { ZWaveState.WaitLeft: > 0, MainPlayerData.IsHome: true, ZWaveContext.IsQuiet: true } => (Stage.Pause, 0),
+        { ZWaveState.WaitLeft: > 0, MainPlayerData.IsHome: true } => (Stage.Here, 0),
+        { ZWaveState.WaitLeft: > 0 and var left } => (Stage.Waits, left),
         _ => LookAtSky(),
     };
 
     /// <summary>Nothing where the hour doesn't change.</summary>
-    static (Stage Stage, int Count, int Later) LookAtSky() => (SunLightSwitcher.UntilDawn, SunLightSwitcher.UntilDusk) switch
+    static (Stage Stage, int Count) LookAtSky() => (SunLightSwitcher.UntilDawn, SunLightSwitcher.UntilDusk) switch
     {
-        ( > 0 and var left, _) => (Stage.Night, left, 0),
-        (_, > 0 and var left) => (IsQuiet ? Stage.QuietDay : Stage.Day, left, 0),
+        ( > 0 and var left, _) => (Stage.Night, left),
+        (_, > 0 and var left) => (IsQuiet ? Stage.QuietDay : Stage.Day, left),
         _ => default,
     };
 
@@ -128,7 +124,7 @@ public sealed class WaveSign : INUICtrl
 
     static string TellHour()
     {
-        var (stage, left, _) = LookAtSky();
+        var (stage, left) = LookAtSky();
         var text = stage switch
         {
             Stage.Night => "txt_hour_until_light",

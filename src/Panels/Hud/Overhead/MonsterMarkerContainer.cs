@@ -68,8 +68,8 @@ public sealed class MonsterMarkerContainer(SceneObject uiRoot, Camera? uiCamera)
     }
 
     /// <summary>Where the many are who have come for a lamp or a bed, their host only hears, and sees by the thing at which they beat.</summary>
-    static bool IsAboutHisOwn(ICharacterUnit unit) => unit is HomeZombie late && NetData.Instance.ZWaveContext is { Walking: > Few }
-        && late.QuarrySrl != SceneUnitContainer.MainPlayer?.Srl;
+    static bool IsAboutHisOwn(ICharacterUnit unit) => unit is HomeZombie late && (!late.IsVisible
+        || (NetData.Instance.ZWaveContext is { Walking: > Few } && late.QuarrySrl != SceneUnitContainer.MainPlayer?.Srl));
 
     void AddNewMarkers()
     {
