@@ -17,8 +17,8 @@ static class Drops
     /// Who finds them or, on a shared map, fights for them: money that he can't spend yet isn't among them, nor what comes too early or is worse
     /// than his own.
     /// </param>
-    /// <param name="leftOut">Items that aren't among them either.</param>
-    public static List<ProtoBaseItem> Draw(this LocalServer server, IEnumerable<int> drops, Player? finder = null, HashSet<int>? leftOut = null)
+    /// <param name="laidOut">What lies near already: a second thing to wear or to wield isn't added, and of the rest comes first what isn't there.</param>
+    public static List<ProtoBaseItem> Draw(this LocalServer server, IEnumerable<int> drops, Player? finder = null, HashSet<int>? laidOut = null)
     {
         var found = new List<ProtoBaseItem>();
         foreach (var id in drops)
@@ -28,10 +28,11 @@ static class Drops
 
             var groups = server.Tables.CSVDropGroup.FindAll(row =>
                 drop.iListDropGroupID.Contains(row.iDropGroupID) && row is { iRate: > 0, iDropCeiling: > 0 }
-                && leftOut?.Contains(row.iItemID) != true && (finder is null || IsFor(server, finder, row.iItemID)));
+                && !(laidOut?.Contains(row.iItemID) == true && server.Tables.IsGear(row.iItemID)) && (finder is null || IsFor(server, finder, row.iItemID)));
             for (var left = Between(server.Dice, drop.iDropLimit, drop.iDropCeiling); left > 0 && groups.Count > 0; left--)
             {
-                var group = Pick(server.Dice, groups);
+                var others = groups.FindAll(row => laidOut?.Contains(row.iItemID) != true);
+                var group = Pick(server.Dice, others.Count > 0 ? others : groups);
                 groups.Remove(group);
                 if (Between(server.Dice, group.iDropLimit, group.iDropCeiling) is > 0 and var count)
                     found.Add(new ProtoBaseItem { itemId = group.iItemID, itemCount = count });

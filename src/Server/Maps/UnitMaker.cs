@@ -14,7 +14,7 @@ sealed class UnitMaker(LocalServer server, Player player)
 
     readonly TableSet tables = server.Tables;
 
-    /// <summary>What can be worn or wielded is laid out once, so that nobody comes back with six bats.</summary>
+    /// <summary>No two boxes are alike, and nobody comes back with six bats.</summary>
     readonly HashSet<int> laidOut = [];
 
     /// <summary>Null when the tables don't know what is to stand there.</summary>
@@ -60,8 +60,7 @@ sealed class UnitMaker(LocalServer server, Player player)
         foreach (var item in server.Draw(drops, player, laidOut))
         {
             Put(unit, item.itemId, item.itemCount);
-            if (tables.IsGear(item.itemId))
-                laidOut.Add(item.itemId);
+            laidOut.Add(item.itemId);
         }
     }
 
