@@ -51,8 +51,8 @@ partial class Settler
     /// <summary>A stranger wants his things.</summary>
     static bool IsWaylaid => Surroundings.Attacker() is AIDrivePlayer;
 
-    /// <summary>There is nothing to fight for any more: the wave is over, for one.</summary>
-    bool IsInterrupted => IsKept || (Map == Home && Saved<WaveState>().Wave is null);
+    /// <summary>There is nothing to fight for any more: the wave is over, for one, and nobody has come by himself.</summary>
+    bool IsInterrupted => IsKept || (Map == Home && Saved<WaveState>().Wave is null && Living().All(static monster => monster is HomeZombie));
 
     /// <summary>The numbers of the late are in their hundreds, those of animals in their two hundreds.</summary>
     static int KindOf(MonsterComponent monster) => monster.myProperty?.CsvGenerator?.iID ?? 0;
