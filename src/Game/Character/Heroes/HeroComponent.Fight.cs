@@ -73,7 +73,9 @@ partial class HeroComponent
     }
 
     /// <summary>Lets him say something of his own that suits an occasion, unless he has done so a moment ago.</summary>
-    public void Speak(string occasion)
+    public void Speak(string occasion) => Speak(occasion, $"txt_hero_{occasion}_{Property.Data?.iID}");
+
+    void Speak(string occasion, string key)
     {
         if (Dismiss || Time.Now < spoken.GetValueOrDefault(occasion)
             || SceneUnitContainer.Heros.Any(static hero => hero is HeroComponent other && Time.Now - other.lastWord < Word))
@@ -81,7 +83,15 @@ partial class HeroComponent
 
         spoken[occasion] = Time.Now + Silence;
         lastWord = Time.Now;
-        CharacterSpawner.Say(Srl, LocalData.Instance.GetString($"txt_hero_{occasion}_{Property.Data?.iID}"));
+        CharacterSpawner.Say(Srl, LocalData.Instance.GetString(key));
+    }
+
+    /// <summary>Some of those whom he has to strike were his colleagues.</summary>
+    public void SpeakTo(CharacterCombat foe)
+    {
+        var occasion = $"knew_{Property.Data?.iID}_{(foe.CProperty as MonsterProperty)?.CsvGenerator?.iID}";
+        if (LocalData.Instance.HasString($"txt_hero_{occasion}"))
+            Speak("knew", $"txt_hero_{occasion}");
     }
 
     public override void OnAttacked(AttackProperty attackerProp, Vector3 bulletCenter)

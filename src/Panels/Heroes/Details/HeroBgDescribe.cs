@@ -17,8 +17,6 @@ public sealed class HeroBgDescribe
     /// <summary>The ink of those that have just come.</summary>
     const string Fresh = "[8c2f14]";
 
-    /// <summary>Lines on which one that is still to be found will stand.</summary>
-    const string Missing = "[b3a078]______________________________________________________\n______________________________________________________[-]";
 
     readonly SceneObject root;
     readonly List<(CSVHeroInfo Row, SceneObject Tab)> writers = [];
@@ -103,10 +101,10 @@ public sealed class HeroBgDescribe
     static string Page(int letter, int first, int found, int old)
     {
         var text = new StringBuilder();
-        for (var i = first; i < first + OnOnePage; i++)
+        for (var i = first; i < first + OnOnePage && i <= found; i++)
         {
-            var line = i > found ? Missing : LocalData.Instance.GetString($"txt_letter_{letter}_{i}");
-            text.Append(i > old && i <= found ? $"{Fresh}{line}[-]" : line).Append("\n\n");
+            var line = LocalData.Instance.GetString($"txt_letter_{letter}_{i}");
+            text.Append(i > old ? $"{Fresh}{line}[-]" : line).Append("\n\n");
         }
 
         return text.ToString().TrimEnd();

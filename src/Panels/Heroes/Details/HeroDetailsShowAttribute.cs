@@ -80,6 +80,7 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
     /// <summary>A hero who hasn't joined yet shows the star with which he would.</summary>
     void RefreshStar()
     {
+        trans_my.Find<Label>("title/Knows").Text = LocalData.Instance.GetString($"txt_hero_knows_{mLastStarLevel}");
         var lit = Math.Max(1, mLastStarLevel) - (mStarUpEffectTime is null ? 0 : 1);
         foreach (var (index, star) in trans_my.Find("title/StarFill")!.Children.Index())
             star.SetActive(index < lit);

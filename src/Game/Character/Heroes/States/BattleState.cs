@@ -58,9 +58,9 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
     /// <summary>The player could do his part, and doesn't.</summary>
     static bool StandsBy => Player is { IsAlive: true, IsFighting: false };
 
-    /// <summary>He is at what only he can do.</summary>
+    /// <summary>He is at what only he can do, and hasn't done it yet.</summary>
     bool IsSeeingThrough => Hero.SkillMgr?.RunningSkill?.Data.iSkillID is { } skill && skill != Hero.Property.AtkSkillID
-        && Hero.Property.UnlockSkillList.Contains(skill);
+        && Hero.Property.UnlockSkillList.Contains(skill) && BlowWatch.IsStriking(Hero);
 
     /// <summary>
     /// How far he goes for an enemy. Round a wall it is a little farther: whoever beats at a house from outside isn't near a player who
@@ -282,6 +282,7 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
         time = Time.Now;
         mLastSkillID = skill;
         Hero.UseSkill(skill);
+        Hero.SpeakTo(chosen);
         return true;
     }
 }
