@@ -14,6 +14,9 @@ public sealed class MapCellLimitTime(SceneObject uiRoot, Camera? uiCam, CSVMapCo
     /// <summary>The name stands over the time.</summary>
     const float NameHeight = 16;
 
+    // In seconds.
+    const int ALongTime = 600, AShortTime = 120;
+
     readonly RandomMapProperty? mInfo = State.RandomMap?.GetLimitMapProperty(data.iMapID);
 
     public int UnitSrl => mModelUnitSrl;
@@ -21,6 +24,7 @@ public sealed class MapCellLimitTime(SceneObject uiRoot, Camera? uiCam, CSVMapCo
     public override void ShowMapIcon()
     {
         _MapIcon.Object.SetActive(false);
+        SelfTran.Find("LimitTime/TimeLabel")!.SetActive(false);
         var name = SelfTran.Find<Label>("PlaceName");
         name.Text = mData.sMapName;
         name.Transform.LocalPosition = new Vector3((name.Width - name.PrintedSize.X) / 2, NameHeight, 0);
@@ -33,5 +37,16 @@ public sealed class MapCellLimitTime(SceneObject uiRoot, Camera? uiCam, CSVMapCo
         UpdateLimitTime();
     }
 
-    public void UpdateLimitTime() => CountDown(mInfo?.RemainTime ?? 0, Tools.FormatTime_CN_hms);
+    /// <summary>Nobody out there has a clock: how long the place stays is told in words.</summary>
+    public void UpdateLimitTime()
+    {
+        var left = mInfo?.RemainTime ?? 0;
+        CountDown(left, Tools.FormatTime_CN_hms);
+        SelfTran.Find<Label>("LimitTime/Words").Text = left switch
+        {
+            > ALongTime => "txt_map_stays_long",
+            > AShortTime => "txt_map_stays_a_while",
+            _ => "txt_map_stays_no_more",
+        };
+    }
 }
