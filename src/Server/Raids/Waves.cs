@@ -84,6 +84,9 @@ sealed class Waves : Feature
     {
         var state = player.Get<WaveState>();
         var day = Span(DayRow);
+        if (day == 0)
+            return 0;
+
         var sinceDusk = ((Now - state.Nightfall) % day + day) % day;
         return state is { Nightfall: > 0, Nights: > 1 } && (state.Wave is null || state.Wave.startTime > Now)
             && sinceDusk > Dusk && sinceDusk < Span(DarkRow) ? Now - sinceDusk : 0;
