@@ -12,6 +12,14 @@ public sealed class BlowMark : Component
 {
     const float SegmentAngle = 6;
 
+    /// <summary>
+    /// Metres by which a warning reaches farther than its blow on all sides: that also hits whoever has only a shoulder within its reach, and whoever
+    /// has both feet off the red ground should be safe.
+    /// </summary>
+    const float Shoulder = 0.4f;
+
+    const float Round = 360;
+
     static readonly Curve steady = new(new CurveKey(0, 1));
 
     [NotCopied] MeshRenderer? drawn;
@@ -53,6 +61,8 @@ public sealed class BlowMark : Component
         {
             var shared = World.Current.Get<Shared>();
             var shape = new Shape(Reach, Angle, Width, Near, Far, Trails);
+            if (Warns)
+                shape = WithShoulders(shape);
             if (!shared.Meshes.TryGetValue(shape, out var mesh))
                 shared.Meshes[shape] = mesh = shape.ToMesh();
             drawn = Object.GetOrAdd<MeshRenderer>();
@@ -73,6 +83,17 @@ public sealed class BlowMark : Component
         if (Sweep != 0)
             Transform.LocalRotation = Rotation.Yaw(Sweep * MathF.Pow(1 - part, 3));
         drawn!.Tint = Color.White.WithAlpha(Alpha.At(part));
+    }
+
+    static Shape WithShoulders(Shape blow)
+    {
+        var angle = blow.Angle is > 0 and < Round ? blow.Angle + 2 * MathF.Asin(MathF.Min(1, Shoulder / blow.Reach.Y)) * Round / MathF.Tau : blow.Angle;
+        return blow with
+        {
+            Reach = new Vector2(blow.Reach.X > 0 ? blow.Reach.X + Shoulder : 0, blow.Reach.Y + Shoulder),
+            Angle = MathF.Min(Round, angle),
+            Width = blow.Width + new Vector2(2 * Shoulder),
+        };
     }
 
     /// <summary>Marks of one shape have one mesh, and so are drawn together.</summary>
