@@ -41,6 +41,15 @@ partial class FetchBtnCtrl
     /// <summary>The player has begun with that kind himself.</summary>
     bool isOfHisChoice;
 
+    /// <summary>So often the player sets out for a thing to mend. Then no way leads there.</summary>
+    const int MostWalks = 2;
+
+    /// <summary>What the press has mended, or can't get at.</summary>
+    readonly HashSet<long> mended = [];
+
+    /// <summary>What he goes to mend, and how often he has set out for it.</summary>
+    (long Srl, int Walks) mendGoal;
+
     /// <summary>How often the player has looked around for nothing since he had something in hand.</summary>
     int looks;
 
@@ -131,6 +140,9 @@ partial class FetchBtnCtrl
             return;
         }
 
+        if (Player is { IsHome: true } && GoesToMend(player))
+            return;
+
         var kind = errand;
         if ((isOfHisChoice && StepsUpToAnother(row => row.iCollectPointID == kind)) || StepsUpToNeeded()
             || StepsUpToAnother(row => row.iCollectPointID == kind) || StepsUpToAnother(static _ => true, StepsToOthers)
@@ -145,6 +157,33 @@ partial class FetchBtnCtrl
             hasGivenUp = true;
             TellWhatKeeps(player, kind);
         }
+    }
+
+    /// <summary>At home he mends what he has the materials for, one thing after the other. Answers false when nothing is left.</summary>
+    bool GoesToMend(MainPlayerComponent player)
+    {
+        if (player.PathFinding && mendGoal.Srl != 0)
+            return true;
+
+        var next = HomeSceneContainer.NetBuildings.Values
+            .Where(building => building.BuildInfo is { CanBeMended: true } beaten && !mended.Contains(beaten.BuildSrl)
+                && beaten.Mending.TrueForAll(static need => NetData.Instance.HasInStock(need.Id, need.Count))
+                && building.Center.HorizonDistance(player.Position) < StepsInSight)
+            .MinBy(building => building.Center.HorizonDistance(player.Position));
+        if (next is null)
+            return false;
+
+        hasWorked = true;
+        looks = 0;
+        mendGoal = (next.BuildSrl, mendGoal.Srl == next.BuildSrl ? mendGoal.Walks + 1 : 1);
+        var isAtHand = player.HasAtHand(next);
+        if (isAtHand || mendGoal.Walks > MostWalks)
+            mended.Add(next.BuildSrl);
+        if (isAtHand)
+            UseBuilding(next.BuildSrl);
+        else if (mendGoal.Walks <= MostWalks)
+            player.RequestPathMove(HomeSceneContainer.Ground?.StandBefore(next.Center, player.Position) ?? next.Center);
+        return true;
     }
 
     /// <summary>What his next task is made of comes before whatever else stands about.</summary>

@@ -89,6 +89,8 @@ partial class FetchBtnCtrl
             hasWorked = hasGivenUp = false;
             busyAt = Time.Now;
             looks = 0;
+            mended.Clear();
+            mendGoal = default;
 
             // Whoever holds the key with nothing at hand means what is a few steps away.
             errand = _CollectData is null or ResBag || HasJustTalked ? Anything : 0;
