@@ -9,6 +9,9 @@ static class KnownMoney
     /// <summary>The button behind which gold is spent, as the guide's steps number it. With the shop comes the trader who takes silver.</summary>
     const int Shop = 11;
 
+    /// <summary>The button behind which others talk.</summary>
+    const int Chat = 8;
+
     public static bool IsFoundBy(this TableSet tables, Player player, int itemId) => (ItemTypes?)tables.Item(itemId)?.iItemType switch
     {
         ItemTypes.SilverCoin or ItemTypes.GoldCoin => tables.HasReached(player, Shop),
@@ -18,6 +21,8 @@ static class KnownMoney
     /// <summary>The village knows a player, and he it, as soon as he has been to its shop.</summary>
     public static bool KnowsVillage(this TableSet tables, Player player) =>
         tables.CSVGameGuide.Exists(step => step.iListMainUIOpen.Contains(Shop)) && tables.HasReached(player, Shop);
+
+    public static bool HearsNews(this TableSet tables, Player player) => tables.HasReached(player, Chat);
 
     /// <summary>What no step opens was never hidden.</summary>
     static bool HasReached(this TableSet tables, Player player, int button)

@@ -62,8 +62,8 @@ public sealed class Chat : Feature
         return null;
     }
 
-    /// <summary>Runs a text across everybody's screen.</summary>
-    public void Announce(string text) => Announce(text, Server.Players.All);
+    /// <summary>Runs a text across the screens of all who talk to others by now. Whoever is new has no use for the news of strangers.</summary>
+    public void Announce(string text) => Announce(text, Server.Players.All.Where(Server.Tables.HearsNews));
 
     /// <summary>Runs a text across some screens. Clients obey a marker between "&amp;&amp;" in it, so no text may hold one.</summary>
     public void Announce(string text, IEnumerable<Player> audience)
@@ -89,7 +89,7 @@ public sealed class Chat : Feature
     {
         OnLogic<ProtoChatMessageRequest>((player, request) => Tell(player, Say(player, request.type, request.content)));
         OnLogic<ProtoSendFriendMessageRequest>((player, request) => Tell(player, Whisper(player, request.friendId, request.content)));
-        OnWord("announce", (_, words) => Announce(words[0]));
+        OnWord("announce", (_, words) => Announce(words[0], Server.Players.All));
 
         static void Tell(Player player, string? refusal)
         {
