@@ -186,6 +186,10 @@ public sealed partial class HomeEditUtils
         unit.SetMode(HomeUnit.InEdit);
         CurFocus = new BuildEditUtil(unit);
         TurnTo(CurFocus);
+
+        // The menu has no button for that.
+        if (CurFocus.UnitProp?.BuildInfo is { IsBeaten: true } or NetHomeBuildFixable { IsBroken: true })
+            ShowTip("txt_build_is_beaten");
     }
 
     /// <summary>Lets the player take hold of what already stands of something that he can have only once. Answers false when it doesn't stand.</summary>

@@ -55,7 +55,7 @@ public static class Stores
     {
         var help = lacking.SelectMany(need => HelpFor(need.Id, need.Count)).Distinct().Where(id => CountOf(id) > 0).ToList();
         if (help.Count <= MostPlaces)
-            return List(help);
+            return string.Join(", ", help.Select(id => DescribeHelp(id, lacking)));
 
         // Of many things, what he lacks itself comes first, and nobody reads where each of them lies.
         var named = help.OrderBy(id => lacking.Exists(need => need.Id == id) ? 0 : 1).Take(MostNamed);
@@ -63,6 +63,11 @@ public static class Stores
     }
 
     static int FreeCellsOf(NetHomeBuildBox box) => box.ItemBox is { } content ? content.GetMaxCount() - content.GetUsedCount() : 0;
+
+    /// <summary>Of a material it says for what.</summary>
+    static string DescribeHelp(int itemId, List<(int Id, int Count)> lacking) => lacking.Exists(need => need.Id == itemId)
+        ? Describe(itemId)
+        : Tables.Format("txt_stored_for", Describe(itemId), Tables.ItemName(lacking.Find(need => HelpFor(need.Id, need.Count).Contains(itemId)).Id));
 
     static string Describe(int itemId)
     {
