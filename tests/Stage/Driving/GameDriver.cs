@@ -110,9 +110,10 @@ public class GameDriver : IDisposable
     }
 
     /// <summary>Goes back to the first picture, as the settings' button does.</summary>
-    /// <summary>From now on this is a game for which one can pay, and that shows adverts.</summary>
+    /// <summary>From now on this is a game for which one can pay, that shows adverts and takes codes.</summary>
     public static void AllowPayments()
     {
+        LocalData.Instance.Globals.OpenPackageCode = 1;
         GameDefine.IsBlockedPay = false;
         ToBidSdkMgr.Instance.Init(true);
         WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.RefreshGiftBtnShowState));
