@@ -16,7 +16,7 @@ public sealed class BlowMark : Component
     /// Metres by which a warning reaches farther than its blow on all sides: that also hits whoever has only a shoulder within its reach, and whoever
     /// has both feet off the red ground should be safe.
     /// </summary>
-    const float Shoulder = 0.4f;
+    public const float Shoulder = 0.4f;
 
     const float Round = 360;
 
