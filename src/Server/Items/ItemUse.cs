@@ -61,7 +61,7 @@ sealed class ItemUse : Feature
             return player.Get<VitalState>() is { HeldUp: > 0, Mending: > 0 } ? "txt_dressing_on" : "txt_server_not_needed";
 
         var isPresent = (ItemTypes)row.iItemType == ItemTypes.Gift2;
-        var inside = isPresent ? Server.Draw([row.iParamValue], player) : [];
+        var inside = isPresent ? Server.Draw([row.iParamValue], player, HadBy(player)) : [];
         var isOfUse = isPresent ? inside.Count > 0 : Apply(player, row);
         if (!isOfUse)
             return NoUse;
@@ -74,6 +74,9 @@ sealed class ItemUse : Feature
             Unwrap(player, row.sItemName, inside);
         return null;
     }
+
+    /// <summary>Nobody is given a weapon or a keepsake that he has had before, wherever it is now.</summary>
+    static HashSet<int> HadBy(Player player) => [.. player.Get<KnownWeapons>().Kinds, .. player.Get<KnownKeepsakes>().Kinds];
 
     /// <summary>What feeds, heals or refreshes isn't used up for nothing.</summary>
     bool IsNeeded(Player player, CSVItemAll row) => (ItemTypes)row.iItemType switch

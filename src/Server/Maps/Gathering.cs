@@ -113,14 +113,14 @@ sealed class Gathering : Feature
         if (kind == InventoryTypes.MapBox)
             TakeAndWear(player, request);
         else
-            TakeOver(bags, box, static _ => false);
+            TakeOver(bags, box, static _ => 0);
         if (box.Items.Count > 0)
-            player.Tell("txt_server_bags_full");
+            player.Tell("txt_server_stays_behind", string.Join(", ", box.Items.Select(stack => Server.Tables.Item(stack.itemId)?.sItemName).Distinct()));
     }
 
     /// <summary>
-    /// A player puts on a bag that is larger than his, or his first, so that it takes the rest, and clothes where he wears none. What is of no use to
-    /// him comes last. In the end he takes in his hand what has found no room.
+    /// A player puts on a bag that is larger than his, or his first, so that it takes the rest, and clothes where he wears none. Weapons and clothes
+    /// come first, but last what is of no use to him. In the end he takes in his hand what has found no room.
     /// </summary>
     void TakeAndWear(Player player, ProtoTakeAllMapResItemRequest request)
     {
@@ -134,14 +134,14 @@ sealed class Gathering : Feature
         var bags = new Bags(Server, player);
         var box = bags.Find(request.scrInventoryType, request.resId)!;
         var found = box.Items.ToList();
-        TakeOver(bags, box, stack => equipment.Outdoes(player, stack.itemId));
+        TakeOver(bags, box, stack => equipment.Outdoes(player, stack.itemId) ? 2 : Server.Tables.IsGear(stack.itemId) ? 0 : 1);
         equipment.Praise(player, found.FindAll(stack => !box.Items.Contains(stack)));
         equipment.PutOn(player, request.scrInventoryType, request.resId, _ => true);
     }
 
-    static void TakeOver(Bags bags, Container box, Func<ProtoInventoryItem, bool> comesLast)
+    static void TakeOver(Bags bags, Container box, Func<ProtoInventoryItem, int> rank)
     {
-        foreach (var stack in box.Items.OrderBy(comesLast).ToList())
+        foreach (var stack in box.Items.OrderBy(rank).ToList())
             bags.TakeOver(box, stack);
         bags.Tell();
     }
