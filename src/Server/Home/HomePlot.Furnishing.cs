@@ -75,7 +75,7 @@ partial class HomePlot
         var model = tables.CSVHomeBuildModel.Find(row => row.iType == HomeRules.Structure && row.iSubType == subType);
         for (var i = 0; i < grade && model is not null; i++)
             model = Model(model.iNextLevel) ?? model;
-        if (model is not null && Fits(model, spot))
+        if (model is not null && Fits(model, spot) && FindReplaced(model, spot) is null)
             Add(model, spot);
     }
 }

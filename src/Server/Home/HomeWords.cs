@@ -13,7 +13,7 @@ sealed class HomeWords : Feature
         {
             var model = ModelOf(plot, words);
             var spot = new Spot(words.Int(1), words.Int(2), words.Int(3, 1));
-            _ = plot.Fits(model, spot) ? plot.Add(model, spot) : throw new GmException(
+            _ = plot.Fits(model, spot) && plot.FindReplaced(model, spot) is null ? plot.Add(model, spot) : throw new GmException(
                 $"{model.iBuildID} doesn't fit on {spot}. It needs {Ground(model)}, with room on it");
         });
 
