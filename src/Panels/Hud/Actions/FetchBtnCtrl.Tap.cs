@@ -138,11 +138,28 @@ partial class FetchBtnCtrl
     /// <summary>One tap can be meant for what has just been taken. Whoever taps again looks for something.</summary>
     void TellOfNothing(MainPlayerComponent player)
     {
-        if (IsBeforeScenery(player))
+        if (FindFriendBefore(player) is { } friend)
+            Answer(friend);
+        else if (IsBeforeScenery(player))
             ShowTip("txt_collect_scenery");
         else if (Time.Now - emptyTap < Impatience)
             ShowTip("txt_collect_nothing");
         emptyTap = Time.Now;
+    }
+
+    /// <summary>Whoever goes with the player, and whom he faces at arm's length; null for nobody.</summary>
+    static ICharacterUnit? FindFriendBefore(MainPlayerComponent player)
+    {
+        const float Reach = 2, Facing = 50;
+        return SceneUnitContainer.FriendPlayers.FirstOrDefault(friend => friend is HeroComponent or AIDriveFriendNpc
+            && (friend.Position - player.Position).HorizonDirection() is var way && way.Length() < Reach
+            && Rotation.Angle(player.Direction, way) < Facing);
+    }
+
+    static void Answer(ICharacterUnit friend)
+    {
+        var lines = LocalData.Instance.GetString("txt_friend_answers").Split(';');
+        Post(UIMsg.MsgCode.ShowHeroTalkEvt, new ActorNpcTalkData(friend.Srl, lines[(int)Time.Now % lines.Length]));
     }
 
     static bool IsTalker(object thing) => thing is NpcExchangeProperty or NetMapFarmEvent or NetHomeMerchant or NetBlackMerchant;
