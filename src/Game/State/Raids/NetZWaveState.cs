@@ -54,6 +54,8 @@ public sealed class NetZWaveState
         (165, "txt_wave_sign_voice", "Sound/groan1"),
         (135, null, null),
         (100, "txt_wave_sign_dog", "Sound/bark"),
+        (72, "txt_wave_sign_lamp", "Sound/groan1"),
+        (45, "txt_wave_sign_growl", "Sound/growl"),
         (25, "txt_wave_sign_steps", "Sound/groan3"),
         (8, "txt_wave_sign_fence", "Sound/groan2"),
     ];
@@ -184,6 +186,9 @@ public sealed class NetZWaveState
 
     /// <summary>They are on their way, and it is dark enough for them to run.</summary>
     bool IsDusk => !IsAwaitingNight && (SunLightSwitcher.UntilLight > 0 || SunLightSwitcher.UntilDark is > 0 and < Evening);
+
+    /// <summary>Nobody is told to the minute when to be afraid.</summary>
+    string When => IsAwaitingNight ? NightName : LocalData.Instance.GetString(TimeLeft > LanternTime ? "txt_wave_when_later" : "txt_wave_when_soon");
 
     string SetsOut => IsAwaitingNight ? "txt_wave_tonight" : "txt_wave_sets_out";
 
@@ -444,7 +449,7 @@ public sealed class NetZWaveState
     }
 
     string? TellMarch(string key) => !IsMarching ? null
-        : LocalData.Instance.Format(MinutesLeft == 0 ? "txt_wave_any_moment" : key, MinutesLeft, NameOf(Side), NightName,
+        : LocalData.Instance.Format(MinutesLeft == 0 ? "txt_wave_any_moment" : key, When, NameOf(Side), NightName,
             Guest == 0 ? Lure : LocalData.Instance.GetString($"txt_wave_guest_{Guest}"));
 
     void Warn(Func<NetZWaveState, string?> text, bool isExplained = false)

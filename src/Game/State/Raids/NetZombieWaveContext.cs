@@ -231,7 +231,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         FollowersSide = Vector3.Dot(place, OutwardOf(next)) > 0 ? (next + Sides / 2) % Sides : next;
         LineUp(zombies.FindAll(static zombie => DelayOf(zombie) == 0), State.ZWaveState!.Side, ground);
         foreach (var lot in zombies.Where(static zombie => DelayOf(zombie) != 0 && !ComesLast(zombie)).GroupBy(zombie => SideOf(DelayOf(zombie))))
-            LineUp([.. lot], lot.Key, ground);
+            LineUp([.. lot], lot.Key, ground, OutOfSight);
         LineUp(zombies.FindAll(ComesLast), LastSide, ground, OutOfSight);
         CheckEnded();
         if (mbEnded)

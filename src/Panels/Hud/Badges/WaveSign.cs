@@ -68,8 +68,8 @@ public sealed class WaveSign : INUICtrl
         shown = now;
         count.Text = now switch
         {
-            { Stage: Stage.Here or Stage.Pause } => "",
-            _ => Tools.FormatTime(now.Count, true),
+            { Stage: Stage.Day or Stage.QuietDay or Stage.Night or Stage.Waits } => TellRoughly(now.Count),
+            _ => "",
         };
     }
 
@@ -94,6 +94,14 @@ public sealed class WaveSign : INUICtrl
         { ZWaveState.WaitLeft: > 0 and var left } => (Stage.Waits, left),
         _ => LookAtSky(),
     };
+
+    /// <summary>In steps of five minutes, and one by one at the end: whoever knows the second knows when to be afraid.</summary>
+    static string TellRoughly(int seconds)
+    {
+        const int Step = 5;
+        var minutes = (seconds + 59) / 60;
+        return LocalData.Instance.Format("txt_minute", minutes > Step ? (minutes + Step - 1) / Step * Step : minutes);
+    }
 
     /// <summary>Nothing where the hour doesn't change.</summary>
     static (Stage Stage, int Count) LookAtSky() => (SunLightSwitcher.UntilDawn, SunLightSwitcher.UntilDusk) switch
