@@ -39,13 +39,14 @@ sealed class Dogs : Feature
     void TellOfNeeds(Player owner)
     {
         var kennels = CatchUp(owner);
-        TellOf(kennels.FindAll(kennel => kennel.IsHurt), "txt_server_dog_lies_hurt");
-        TellOf(kennels.FindAll(kennel => kennel is { IsHurt: false, SleepsHungry: true }), "txt_server_dog_sleeps_hungry");
+        TellOf(static kennel => kennel.IsHurt, "txt_server_dog_lies_hurt");
+        TellOf(static kennel => kennel is { IsHurt: false, SleepsHungry: true }, "txt_server_dog_sleeps_hungry");
 
-        void TellOf(List<Kennel> needy, string key)
+        void TellOf(Predicate<Kennel> isNeedy, string key)
         {
+            var needy = kennels.FindAll(isNeedy);
             if (needy.Count > 0)
-                Server.Feature<Remarks>().Say(owner, key, [string.Join(", ", needy.Select(kennel => kennel.Name))]);
+                Server.Feature<Remarks>().Say(owner, key, [string.Join(", ", needy.Select(kennel => kennel.Name))], isTrue: () => CatchUp(owner).Exists(isNeedy));
         }
     }
 

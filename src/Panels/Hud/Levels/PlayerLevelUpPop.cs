@@ -20,7 +20,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     const int Few = 5;
     const float ShortPageTime = 1.2f;
 
-    /// <summary>Seconds more for each gain that isn't seen at a glance, and how many are.</summary>
+    /// <summary>Seconds more that the last page stays for each gain that isn't seen at a glance, and how many are.</summary>
     const float PerGain = 0.5f;
     const int AtAGlance = 3;
 
@@ -178,7 +178,9 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         while (NextOf(pages) is { } page)
         {
             shown = page;
-            var whole = (pages.Count > Few ? ShortPageTime : PageTime) + PerGain * Math.Max(0, page.Gains.Length - AtAGlance);
+            var whole = pages.Count > Few ? ShortPageTime : PageTime;
+            if (pages.Count == 1)
+                whole += PerGain * Math.Max(0, page.Gains.Length - AtAGlance);
             if (page.Foe != 0)
                 ShowFoe(page.Foe, page.IsEntrance ? "entrance" : "triumph");
             else if (page.Gains.Length == 0)
