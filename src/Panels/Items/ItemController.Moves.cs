@@ -1,4 +1,5 @@
 using Game.ServerCore.pb;
+using Rules;
 using Zell.GameData;
 using Zell.Network;
 
@@ -114,13 +115,15 @@ partial class ItemController
     }
 
     /// <summary>
-    /// What a double click does in a box. When the bags are full, the belt takes more of what hangs there, and a larger backpack changes
+    /// What a double click does in a box. Money needs no room. When the bags are full, the belt takes more of what hangs there, and a larger backpack changes
     /// places with the player's.
     /// </summary>
     private protected void SendToBags(ItemPlace from)
     {
         if (IsGone)
             InitItem(null);
+        else if (ItemData is { csvData: var row } && StackRule.IsMoney(row))
+            Send(from, new(InventoryTypes.CharacterPocket), 0);
         else if (Bags is not { } bags || SendToFirst(
             from, (bags.Pocket, new(InventoryTypes.CharacterPocket)), (bags.ExtraBag, new(InventoryTypes.CharacterExtraBag))))
             return;

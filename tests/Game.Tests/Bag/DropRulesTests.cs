@@ -5,7 +5,7 @@ public sealed class DropRulesTests
     /// <summary>
     /// A slot is its kind and what it shows; "~" puts it into somebody else's home. An exchange is written as
     /// container.part of both ends, "keeps" names the containers in which a cell is reserved, and nothing means that the
-    /// item stays where it was. "twice" is a double click.
+    /// item stays where it was. "twice" is a double click, and "full" one while the bags are full.
     /// </summary>
     const string Table = """
         pocket wood5     | pocket             | swapped
@@ -104,6 +104,8 @@ public sealed class DropRulesTests
         pocket berry5    | twice              | 1.0>6.0, keeps pocket, waits, told
         pocket wood5     | twice              |
         chest wood5      | twice              | 3.0>1.0
+        chest wood5      | full               | told
+        chest spoon5     | full               | 3.0>1.0
         ~hunt berry1     | twice              | 8.7>1.0
         ~output berry1   | twice              | 9.3>1.0
         tank petrol1     | twice              |

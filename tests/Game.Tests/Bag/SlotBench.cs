@@ -24,6 +24,7 @@ sealed class SlotBench : IWyxHandleMessage<UIMsg>, IDisposable
         ["rubber"] = 1055,
         ["rope"] = 1115,
         ["petrol"] = 1160,
+        ["spoon"] = 1200,
         ["axe"] = 2000,
         ["coat"] = 2501,
         ["sack"] = 2800,
@@ -93,11 +94,13 @@ sealed class SlotBench : IWyxHandleMessage<UIMsg>, IDisposable
         State.HomeBlackMerchant!.RenewCaches();
         foreach (var box in boxes.Values)
             box.Clear();
+        if (to == "full")
+            FillBags();
         var beside = buildings.GetValueOrDefault(to.Split(' ')[0]);
         var source = Make(from, 0, beside);
         var cell = source.Object.Parent;
         var pixel = Hands.PixelOf(source.Object);
-        var target = to == "twice" ? null : Make(to, 1, beside);
+        var target = to is "twice" or "full" ? null : Make(to, 1, beside);
         game.Frame();
         sent.Take();
         posted.Clear();
@@ -118,6 +121,16 @@ sealed class SlotBench : IWyxHandleMessage<UIMsg>, IDisposable
     }
 
     public void Dispose() => game.Dispose();
+
+    void FillBags()
+    {
+        foreach (var bag in new[] { boxes["pocket"], boxes["bag"] })
+        {
+            while (!bag.Full)
+                bag.UpdateItems([new ProtoInventoryItem { itemSrl = ++lastSerial, itemId = items["axe"], itemCount = 1, equipAttr = new() }]);
+            bag.IsDirty = false;
+        }
+    }
 
     static MyNetHomeLand Home(long owner, int first)
     {
@@ -160,6 +173,9 @@ sealed class SlotBench : IWyxHandleMessage<UIMsg>, IDisposable
     /// <summary>A new item takes the first cell, unless another is kept for it. The slots stand for later ones.</summary>
     bool HasReservation(NetInvenBox box)
     {
+        if (box.Full)
+            return false;
+
         box.UpdateItems([new ProtoInventoryItem { itemSrl = ++lastSerial, itemId = items["wood"], itemCount = 1 }]);
         return box.GetItemByIdx(0) is null;
     }
