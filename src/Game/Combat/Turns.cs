@@ -18,7 +18,7 @@ public sealed class Turns
     const int NewLevel = 2;
 
     /// <summary>Seconds from one blow to the same one's next at somebody new who only looks on.</summary>
-    public const double Patience = 15;
+    public const double Patience = 12;
 
     /// <summary>Seconds that he needs to come up to him again.</summary>
     const double Approach = 2;

@@ -134,6 +134,7 @@ sealed class MapWalk
         {
             var mob = mobs[i];
             if (mob is not { IsAlive: true, CProperty: { Faction: EFaction.Monster, CombatSight: > 0, Name: var name } }
+                || mob is MonsterComponent { IsAggressive: false }
                 || mob.Position.HorizonDistance(player.Position) > Lookout || seen.Contains(mob.Srl) || !IsSeen(mob.Position)
                 || player.DistanceOfWay(mob.Position) > (GeometryExtensions.IsInTheClear(player.Position, mob.Position) ? Berth : BlindBerth))
                 continue;

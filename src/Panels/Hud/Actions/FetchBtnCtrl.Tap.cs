@@ -140,10 +140,8 @@ partial class FetchBtnCtrl
     {
         if (FindFriendBefore(player) is { } friend)
             Answer(friend);
-        else if (IsBeforeScenery(player))
-            ShowTip("txt_collect_scenery");
         else if (Time.Now - emptyTap < Impatience)
-            ShowTip("txt_collect_nothing");
+            ShowTip(IsBeforeScenery(player) ? "txt_collect_scenery" : "txt_collect_nothing");
         emptyTap = Time.Now;
     }
 
