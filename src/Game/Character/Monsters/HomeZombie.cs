@@ -204,8 +204,8 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         isLurking = seconds < 0;
         TurnDir(-Position, 0);
 
-        // Nobody stands in the hedge and waits politely, but for him whom the host has been told of.
-        if (IsWaiting && !SeeksLight)
+        // Nobody stands in the hedge and waits politely.
+        if (IsWaiting)
             Show(false, true);
     }
 
@@ -364,6 +364,10 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         if ((IsWaiting && (IsTurn || (IsHostAtHand && !SeeksLight)))
             || (isLurking && (Time.Now >= mfStartTime || Danger.Current.IsNear || Wave is { HasHostStruck: true })))
             ComeOn();
+
+        // The last one stands there when the host is told of him, or comes to see.
+        if (IsWaiting && SeeksLight && (Wave is { IsQuiet: true, Waiting: 1 } || IsHostWithin(Unseen)))
+            Appear();
         if (isBlowComing)
             PoundAtBuild();
         if (mbWayShut)
@@ -431,17 +435,21 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
             Wave?.OnFollowerComesOn(ResSrl);
         IsSceneSpawn |= ComesForHost;
         IsWaiting = isLurking = false;
-        if (!IsVisible)
-        {
-            Show(true, true);
-            Post(UIMsg.MsgCode.AddCharacterIcon, Srl);
-        }
-
+        Appear();
         mfStartTime = Time.Now;
         if (staysForHost)
             mfLastChaseTime = Time.Now;
         if (SeeksLight)
             TakeNextBuild();
+    }
+
+    void Appear()
+    {
+        if (IsVisible)
+            return;
+
+        Show(true, true);
+        Post(UIMsg.MsgCode.AddCharacterIcon, Srl);
     }
 
     /// <summary>A monster outside a fence doesn't stand there and stare. It goes on with what it has come for, which leads through the fence.</summary>
