@@ -62,6 +62,26 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void APriceMovesOnSomeMorningsAndIsPaidAsItWasTold()
+    {
+        edda.Player.AddGold(1000);
+        var prices = Enumerable.Range(0, 90).Select(_ =>
+        {
+            world.Server.Clock.Start += TimeSpan.FromDays(1);
+            world.Step(1);
+            edda.Do.RefreshShopPriceRequest(new());
+            var told = edda.Map.Take<RefreshShopPriceResponse>().mallList.Single(good => good.mallId == Good).unitPrice;
+            var gold = edda.Player.Get<Purse>().Gold;
+            edda.Do.PurchaseMallRequest(new() { mallId = Good });
+            Assert.Equal(told, gold - edda.Player.Get<Purse>().Gold);
+            edda.Player.Get<Belongings>().Pocket.Clear();
+            return told;
+        }).ToList();
+        Assert.Equal([3, 4, 5], prices.Distinct().Order());
+        Assert.True(prices.Count(price => price == 4) > 60);
+    }
+
+    [Fact]
     public void ASupplyBoxOpensForGoldOrInTimeAndThenFillsAgain()
     {
         edda.Do.RefreshShopSupplyBoxInfoRequest(new());

@@ -15,10 +15,19 @@ sealed class ShopSales : Feature
     /// <summary>Weeks begin on Monday, and the days are counted from a Thursday.</summary>
     const int DaysBeforeThursday = 3;
 
+    /// <summary>What a morning can do to a price, in percent. Of so many prices each happens to one, and the others stay as they are.</summary>
+    static readonly int[] Swings = [-25, 20];
+    const int Prices = 24;
+
+    /// <summary>What costs more than that is never dearer, or it would need a question.</summary>
+    const int Dear = 24;
+
     /// <summary>Of everything that the shop sells.</summary>
     IEnumerable<(int Id, int Kind)> Limits => Server.Tables.CSVStoreGoods.Select(row => (row.iID, row.iLimitedType))
         .Concat(Server.Tables.CSVCompound.Select(row => (row.iID, row.iLimitedType)))
         .Concat(Server.Tables.CSVCashStore.Select(row => (row.iGiftPackID, row.iLimitType)));
+
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) => player.Get<ShopState>().PricesMorning = 0;
 
     protected internal override void OnNewDay(Player player)
     {
@@ -35,6 +44,14 @@ sealed class ShopSales : Feature
         OnLogic<PurchaseMallRequest>(Sell);
         OnLogic<C2SConversion>(Swap);
         OnWord("copper", (player, words) => AddCopper(player, words.Int(0) - player.Get<Purse>().Copper));
+    }
+
+    /// <summary>The same for everybody on the same morning; that of the table before a player has been told any.</summary>
+    static int PriceOf(CSVStoreGoods row, long morning)
+    {
+        var mixed = (ulong)(morning * 7919 + row.iID) * 0x9E3779B97F4A7C15 >> 40;
+        var swing = morning == 0 ? 0 : Swings.ElementAtOrDefault((int)(mixed % Prices));
+        return swing > 0 && row.iPrice > Dear ? row.iPrice : (row.iPrice * (100 + swing) + 50) / 100;
     }
 
     static void AddCopper(Player player, long amount) => player.Send(new S2CConversion { num = player.Get<Purse>().Copper += amount });
@@ -67,12 +84,18 @@ sealed class ShopSales : Feature
         player.Send(answer);
     }
 
-    /// <summary>A price is a price, whatever the hour.</summary>
+    /// <summary>A player pays what he was told last, also when the sun has risen since.</summary>
     void TellPrices(Player player)
     {
+        var state = StateOf(player);
+        state.PricesMorning = state.Morning;
         var answer = new RefreshShopPriceResponse();
-        answer.mallList.AddRange(Server.Tables.CSVStoreGoods.Where(row => row.iPrice > 0)
-            .Select(row => new PbShopSalesVolumesInfo { mallId = row.iID, unitPrice = row.iPrice }));
+        foreach (var row in Server.Tables.CSVStoreGoods.Where(row => row.iPrice > 0))
+        {
+            var price = PriceOf(row, state.PricesMorning);
+            answer.mallList.Add(new() { mallId = row.iID, unitPrice = price, restrictNum = 100f * (price - row.iPrice) / row.iPrice });
+        }
+
         player.Send(answer);
     }
 
@@ -141,7 +164,9 @@ sealed class ShopSales : Feature
     }
 
     Offer? GoodOf(Player player, int id) => Server.Tables.CSVStoreGoods.Find(row => row.iID == id) is { } row && Server.Offers(player, row)
-        ? new Offer(row.iPrice, row.iLimitedType, row.iLimitedNum, [new() { itemId = row.iItemId, itemCount = row.iNum }])
+        ? new Offer(
+            PriceOf(row, player.Get<ShopState>().PricesMorning), row.iLimitedType, row.iLimitedNum,
+            [new() { itemId = row.iItemId, itemCount = row.iNum }])
         : null;
 
     Offer? PackOf(Player player, int id) =>

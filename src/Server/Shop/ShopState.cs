@@ -17,6 +17,9 @@ public sealed class ShopState
     /// <summary>How often the player's sun had risen when what is limited by the day was last brought.</summary>
     public long Morning { get; set; }
 
+    /// <summary>The morning whose prices the player was told; 0 while he sees those of the table.</summary>
+    public long PricesMorning { get; set; }
+
     public List<SupplyBox> Boxes { get; set; } = [];
 
     public int Coupons { get; set; } = FirstCoupons;
