@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Zell.AI;
 using Zell.GameData;
@@ -126,6 +127,7 @@ partial class MainPlayerComponent
     {
         IsFakingDeath = IsAIInvisible = true;
         layDown = Time.Now;
+        TurnToFall(-Vector3.UnitZ);
         GoDown();
         StopAutoCollecting();
         ForceStop();
