@@ -115,8 +115,8 @@ partial class ItemController
     }
 
     /// <summary>
-    /// What a double click does in a box. Money needs no room. When the bags are full, the belt takes more of what hangs there, and a larger backpack changes
-    /// places with the player's.
+    /// What a double click does in a box. When the bags are full, the belt takes more of what hangs there, a larger backpack changes places with the
+    /// player's, and he puts on clothes where he wears none. Money needs no room.
     /// </summary>
     private protected void SendToBags(ItemPlace from)
     {
@@ -130,11 +130,15 @@ partial class ItemController
         else if (Player?.GetEquipSlot(WornAt.Supply)?.WearingItem is NetItem belt && belt.csvData.iItemID == ItemId && belt.GetPutInCount() > 0)
             Send(from, new(InventoryTypes.EquipSupplyBag), belt.ItemSrl);
         else if (from.Kind is InventoryTypes.MapBox or InventoryTypes.BuildBox && IsLargerBag(ItemData))
-            AskToWear<ProtoWearEquipResponse>(server => server.ProtoWearEquipRequest(
-                new() { itemSrl = ItemSrl, equipPos = WornAt.ExtraBag, inventoryType = (int)from.Kind, resId = from.Box }));
+            WearFrom(from, WornAt.ExtraBag);
+        else if (from.Kind == InventoryTypes.MapBox && ItemData is NetEquipment { EquipPos: var place } && Player?.GetEquipSlot(place)?.WearingItem is null)
+            WearFrom(from, place);
         else
             ShowTip("txt_bag_full");
     }
+
+    void WearFrom(ItemPlace from, int place) => AskToWear<ProtoWearEquipResponse>(server => server.ProtoWearEquipRequest(
+        new() { itemSrl = ItemSrl, equipPos = place, inventoryType = (int)from.Kind, resId = from.Box }));
 
     static bool IsLargerBag(NetItem? item) => item is NetBagpackItem bag && bag.BagpackData.Raw.iAddGrid > Player?.GetExtraBagGridCount();
 }
