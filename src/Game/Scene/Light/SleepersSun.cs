@@ -76,7 +76,7 @@ public sealed class SleepersSun
             return;
 
         freshUntil = Time.Now + freshFor;
-        IsRunning = false;
+        IsRunning = isCall = false;
         NetData.Instance.IsNightTold = false;
         if (ahead >= 0)
             SunLightSwitcher.Ahead = ahead;
@@ -84,7 +84,11 @@ public sealed class SleepersSun
             SunLightSwitcher.AwaitsMorning = ahead < 0;
     }
 
-    public void Begin() => Begin(Ahead);
+    public void Begin()
+    {
+        isCall = false;
+        Begin(Ahead);
+    }
 
     /// <summary>Lets the evening come at once, and the late with it.</summary>
     public void CallEvening()
