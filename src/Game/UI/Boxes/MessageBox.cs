@@ -10,12 +10,14 @@ public abstract class MessageBox
     private protected const string NoKey = "txt_CancelBtn";
 
     const string Frame = "MsgBox";
+    const double DoubleClick = 0.4;
 
     readonly SceneObject mRoot;
     readonly Label mTxtContent;
     readonly TweenAlpha twAlpha;
     readonly TweenScale twScale;
     readonly int panelId;
+    double opened;
 
     /// <param name="root">The instance of the box's template.</param>
     /// <param name="panelId">The box's number among the open panels; 0 when it is not counted.</param>
@@ -74,6 +76,7 @@ public abstract class MessageBox
 
     private protected void Open(string? content)
     {
+        opened = Time.Now;
         mTxtContent.Text = content ?? "";
         mRoot.SetActive(true);
         PlayShowAnimation(true);
@@ -88,5 +91,10 @@ public abstract class MessageBox
         return button;
     }
 
-    private protected void BindMask(Action clicked) => mRoot.Find<Button>("Mask").Clicked = clicked;
+    /// <summary>A click beside the box. The second of a double click is still meant for what has opened it.</summary>
+    private protected void BindMask(Action clicked) => mRoot.Find<Button>("Mask").Clicked = () =>
+    {
+        if (Time.Now - opened > DoubleClick)
+            clicked();
+    };
 }
