@@ -75,8 +75,13 @@ sealed class ItemUse : Feature
         return null;
     }
 
-    /// <summary>Nobody is given a weapon or a keepsake that he has had before, wherever it is now.</summary>
-    static HashSet<int> HadBy(Player player) => [.. player.Get<KnownWeapons>().Kinds, .. player.Get<KnownKeepsakes>().Kinds];
+    /// <summary>Nobody is given a weapon or a keepsake that he has had before, wherever it is now, nor what he has with him.</summary>
+    static HashSet<int> HadBy(Player player)
+    {
+        var own = player.Get<Belongings>();
+        var carried = own.Worn.Values.Concat(own.Pocket).Concat(own.ExtraBag).Select(static item => item.itemId);
+        return [.. player.Get<KnownWeapons>().Kinds, .. player.Get<KnownKeepsakes>().Kinds, .. carried];
+    }
 
     /// <summary>What feeds, heals or refreshes isn't used up for nothing.</summary>
     bool IsNeeded(Player player, CSVItemAll row) => (ItemTypes)row.iItemType switch
