@@ -144,6 +144,17 @@ public sealed class HomeTests : IDisposable
         Assert.Equal(wall.buildSrl, edda.Map.Take<ProtoHomeEditBuildResponse>().buildSrl);
     }
 
+    [Fact]
+    public void AWallComesBackForWhatItGaveWhenTheDoorInItsPlaceIsTakenBack()
+    {
+        var wall = Home.Buildings.Find(building => building.buildId == Wall)!;
+        edda.Do.ProtoHomeAddBuildRequest(new() { buildId = Door, buildPos = wall.buildPos, buildDir = wall.buildDir });
+        edda.Do.ProtoHomeEditBuildRequest(new() { buildSrl = edda.Map.Take<ProtoHomeAddBuildResponse>().builds[0].buildSrl, code = 1 });
+        edda.Do.ProtoHomeAddBuildRequest(new() { buildId = Wall, buildPos = wall.buildPos, buildDir = wall.buildDir });
+        Assert.True(edda.Map.Take<ProtoHomeAddBuildResponse>().succ);
+        Assert.Equal(Stock, Carried);
+    }
+
     /// <param name="seconds">After which she pulls it down.</param>
     /// <param name="isBeaten">The late have been at it.</param>
     /// <param name="left">The wood that she has then, of ten pieces.</param>

@@ -46,7 +46,7 @@ sealed class Construction : Feature
         var ready = request.itemSrl == 0 ? null : stock.Find(request.itemSrl);
         if (!IsAtHome(player) || plot.Model(request.itemSrl == 0 ? request.buildId : ready?.Item.itemId ?? 0) is not { } model
             || !plot.Fits(model, spot) || plot.IsAtLimit(model, plot.FindReplaced(model, spot))
-            || (ready is null ? CostOf(player, model) : []) is not { } cost || !stock.Has(cost))
+            || (ready is null ? CostAt(player, model, request) : []) is not { } cost || !stock.Has(cost))
         {
             player.Send(new ProtoHomeAddBuildResponse { succ = false });
             return;
@@ -69,13 +69,24 @@ sealed class Construction : Feature
         // another piece.
         stock.Tell();
         if (replaced is not null)
-            Remove(player, replaced, YieldOf(player, replaced, plot.Model(replaced.buildId)!));
+        {
+            var yield = YieldOf(player, replaced, plot.Model(replaced.buildId)!);
+            player.Get<HomeState>().ReplacedLately[(replaced.buildId, replaced.buildPos, replaced.buildDir)] =
+                (Server.Clock.Now, yield.ConvertAll(static part => (part.itemId, part.itemCount)));
+            Remove(player, replaced, yield);
+        }
+
         Show(player, [building]);
         if (replaced is not null)
             Server.Feature<Waves>().PassOnDamage(player, replaced, building);
         Server.Raise(new Built(player, model.iBuildID));
         Server.SaveSoon();
     }
+
+    /// <summary>What comes back to the place that it has just left takes no more than it gave.</summary>
+    List<(int Id, int Count)>? CostAt(Player player, CSVHomeBuildModel model, ProtoHomeAddBuildRequest request) =>
+        player.Get<HomeState>().ReplacedLately.Remove((model.iBuildID, request.buildPos, request.buildDir), out var left)
+        && Server.Clock.Now - left.Time < HomeRules.Regret * 1000 ? left.Yield : CostOf(player, model);
 
     /// <summary>Floors and walls need no blueprint. Null for what the player hasn't learnt.</summary>
     List<(int Id, int Count)>? CostOf(Player player, CSVHomeBuildModel model)

@@ -22,6 +22,10 @@ public sealed class HomeState
     [JsonIgnore]
     public Dictionary<long, (long Time, List<(int Id, int Count)> Needs)> PaidLately { get; } = [];
 
+    /// <summary>What floors and walls have given back in whose place others went, by their kind and place, and when.</summary>
+    [JsonIgnore]
+    public Dictionary<(int Kind, int Place, int Side), (long Time, List<(int Id, int Count)> Yield)> ReplacedLately { get; } = [];
+
     public ProtoHomeBuilding? Find(long serial) => Buildings.Find(building => building.buildSrl == serial);
 
     public void NotePaid(long serial, List<(int Id, int Count)> needs, long now)
