@@ -86,7 +86,7 @@ public sealed class Friendships : Feature
         OnLogic<ProtoDeleteFriendRequest>(Part);
         OnWord("friend", (player, words) =>
         {
-            if (Server.Players.All.FirstOrDefault(other => other.Name == words[0]) is not { } other || AreFriends(player, other))
+            if (Server.Players.All.FirstOrDefault(other => other.Name == words[0]) is not { } other || other == player || AreFriends(player, other))
                 throw new GmException($"{words[0]} is nobody, or a friend already");
 
             player.Get<FriendState>().Applicants.Add(other.Id);
