@@ -63,6 +63,7 @@ public static class HeroDressing
         if (!IsOffered(hero) || Remedy is not { } item || NetData.Instance.MainPlayerData is not { IsNearDeathState: false, CurHP: > 0 } player)
             return;
 
+        (SceneUnitContainer.MainPlayer as MainPlayerComponent)?.Stir();
         hero.NoteDressing(MainPlayerComponent.Heals(item));
         NetworkManager.Instance.MapProxy?.ProtoUseItemRequest(
             new() { itemSrl = item.ItemSrl, inventoryType = (int)player.PlaceOf(item), heroId = hero.NetSrl });
