@@ -68,6 +68,24 @@ public sealed class DeathTests : IDisposable
         Assert.Equal(5, edda.Player.Get<Belongings>().Pocket.Single().itemCount);
     }
 
+    [Fact]
+    public void WhoseDogBroughtHisBagWakesUpHurt()
+    {
+        world.Tables.CSVDogHouse.Add(new() { iBuildID = 5, iMaxLife = 100 });
+        edda.Player.Get<HomeState>().Buildings.Add(new()
+        {
+            buildId = 5,
+            buildSrl = 50,
+            dogHouseFucntion = new() { hp = 100, skilBackItem = new() }
+        });
+        edda.Visit(Bank);
+        edda.Give(Wood, 5);
+        edda.Player.Get<VitalState>().Health = 0;
+        edda.Do.ProtoMapReviveRequest(new() { mapType = 2 });
+        Assert.True(edda.Map.Take<ProtoDeathResponse>().backSkill);
+        Assert.Equal((50, 5), (edda.Player.Get<VitalState>().Health, edda.Player.Get<Belongings>().Pocket.Single().itemCount));
+    }
+
     /// <summary>A gun counts for no more than a club.</summary>
     [Theory]
     [InlineData(0, 0, 20, 10, 0)]

@@ -9,6 +9,9 @@ sealed class Deaths : Feature
     /// <summary>The part of his hit points with which a player gets up whom somebody has helped.</summary>
     public const float Recovery = 0.3f;
 
+    /// <summary>The part with which he wakes up at home whose dog has brought his bag: death must not be the cheapest bandage.</summary>
+    const float Homecoming = 0.5f;
+
     /// <summary>A player who is dead between the maps, where there is no panel to press.</summary>
     readonly HashSet<Player> stranded = [];
 
@@ -108,7 +111,7 @@ sealed class Deaths : Feature
         state.LifeBegan = player.Get<PlayTime>().Seconds;
         player.Get<LocationState>().Jump(WorldEntry.HomeMap);
         Refresh(player);
-        GetUp(Server, player, 1);
+        GetUp(Server, player, state.IsFetched ? Homecoming : 1);
         if (player.Get<HomeState>().Buildings.Exists(static building => building.bedFunction is not null))
             Server.Feature<Remarks>().Say(player, "txt_server_weak_at_home", [], isTrue: player.IsWeak);
         Server.SaveSoon();
