@@ -54,7 +54,7 @@ static class WaveForecast
         var steps = LocalData.Instance.ZombieWaveConfig.Values.Select(static wave => wave.iLuxuryMin).Order().ToList();
         var former = steps.FindLast(step => step <= before);
         var now = steps.FindLast(step => step <= comfort);
-        if (!IsInviting || former == 0 || now == former)
+        if (!IsInviting || former == 0 || now <= former)
             return;
 
         var newcomer = NewIn(now, former);
