@@ -154,6 +154,19 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
+    public void A_hero_with_no_time_of_his_own_stays_and_is_whole_again_once_his_player_has_slept()
+    {
+        world.Tables.CSVHeroInfo.Find(row => row.iID == Pike)!.iSummonBattleDuration = 0;
+        Join(1);
+        Hero.Wounds = 15;
+        world.Step(20_000);
+        Assert.Equal((HeroState.HERO_TEAM, 30, 15), (State, Hero.Energy, Hero.Wounds));
+
+        world.Server.Raise(new HomeSleptThrough(edda.Player, 60_000));
+        Assert.Equal((HeroState.HERO_TEAM, 50, 0), (State, Hero.Energy, Hero.Wounds));
+    }
+
+    [Fact]
     public void The_time_outside_a_shared_map_is_not_counted()
     {
         Join(1);

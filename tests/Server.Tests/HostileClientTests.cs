@@ -12,7 +12,7 @@ public sealed class HostileClientTests : IDisposable
     [InlineData("\u200b")]
     [InlineData("A1\u200b")]
     [InlineData("a1")]
-    [InlineData("Maud*")]
+    [InlineData("Al Fox")]
     public void ANameMustBeSeenAndBeNobodyElses(string name)
     {
         world.Create("first", "A1", out _);

@@ -1,8 +1,9 @@
 using Game.ServerCore.pb;
+using Rules;
 
 namespace Server;
 
-/// <summary>Lets heroes go with the player for a while, for some energy. Afterwards they are whole, but need a pause.</summary>
+/// <summary>Lets heroes go with the player, for some energy. Afterwards they are whole, but need a pause.</summary>
 [After(typeof(Heroes))]
 sealed class HeroTeam : Feature
 {
@@ -12,6 +13,9 @@ sealed class HeroTeam : Feature
     const int SickLeave = 4, SickLeaveLevel = 8;
 
     const long Minute = 60 * Second;
+
+    /// <summary>Seconds for which a hero stays who has no time of his own: until he is beaten or sent home.</summary>
+    const int ForGood = int.MaxValue;
 
     /// <summary>Sends a hero home, and tells so.</summary>
     public void Dismiss(Player player, Hero hero)
@@ -78,13 +82,22 @@ sealed class HeroTeam : Feature
         hero.LeavesTeamAt += Second;
     }
 
-    /// <summary>Whoever rests has rested for as long as the player has slept.</summary>
+    /// <summary>Whoever rests has rested for as long as the player has slept, and the team has slept it off.</summary>
     void SleepOn(HomeSleptThrough night)
     {
-        foreach (var hero in night.Owner.Get<Roster>().Heroes.Where(hero => hero.State == HeroState.HEROE_IDLE))
+        foreach (var hero in night.Owner.Get<Roster>().Heroes)
         {
-            hero.ReadyAt -= night.Span;
-            hero.RestedUntil -= night.Span;
+            if (hero.State == HeroState.HEROE_IDLE)
+            {
+                hero.ReadyAt -= night.Span;
+                hero.RestedUntil -= night.Span;
+            }
+            else if (hero.State == HeroState.HERO_TEAM && night.Span >= HomeRules.Nap * Second)
+            {
+                hero.Mending = 0;
+                hero.Energy = Math.Max(hero.Energy, Server.Tables.MostEnergy(hero));
+                Server.Feature<HeroFights>().Hurt(night.Owner, hero.Serial, -hero.Wounds);
+            }
         }
 
         Server.Feature<Heroes>().TellAll(night.Owner);
@@ -111,7 +124,8 @@ sealed class HeroTeam : Feature
             Server.Feature<Remarks>().Say(player, "txt_server_hero_outside", [names]);
     }
 
-    bool IsOverdue(Hero hero) => hero.State == HeroState.HERO_TEAM && hero.LeavesTeamAt <= Server.Clock.Now;
+    bool IsOverdue(Hero hero) => hero.State == HeroState.HERO_TEAM && hero.LeavesTeamAt <= Server.Clock.Now
+        && Server.Tables.RowOf(hero).iSummonBattleDuration > 0;
 
     void Join(Player player, Hero hero, int position)
     {
@@ -130,7 +144,7 @@ sealed class HeroTeam : Feature
         {
             var row = Server.Tables.RowOf(hero);
             hero.Energy -= row.iSummonEnergyCost;
-            hero.LeavesTeamAt = Server.Clock.Now + (long)row.iSummonBattleDuration * Second;
+            hero.LeavesTeamAt = Server.Clock.Now + (long)(row.iSummonBattleDuration > 0 ? row.iSummonBattleDuration : ForGood) * Second;
         }
 
         hero.Action = new() { state = (int)HeroState.HERO_TEAM, teamIndex = position };

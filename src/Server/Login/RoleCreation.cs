@@ -1,4 +1,3 @@
-using System.Text;
 using CSV;
 using Game.ServerCore.pb;
 using Rules;
@@ -65,13 +64,10 @@ sealed class RoleCreation : Feature
     public static int KnownHome(int chosen, TableSet tables) =>
         chosen == TheValley ? chosen : Known(chosen, tables.CSVGlobalMap.Select(row => row.iNationID));
 
-    /// <summary>A star marks the players that the server plays itself.</summary>
-    static bool IsFitForNames(Rune letter) => letter.Value == ' ' || letter.Value != '*' && Letters.CanBeDrawn(letter);
-
-    /// <summary>The key of a text.</summary>
+    /// <summary>The key of a text. No blank is fit: only the players that the server plays itself have a surname.</summary>
     string? Refusal(string name, int type)
     {
-        if (name.Length is 0 or > LongestName || !name.EnumerateRunes().All(IsFitForNames))
+        if (name.Length is 0 or > LongestName || !name.EnumerateRunes().All(Letters.CanBeDrawn))
             return "txt_server_name_unfit";
         if (Server.Players.Named(name) is not null || Server.Players.Of(name).Any())
             return "txt_server_name_taken";

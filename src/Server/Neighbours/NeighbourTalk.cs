@@ -152,7 +152,7 @@ sealed class NeighbourTalk : Feature
         var heard = person.Get<Acquaintance>().LinesHeard;
         var number = heard.GetValueOrDefault(neighbour.Id);
         if (number == 0)
-            Chat.Whisper(neighbour, person.Id, Server.Text("txt_neighbour_star"));
+            Chat.Whisper(neighbour, person.Id, Server.Text("txt_neighbour_surname"));
         if (number > 0 && News.Comment(neighbour, person) is { } comment)
             Chat.Whisper(neighbour, person.Id, comment);
         else if (Chat.Whisper(neighbour, person.Id, Neighbours.Line(neighbour, number)) is null)

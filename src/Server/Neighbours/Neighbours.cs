@@ -24,6 +24,9 @@ public sealed class Neighbours : Feature
         foreach (var neighbour in Neighbour.All)
         {
             var player = Server.Players.Find(neighbour.Id) ?? Make(neighbour);
+
+            // An old save knows him by another name.
+            player.Get<RoleState>().Name = neighbour.Name;
             if (neighbour.Home.Build(Server, player, neighbour))
                 neighbour.Home.FillUp(Server, player);
         }

@@ -10,7 +10,7 @@ sealed class Forger(LocalServer server, Player player, Random dice, IReadOnlyCol
     static readonly long[] Extremes = [0, -1, -20, 1 << 30, int.MaxValue, int.MaxValue - 7, int.MinValue, long.MaxValue, long.MinValue];
     static readonly float[] Lengths = [0, 1e-30f, -3e38f, 1e10f, 1e19f];
     static readonly string[] Texts =
-        ["", " ", "a", "Edda", "Maud*", "Lamps", "FERRY", "3", "4", "{0}{", "[b]&&\n\0\u202e", "😀😀😀😀", new('x', 50_000)];
+        ["", " ", "a", "Edda", "Maud Ley", "Lamps", "FERRY", "3", "4", "{0}{", "[b]&&\n\0\u202e", "😀😀😀😀", new('x', 50_000)];
 
     /// <summary>Of the container that the request takes from, and of the one that it puts into.</summary>
     readonly Holdings.Cells[] ends = new Holdings.Cells[2];

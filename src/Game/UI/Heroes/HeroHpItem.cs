@@ -9,8 +9,8 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// A position of the team in the heads-up display: who stands there, and how long he will stay. Whoever needs a rest is shown in grey, with the time
-/// until he can be called again.
+/// A position of the team in the heads-up display: who stands there, and how he is; or how long he will stay, if he has to go. Whoever needs a rest
+/// is shown in grey.
 /// </summary>
 public sealed class HeroHpItem
 {
@@ -60,7 +60,7 @@ public sealed class HeroHpItem
     public static void Choose(HeroProperty? hero, int position, SceneObject parent)
     {
         if (hero?.Data is { } row)
-            AskToDismiss(hero, row, position, parent);
+            AskToDismiss(row, position, parent);
         else if (NetData.Instance.HeroData?.GetHerosCount() > 0)
             Post(UIMsg.MsgCode.ShowHeroTeamReceive, position, -1);
         else if (NetData.Instance.HeroData?.FindWilling() is null)
@@ -69,12 +69,8 @@ public sealed class HeroHpItem
             ShowCompanions();
     }
 
-    static void AskToDismiss(HeroProperty hero, CSVHeroInfo row, int position, SceneObject parent)
-    {
-        var stays = Tools.FormatTime_CN(SecondsLeft(hero));
-        UIPopUpMessage.ShowMsgYesNo(
-            parent, LocalData.Instance.Format("txt_hero_dismiss", row.sName, stays), null, "txt_hero_dismiss_yes", () => OnClickDismiss(row.iID, position));
-    }
+    static void AskToDismiss(CSVHeroInfo row, int position, SceneObject parent) => UIPopUpMessage.ShowMsgYesNo(
+        parent, LocalData.Instance.Format("txt_hero_dismiss", row.sName), null, "txt_hero_dismiss_yes", () => OnClickDismiss(row.iID, position));
 
     static int SecondsLeft(HeroProperty hero) =>
         (int)Math.Max(0, ((hero.HeroBaseInfo?.leaveTeamTime ?? 0) - NetData.Instance.ServerNow) / TimeSpan.MillisecondsPerSecond);
@@ -100,11 +96,15 @@ public sealed class HeroHpItem
         go_summonicon.SetActive(hero is null);
         mIcon.Object.SetActive(hero is not null);
         mIcon.Image = hero?.Data?.sHeadIconPath ?? "";
-        mIcon.SetGrey(hero is not null && hero == resting);
+        var isResting = hero is not null && hero == resting;
+        mIcon.SetGrey(isResting);
         go_time_bar.SetActive(hero is not null);
         go_commonbg.SetActive(false);
         go_tip.SetActive(false);
+        if (hero?.Data is { } row)
+            lbl_time.Text = LocalData.Instance.GetString(isResting ? "txt_hero_rests" : $"txt_hero_called_{row.iID}");
         shownSeconds = null;
+        img_time_bar.Fill = 0;
     }
 
     /// <summary>In a fight nobody has time to call somebody, so free positions aren't shown.</summary>
@@ -116,6 +116,13 @@ public sealed class HeroHpItem
         ShowDressing();
         if (mProperty is not { HeroBaseInfo: not null, Data: { } row })
             return;
+
+        if (row.iSummonBattleDuration == 0)
+        {
+            img_time_bar.Fill = mProperty.CurHP / Math.Max(1, mProperty.Attr.MaxHP);
+            go_commonbg.SetActive(true);
+            return;
+        }
 
         var seconds = SecondsLeft(mProperty);
         if (seconds == shownSeconds)
@@ -162,14 +169,6 @@ public sealed class HeroHpItem
             resting = now;
             Show(now);
         }
-
-        var seconds = ((resting?.HeroBaseInfo?.cdEndTime ?? 0) - NetData.Instance.ServerNow) / TimeSpan.MillisecondsPerSecond;
-        if (resting is null || seconds == shownSeconds)
-            return;
-
-        shownSeconds = (int)seconds;
-        lbl_time.Text = Tools.FormatTime((int)seconds, true);
-        img_time_bar.Fill = 0;
     }
 
     void OnClickIcon() => Choose(mProperty, mPos, UIManager.Instance.Root!);

@@ -33,10 +33,11 @@ public sealed class HeroTaskItem
 
     CSVHeroTask? Errand => LocalData.Instance.HeroTasks.GetValueOrDefault(mCurhero?.HeroActionInfo?.sendId ?? 0);
 
-    /// <summary>A slot behind the next one that can be opened isn't shown.</summary>
+    /// <summary>A free slot for which there is nobody isn't shown, nor one behind the next that can be opened.</summary>
     public void Refresh(HeroTaskType type, HeroProperty? hero)
     {
-        mTransRoot.SetActive(type != HeroTaskType.Lock);
+        var isSpare = type == HeroTaskType.NoTask && mCurPos > Math.Max(1, NetData.Instance.HeroData?.GetHerosCount() ?? 0);
+        mTransRoot.SetActive(type != HeroTaskType.Lock && !isSpare);
         mCurTaskType = type;
         mCurhero = hero;
         shownSeconds = 0;

@@ -198,13 +198,12 @@ public partial class MapCellCtrl : INUICtrlMsg
     }
 
     /// <summary>What opens the place; null when it is open.</summary>
-    protected virtual string? OpenedBy => BaseMapInfoCtrl.OpensLater(mData) ? FromLevel(mData.iOpenLv)
+    protected virtual string? OpenedBy => BaseMapInfoCtrl.OpensLater(mData) ? SoonAt(mData.iOpenLv)
         : mData.iMapType == MapTypes.FieldSyncMap && State.MyHomeData is { EnterGlobalMap: false } ? "txt_map_with_radio"
         : null;
 
-    /// <summary>Only what the next level opens is told over the places. Nobody reads a list of levels.</summary>
-    protected static string FromLevel(int level) =>
-        level > State.MainPlayerData?.Level + 1 ? "" : LocalData.Instance.Format("txt_map_from_level", level);
+    /// <summary>Only what the next level opens is told over the places, and in words. Nobody reads a list of levels.</summary>
+    protected static string SoonAt(int level) => level > State.MainPlayerData?.Level + 1 ? "" : "txt_map_soon";
 
     /// <summary>A place that isn't open yet is grey, and tells what opens it if that is near.</summary>
     protected virtual void ShowLock()

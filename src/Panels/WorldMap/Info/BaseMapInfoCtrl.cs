@@ -215,7 +215,8 @@ public abstract partial class BaseMapInfoCtrl
     {
         _LockBg.SetActive(lockText is not null);
         _LockCondition.Text = lockText ?? "";
-        lockLevel.Text = _MapData is { } map && OpensLater(map) ? LocalData.Instance.Format("txt_map_from_level", map.iOpenLv) : "";
+        lockLevel.Text = _MapData is not { } map || !OpensLater(map) ? ""
+            : map.iOpenLv > NetData.Instance.MainPlayerData?.Level + 1 ? "txt_map_way_unknown" : "txt_map_way_soon";
         usual = lockText is null ? chosen.Buttons.Last(static button => button.IsWorthIt) : null;
         foreach (var tab in tabs)
         {
