@@ -14,6 +14,7 @@ sealed class RenderItem
     Vector3[]? patches;
     Part[] parts = [];
     Mesh? mesh;
+    Mesh? stump;
     Color tint;
     int placeVersion = -1;
     int storeVersion = -1;
@@ -50,7 +51,7 @@ sealed class RenderItem
         var layerBit = 1 << renderer.Object.Layer;
         var color = renderer.LightmapIndex < 0 ? renderer.Tint : renderer.Tint * Lightmaps.Current.LightOf(renderer);
         var isNew = renderer.Mesh != mesh || storeVersion != store.Version
-            || tint != color || layerBit != LayerBit || opens != renderer.Opens || HasNewMaterials(renderer);
+            || tint != color || layerBit != LayerBit || opens != renderer.Opens || stump != renderer.Stump || HasNewMaterials(renderer);
         if (isNew)
         {
             patches = renderer.Mesh == mesh ? patches : null;
@@ -59,9 +60,12 @@ sealed class RenderItem
             tint = color;
             LayerBit = layerBit;
             opens = renderer.Opens;
+            stump = renderer.Stump;
             Build(renderer, store);
         }
 
+        if (stump is not null)
+            parts[0].Instance.Pose = renderer.Top;
         Shadow = renderer.CastsShadow ? parts[0].Shadow : null;
         var place = renderer.Transform;
         if (isNew || placeVersion != place.Version)
@@ -119,7 +123,7 @@ sealed class RenderItem
             materials.Add((material, material.Version));
 
         var count = Math.Max(1, materials.Count);
-        var size = opens ? count + 1 : count;
+        var size = opens || stump is not null ? count + 1 : count;
         if (parts.Length != size)
             parts = new Part[size];
 
@@ -130,7 +134,9 @@ sealed class RenderItem
             parts[i] = Part.Of(renderer, material, i == 0 ? tint : Color.White.WithAlpha(tint.A), showsHidden, store);
         }
 
-        if (opens)
+        if (stump is not null)
+            parts[count] = parts[0].Saw(stump, store);
+        else if (opens)
             parts[count] = parts[0].Open(store);
     }
 

@@ -35,4 +35,7 @@ enum SurfaceTraits
 
     /// <summary>Is only there, and clear.</summary>
     Pane = 512,
+
+    /// <summary>Reaches no higher than its instance says.</summary>
+    Sawn = 1024,
 }

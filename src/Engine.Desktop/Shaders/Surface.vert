@@ -22,6 +22,9 @@ uniform sampler2D uPoses;
 #ifdef FADED
 out float vPresence;
 #endif
+#ifdef SAWN
+out float vAbove;
+#endif
 #ifdef PICTURE
 out vec2 vPlace;
 out vec4 vColor;
@@ -61,6 +64,9 @@ void main()
     gl_Position = uViewProjection * vec4(place, 1.0);
 #ifdef FADED
     vPresence = iColor.a;
+#endif
+#ifdef SAWN
+    vAbove = place.y - iPose;
 #endif
 #ifdef PICTURE
     vPlace = aNormal.xy;

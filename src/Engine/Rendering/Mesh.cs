@@ -22,6 +22,9 @@ public sealed class Mesh : Asset
     /// <summary>Whether any corner mirrors light.</summary>
     public bool IsGlossy { get; private set; }
 
+    /// <summary>Whether the wind moves most of it, as a crown.</summary>
+    public bool Sways { get; private set; }
+
     /// <summary>The same shape with fewer triangles, for shadows and from afar.</summary>
     public Mesh? Simple { get; set; }
 
@@ -65,13 +68,18 @@ public sealed class Mesh : Asset
     void Measure()
     {
         IsGlossy = false;
+        var swaying = 0;
         Vector3 min = Vertices.Length > 0 ? Vertices[0].Position : Vector3.Zero, max = min;
         foreach (var vertex in Vertices)
         {
             min = Vector3.Min(min, vertex.Position);
             max = Vector3.Max(max, vertex.Position);
             IsGlossy |= vertex.Surface >> 24 != 0;
+            if ((vertex.Surface >> 16 & 255) > 0)
+                swaying++;
         }
+
+        Sways = swaying * 2 > Vertices.Length;
 
         Bounds = Bounds.Between(min, max);
     }

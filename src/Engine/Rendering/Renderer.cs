@@ -40,6 +40,14 @@ public abstract class Renderer : Component, IHasAlpha, IHasColor
     [field: NotCopied]
     public bool Opens { get; set; }
 
+    /// <summary>What is left of the thing while it hides somebody; null while it stands whole. Its shadow stays.</summary>
+    [field: NotCopied]
+    public Mesh? Stump { get; set; }
+
+    /// <summary>With a stump, the height in the world up to which the whole thing is still drawn.</summary>
+    [field: NotCopied]
+    public float Top { get; set; }
+
     /// <summary>How the thing was last seen: 0 whole, 1 in its simple shape, 2 as a speck.</summary>
     [field: NotCopied]
     public int SeenDetail { get; set; }

@@ -9,10 +9,20 @@ partial class HomeContainer
 {
     const string RoofPath = "HomeBuild/Eave";
 
+    /// <summary>Metres behind a house within which its roof hides somebody.</summary>
+    const float RoofShade = 3.5f;
+
+    /// <summary>Seconds between two looks at whom the roofs hide, and for which they stay away when nobody is left.</summary>
+    const double RoofPause = 0.1, RoofStay = 1;
+
     readonly Queue<SceneObject> mqRoofPool = [];
     readonly Queue<SceneObject> mqActiveRoofs = [];
     bool mbRoofDirty;
     bool mbShowRoof = true;
+    readonly List<ICharacterUnit> fighters = [];
+    Sinking? sinkingRoofs;
+    double lastRoofLook = double.NegativeInfinity;
+    double lastInWay = double.NegativeInfinity;
 
     /// <summary>Where the player stood last, and whether that was off the grid.</summary>
     int mCurCheckCellId;
@@ -22,12 +32,28 @@ partial class HomeContainer
 
     public bool ShowsRoofs => mbShowRoof;
 
-    public virtual void ShowRoofs(bool bShow)
+    /// <summary>Whether somebody is under a roof or behind it who must be seen.</summary>
+    protected virtual bool AreRoofsInWay
     {
-        mbShowRoof = bShow;
-        foreach (var roof in mqActiveRoofs)
-            roof.OrNull()?.SetActive(bShow);
+        get
+        {
+            if (SceneUnitContainer.MainPlayer is not { } player)
+                return false;
+            if (IsRoofInWay(player.Position))
+                return true;
+
+            Foreground.FindFighters(player, fighters);
+            foreach (var fighter in fighters)
+            {
+                if (IsRoofInWay(fighter.Position))
+                    return true;
+            }
+
+            return false;
+        }
     }
+
+    public virtual void ShowRoofs(bool bShow) => mbShowRoof = bShow;
 
     /// <summary>Lays a roof over every cell of the closed rooms.</summary>
     public void RefreshRoofModels()
@@ -35,6 +61,7 @@ partial class HomeContainer
         if (HomeSceneContainer.RoofTemplate is not { } template)
             return;
 
+        sinkingRoofs?.End();
         while (mqActiveRoofs.TryDequeue(out var old))
         {
             if (old.Missing())
@@ -48,15 +75,18 @@ partial class HomeContainer
             var roof = mqRoofPool.TryDequeue(out var spare) && spare.Exists()
                 ? spare
                 : template.Instantiate(SceneDefine.HomeNode.OrNull()?.Object);
-            roof.SetActive(mbShowRoof);
+            roof.SetActive(true);
             roof.Transform.Reset();
             roof.Transform.Position = cell.Center;
             RoofShape.Give(roof, Ground, cell);
             mqActiveRoofs.Enqueue(roof);
         }
 
+        MeshRenderer[] parts = [.. mqActiveRoofs.SelectMany(static roof => roof.GetAllBelow<MeshRenderer>())];
+        sinkingRoofs = parts is [] ? null : new Sinking(parts, lowMeshes);
+
         // The room around the player may have closed, or opened.
-        ShowRoofs(SceneUnitContainer.MainPlayer is not { } player || !IsRoofInWay(player.Position));
+        ShowRoofs(!AreRoofsInWay);
     }
 
     /// <summary>Whether somebody is under a roof, or so close behind a house that it hides him.</summary>
@@ -65,16 +95,38 @@ partial class HomeContainer
         if (Ground.IsIndoors(pos))
             return true;
 
-        var view = Camera.Main.OrNull()?.Transform.Position - pos;
-        return view is { } way && Ground.IsIndoors(pos + (way with { Y = 0 }).Normalized() * HomeCell.CellSize);
+        if (Camera.Main is not { Transform.Position: var eye })
+            return false;
+
+        var way = ((eye - pos) with { Y = 0 }).Normalized();
+        for (var distance = HomeCell.CellSize / 2; distance < RoofShade; distance += HomeCell.CellSize / 2)
+        {
+            if (Ground.IsIndoors(pos + way * distance))
+                return true;
+        }
+
+        return false;
     }
 
-    /// <summary>Takes the roofs away while they hide the player, and opens the doors that he stands at.</summary>
+    /// <summary>Takes the roofs away while they hide somebody.</summary>
+    protected void LookUnderRoofs()
+    {
+        if (sinkingRoofs is not null && (mbShowRoof ? !sinkingRoofs.IsWhole : !sinkingRoofs.IsGone))
+            MoveRoofs(sinkingRoofs);
+        if (Time.Now - lastRoofLook < RoofPause)
+            return;
+
+        lastRoofLook = Time.Now;
+        if (AreRoofsInWay)
+            lastInWay = Time.Now;
+        var isInWay = Time.Now - lastInWay < RoofStay;
+        if (isInWay == mbShowRoof)
+            ShowRoofs(!isInWay);
+    }
+
+    /// <summary>Opens the doors that the player stands at.</summary>
     protected void FollowWalk(Vector3 pos)
     {
-        if (IsRoofInWay(pos) == mbShowRoof)
-            ShowRoofs(!mbShowRoof);
-
         var cell = Ground.GetCell(pos, out var isClamped);
         var isOtherCell = cell.CellID != mCurCheckCellId;
         if (!isOtherCell && isClamped == mbCurCheckCellClamped)
@@ -93,6 +145,14 @@ partial class HomeContainer
     /// <summary>Where there was no closed room, there is one now.</summary>
     protected virtual void OnFirstRoof()
     {
+    }
+
+    void MoveRoofs(Sinking roofs)
+    {
+        roofs.IsLow = !mbShowRoof;
+        roofs.Move();
+        foreach (var roof in mqActiveRoofs)
+            roof.OrNull()?.SetActive(!roofs.IsGone);
     }
 
     void UpdateRoofs()
@@ -117,6 +177,7 @@ partial class HomeContainer
             roof.OrNull()?.Destroy();
         mqActiveRoofs.Clear();
         mqRoofPool.Clear();
+        sinkingRoofs = null;
         mbRoofDirty = false;
         mCurCheckCellId = 0;
         mbCurCheckCellClamped = false;

@@ -103,7 +103,11 @@ public abstract partial class HomeContainer : IGroundFocusProvider
     {
     }
 
-    public virtual void OnUpdate() => UpdateRoofs();
+    public virtual void OnUpdate()
+    {
+        UpdateRoofs();
+        LookUnderRoofs();
+    }
 
     public virtual void ClearScene()
     {

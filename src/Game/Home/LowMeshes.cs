@@ -4,21 +4,27 @@ using Engine;
 namespace Zell.Scene;
 
 /// <summary>
-/// The lower parts of walls. Whatever reaches over their height ends there in a face of its own, as if it had been sawn off. Walls are made of few
-/// meshes, each of which is sawn once.
+/// The lower parts of walls and houses. Whatever reaches over their height ends there in a face of its own, as if it had been sawn off; a thick one
+/// shows the floor between its walls. They are made of few meshes, each of which is sawn once.
 /// </summary>
 sealed class LowMeshes
 {
     /// <summary>How much higher a thick piece ends than a thin one, in metres a metre: two that lie in each other would flicker.</summary>
     const float Proud = 0.05f;
 
-    readonly Dictionary<(Mesh Whole, float Height), Mesh> made = [];
+    readonly Dictionary<(Mesh Whole, Vector3 Rise, float Height), Mesh> made = [];
 
-    public Mesh Of(Mesh whole, float height)
+    public Mesh Of(Mesh whole, float height) => Of(whole, Vector3.UnitY, height);
+
+    /// <param name="whole">The mesh.</param>
+    /// <param name="rise">How much higher in the world a metre along each axis of the mesh leads: things may lean.</param>
+    /// <param name="height">The height in the world over the mesh's own place.</param>
+    public Mesh Of(Mesh whole, Vector3 rise, float height)
     {
         height = MathF.Round(height, 2);
-        if (!made.TryGetValue((whole, height), out var low))
-            made[(whole, height)] = low = SawOff(whole, height);
+        rise = Vector3.Round(rise * 100) / 100;
+        if (!made.TryGetValue((whole, rise, height), out var low))
+            made[(whole, rise, height)] = low = SawOff(whole, rise, height);
         return low;
     }
 
@@ -29,32 +35,35 @@ sealed class LowMeshes
         made.Clear();
     }
 
-    static Mesh SawOff(Mesh whole, float height)
+    static Mesh SawOff(Mesh whole, Vector3 rise, float height)
     {
-        var corners = whole.Vertices;
-        var pieces = FindPieces(corners);
-        var bounds = new Dictionary<int, Bounds>();
-        for (var i = 0; i < corners.Length; i++)
-        {
-            var place = corners[i].Position;
-            var known = bounds.GetValueOrDefault(pieces[i], new Bounds(place, default));
-            bounds[pieces[i]] = Bounds.Between(Vector3.Min(known.Min, place), Vector3.Max(known.Max, place));
-        }
-
         var low = new List<Vertex>();
-        for (var i = 0; i < corners.Length; i++)
+        foreach (var piece in FindPieces(whole.Vertices).Values)
         {
-            var piece = bounds[pieces[i]];
-            var top = height + MathF.Min(piece.Size.X, piece.Size.Z) * Proud;
-            if (piece.Min.Y < height)
-                low.Add(corners[i] with { Position = corners[i].Position with { Y = MathF.Min(corners[i].Position.Y, top) } });
+            if (piece.TrueForAll(corner => Vector3.Dot(corner.Position, rise) >= height))
+                continue;
+
+            var width = piece.Max(static corner => corner.Position.X) - piece.Min(static corner => corner.Position.X);
+            var depth = piece.Max(static corner => corner.Position.Z) - piece.Min(static corner => corner.Position.Z);
+            var top = height + MathF.Min(width, depth) * Proud;
+            if (!new LowFloor(low, rise.Normalized(), top / rise.Length()).TryAdd(piece))
+                AddSawn(low, piece, rise, top);
         }
 
         return new Mesh([.. low]) { Name = whole.Name };
     }
 
-    /// <summary>Tells of each corner to which piece it belongs: a board, a post, a pane. Pieces share no corners.</summary>
-    static int[] FindPieces(Vertex[] corners)
+    static void AddSawn(List<Vertex> low, List<Vertex> piece, Vector3 rise, float top)
+    {
+        foreach (var corner in piece)
+        {
+            var over = MathF.Max(Vector3.Dot(corner.Position, rise) - top, 0);
+            low.Add(corner with { Position = corner.Position - rise * (over / rise.LengthSquared()) });
+        }
+    }
+
+    /// <summary>The faces of each board, post or pane. Two that share no corner are two pieces.</summary>
+    static Dictionary<int, List<Vertex>> FindPieces(Vertex[] corners)
     {
         var firsts = new Dictionary<Vector3, int>();
         var links = new int[corners.Length];
@@ -67,9 +76,16 @@ sealed class LowMeshes
                 Link(i, i - 1);
         }
 
+        var pieces = new Dictionary<int, List<Vertex>>();
         for (var i = 0; i < links.Length; i++)
-            links[i] = Find(i);
-        return links;
+        {
+            var piece = Find(i);
+            if (!pieces.TryGetValue(piece, out var found))
+                pieces[piece] = found = [];
+            found.Add(corners[i]);
+        }
+
+        return pieces;
 
         void Link(int one, int other) => links[Find(one)] = Find(other);
 

@@ -31,6 +31,10 @@ public sealed class RobHomeContainer : HomeContainer
         base.Fill(home);
     }
 
+    /// <summary>Eaves reach over the wall and whoever works at it.</summary>
+    protected override bool AreRoofsInWay =>
+        mCachedFocus is RobHomeWall { Info: var wall } && wall.CurHP < wall.ModelData.iMaxHP || base.AreRoofsInWay;
+
     public override void ClearScene()
     {
         PathService.Current.Costs = null;
@@ -42,12 +46,6 @@ public sealed class RobHomeContainer : HomeContainer
         base.OnUpdate();
         SendAttackWall();
         mlAttackedWalls.Clear();
-
-        // Eaves reach over the wall and whoever works at it.
-        var isInWay = mCachedFocus is RobHomeWall { Info: var wall } && wall.CurHP < wall.ModelData.iMaxHP
-            || SceneUnitContainer.MainPlayer is { } player && IsRoofInWay(player.Position);
-        if (isInWay == ShowsRoofs)
-            ShowRoofs(!isInWay);
         if ((NetData.Instance.HomeData as RobNetHomeLand)?.GetRobberyPlyaerHomeUploadItemRequest() is { } report)
             NetworkManager.Instance.MapProxy?.RobberyPlyaerHomeUploadItemRequest(report);
     }

@@ -129,18 +129,23 @@ public sealed class CameraTests : IDisposable
     }
 
     [GameFact]
-    public void A_house_opens_around_the_player_while_it_hides_him()
+    public void A_sail_opens_around_the_player_and_a_house_sinks_while_they_hide_him()
     {
+        var sail = new SceneObject("sail").Add<MeshRenderer>();
+        sail.Mesh = new Mesh([Corner(-9, 0, -1), Corner(0, 9, -1), Corner(9, 0, -1)]);
         var house = new SceneObject("house").Add<MeshRenderer>();
-        house.Mesh = new Mesh([Corner(-9, 0, -1), Corner(0, 9, -1), Corner(9, 0, -1)]);
+        house.Mesh = new Mesh([.. sail.Mesh.Vertices, Corner(-9, 0, -4), Corner(0, 9, -4), Corner(9, 0, -4)]);
         world.Frames(60);
-        Assert.True(house.Opens);
+        Assert.True(sail.Opens);
         Assert.InRange(RenderState.Current.Sights[0].W, 1.5f, 3);
+        Assert.InRange(house.Stump!.Bounds.Max.Y, 0.5f, 1);
+        Assert.True(house.Top < 0);
 
         target.Transform.Position = new Vector3(0, 0, -9);
-        world.Frames(60);
-        Assert.False(house.Opens);
+        world.Frames(120);
+        Assert.False(sail.Opens);
         Assert.Equal(0, RenderState.Current.Sights[0].W);
+        Assert.Null(house.Stump);
 
         static Vertex Corner(float x, float y, float z) => Vertex.Textured(new Vector3(x, y, z), 0, 0, Color.White);
     }

@@ -6,7 +6,10 @@ namespace Zell.Scene;
 partial class HomeUnitInfra
 {
     /// <summary>Metres that are left of a wall over which one looks into a room: two boards and a little of each post.</summary>
-    const float LowHeight = 0.6f;
+    const float LowHeight = Sinking.LowHeight;
+
+    /// <summary>Metres from a wall that hides somebody within which others sink with it.</summary>
+    const float LongestRow = 14;
 
     /// <summary>The whole meshes of what shows only its lower part.</summary>
     readonly List<(MeshRenderer Renderer, Mesh Whole)> sawnOff = [];
@@ -29,6 +32,14 @@ partial class HomeUnitInfra
 
         var behind = ahead < 0 ? ground.GetCell(BuildingProp.CellId) : ground.GetNeigbourCell(BuildingProp.CellId, BuildingProp.Orientation);
         return behind is not null && isRoom(behind);
+    }
+
+    /// <summary>Whether the two are parts of one long wall, or would be if nothing were missing between them.</summary>
+    public bool IsInRowWith(HomeUnitInfra other)
+    {
+        var way = other.WallPlace - WallPlace;
+        return MathF.Abs(Vector3.Dot(Direction, other.Direction)) > 0.9f && MathF.Abs(Vector3.Dot(way, Direction)) < 0.1f
+            && way.LengthSquared() < LongestRow * LongestRow;
     }
 
     internal void ShowLow(bool isLow, LowMeshes lowMeshes)

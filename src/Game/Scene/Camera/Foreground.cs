@@ -4,7 +4,9 @@ using Zell.Character;
 
 namespace Zell.Scene;
 
-/// <summary>Opens whatever stands between the camera and the player, or those who are after him: one sees through it around each of them.</summary>
+/// <summary>
+/// Clears the view of the player, and in a fight of all who take part: houses that hide them sink, and through all else one sees around each of them.
+/// </summary>
 sealed class Foreground
 {
     /// <summary>Seconds between two looks for what is in the way.</summary>
@@ -22,6 +24,8 @@ sealed class Foreground
     readonly Sight[] sights = [.. Enumerable.Range(0, RenderState.MostSights).Select(static _ => new Sight())];
     readonly List<MeshRenderer> near = [];
     readonly List<MeshRenderer> open = [];
+    readonly List<ICharacterUnit> fighters = [];
+    readonly SunkHouses houses = new();
     double lastLook = double.NegativeInfinity;
 
     public void Update(Vector3 eye, Vector3 feet)
@@ -34,6 +38,7 @@ sealed class Foreground
             Look(eye);
         }
 
+        houses.Move();
         var shown = RenderState.Current.Sights.AsSpan();
         shown.Clear();
         var count = 0;
@@ -44,10 +49,30 @@ sealed class Foreground
         }
     }
 
+    /// <summary>Finds who is after the player or his companions, and in a fight also these.</summary>
+    internal static void FindFighters(ICharacterUnit player, List<ICharacterUnit> fighters)
+    {
+        fighters.Clear();
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (IsNear(mobs[i], player) && (Danger.IsAfter(mobs[i], player.Srl) || IsAfterFriend(mobs[i])))
+                fighters.Add(mobs[i]);
+        }
+
+        var friends = SceneUnitContainer.Heros;
+        for (var i = 0; i < friends.Count && Danger.Current.IsNear; i++)
+        {
+            if (IsNear(friends[i], player))
+                fighters.Add(friends[i]);
+        }
+    }
+
     /// <summary>Lets everything stand whole again at once.</summary>
     public void Clear()
     {
         Close();
+        houses.Clear();
         foreach (var sight in sights)
             sight.Leave();
         RenderState.Current.Sights.AsSpan().Clear();
@@ -57,9 +82,24 @@ sealed class Foreground
     /// Whether a renderer belongs to what stands there. The ground and whoever walks about hide nobody for long, nor does a picture in
     /// the air such as what a blow took, and a locked room keeps its secret.
     /// </summary>
-    static bool IsScenery(MeshRenderer renderer) =>
+    internal static bool IsScenery(MeshRenderer renderer) =>
         renderer.Mesh.Exists() && renderer.Materials is [] or [{ Shader: "Standard" }, ..]
         && renderer.Object.GetAbove<CharacterComponent>() is null && renderer.Object.GetAbove<MapSubRoom>() is null;
+
+    static bool IsNear(ICharacterUnit unit, ICharacterUnit player) =>
+        unit.IsAlive && Vector3.DistanceSquared(unit.Position, player.Position) < Reach * Reach;
+
+    static bool IsAfterFriend(ICharacterUnit mob)
+    {
+        var friends = SceneUnitContainer.Heros;
+        for (var i = 0; i < friends.Count; i++)
+        {
+            if (Danger.IsAfter(mob, friends[i].Srl))
+                return true;
+        }
+
+        return false;
+    }
 
     void Close()
     {
@@ -68,7 +108,7 @@ sealed class Foreground
         open.Clear();
     }
 
-    /// <summary>Gives a sight to each of those who are after the player, as long as there are any left.</summary>
+    /// <summary>Gives a sight to each of those who fight, as long as there are any left.</summary>
     void FindPursuers()
     {
         foreach (var sight in sights.AsSpan(1))
@@ -76,13 +116,9 @@ sealed class Foreground
         if (SceneUnitContainer.MainPlayer is not { } player)
             return;
 
-        var mobs = SceneUnitContainer.Mobs;
-        for (var i = 0; i < mobs.Count; i++)
-        {
-            if (mobs[i] is { IsAlive: true } mob && Danger.IsAfter(mob, player.Srl)
-                && Vector3.DistanceSquared(mob.Position, player.Position) < Reach * Reach)
-                FindSight(mob)?.Follow(mob);
-        }
+        FindFighters(player, fighters);
+        foreach (var fighter in fighters)
+            FindSight(fighter)?.Follow(fighter);
     }
 
     Sight? FindSight(ICharacterUnit unit)
@@ -105,7 +141,7 @@ sealed class Foreground
         foreach (var sight in sights)
         {
             if (!sight.IsFree)
-                sight.Look(near, eye);
+                sight.Look(near, eye, houses);
         }
 
         Close();
@@ -158,6 +194,7 @@ sealed class Foreground
         /// <summary>Where somebody is looked for: how high, and how far to his left and right.</summary>
         static readonly Vector2[] body = [new(-0.2f, 0.3f), new(0.2f, 0.3f), new(-0.2f, 0.9f), new(0.2f, 0.9f), new(-0.1f, 1.5f), new(0.1f, 1.5f)];
 
+        readonly List<MeshRenderer> before = [];
         double lastHidden = double.NegativeInfinity;
         float part;
 
@@ -205,31 +242,57 @@ sealed class Foreground
                 && new Bounds(bounds.Center, bounds.Extents + new Vector3(Radius + Margin)).IsBetween(Feet + new Vector3(0, Middle, 0), eye);
         }
 
-        /// <summary>He is hidden when half of him can't be seen.</summary>
-        public void Look(List<MeshRenderer> near, Vector3 eye)
+        /// <summary>He is hidden when half of him can't be seen. Houses take their time to sink, and begin when a third of him has gone.</summary>
+        public void Look(List<MeshRenderer> near, Vector3 eye, SunkHouses houses)
         {
-            var side = Vector3.Cross(Vector3.UnitY, eye - Feet).Normalized();
-            var count = 0;
-            foreach (var place in body)
-            {
-                if (IsHiddenAt(near, eye, Feet + side * place.X + new Vector3(0, place.Y, 0)))
-                    count++;
-            }
-
-            if (count >= body.Length / 2)
-                lastHidden = Time.Now;
-        }
-
-        static bool IsHiddenAt(List<MeshRenderer> near, Vector3 eye, Vector3 place)
-        {
+            const int Third = 2, Half = 3;
+            var behindHouses = 0;
+            var behindOthers = 0;
+            before.Clear();
             foreach (var renderer in near)
             {
-                if (renderer.Bounds.IsBetween(place, eye) && Matrix4x4.Invert(renderer.Transform.Matrix, out var back)
-                    && renderer.Mesh!.IsBetween(Vector3.Transform(eye, back), Vector3.Transform(place, back)))
-                    return true;
+                var places = FindHidden(renderer, eye);
+                if (places == 0)
+                    continue;
+
+                if (houses.Takes(renderer))
+                {
+                    behindHouses |= places;
+                    before.Add(renderer);
+                }
+                else
+                {
+                    behindOthers |= places;
+                }
             }
 
-            return false;
+            if (BitOperations.PopCount((uint)behindOthers) >= Half)
+                lastHidden = Time.Now;
+            if (BitOperations.PopCount((uint)(behindHouses | behindOthers)) < Third)
+                return;
+
+            foreach (var house in before)
+                houses.Sink(house);
+        }
+
+        /// <summary>Tells by a bit each where something hides him.</summary>
+        int FindHidden(MeshRenderer renderer, Vector3 eye)
+        {
+            if (!Matrix4x4.Invert(renderer.Transform.Matrix, out var back))
+                return 0;
+
+            var bounds = renderer.Bounds;
+            var side = Vector3.Cross(Vector3.UnitY, eye - Feet).Normalized();
+            var from = Vector3.Transform(eye, back);
+            var places = 0;
+            for (var i = 0; i < body.Length; i++)
+            {
+                var place = Feet + side * body[i].X + new Vector3(0, body[i].Y, 0);
+                if (bounds.IsBetween(place, eye) && renderer.Mesh!.IsBetween(from, Vector3.Transform(place, back)))
+                    places |= 1 << i;
+            }
+
+            return places;
         }
     }
 }

@@ -1,0 +1,107 @@
+using System.Numerics;
+using Engine;
+
+namespace Zell.Scene;
+
+/// <summary>What shows when a house is sawn off: the ends of its walls, and boards between them.</summary>
+/// <param name="low">Gets the faces.</param>
+/// <param name="up">The direction in which the house stands.</param>
+/// <param name="height">How far in this direction the floor lies.</param>
+sealed class LowFloor(List<Vertex> low, Vector3 up, float height)
+{
+    /// <summary>Metres: what is narrower has no room inside, how thick walls are, how high they stand over the floor, how wide a board is.</summary>
+    const float LeastWidth = 2, Thickness = 0.26f, Edge = 0.2f, BoardWidth = 0.55f;
+
+    /// <summary>Metres between two boards.</summary>
+    const float Gap = 0.05f;
+
+    const uint GapColor = 0xa0202830;
+
+    static readonly uint[] boards = [0xd0485a6a, 0xd04e6172, 0xd0415362, 0xd04a5d6e];
+
+    readonly Vector3 across = Vector3.Cross(up, MathF.Abs(up.Z) < 0.9f ? Vector3.UnitZ : Vector3.UnitX).Normalized();
+
+    Vector3 Ahead => Vector3.Cross(across, up);
+
+    /// <summary>Adds the lower part of a piece if it is as wide as a room and its walls stand upright.</summary>
+    public bool TryAdd(List<Vertex> piece)
+    {
+        var walls = piece.FindAll(IsUpright);
+        if (walls.Count * 2 < piece.Count || !piece.Exists(corner => Vector3.Dot(corner.Position, up) > height))
+            return false;
+
+        var outline = Outline.Around(piece.Select(corner => new Vector2(Vector3.Dot(corner.Position, across), Vector3.Dot(corner.Position, Ahead))));
+        if (outline.Corners.Count < 3 || Width(outline) < LeastWidth)
+            return false;
+
+        var room = outline.Shrink(Thickness);
+        AddWalls(walls);
+        AddEnds(outline.Corners, room.Corners, walls[0].Color);
+        AddBoards(room);
+        return true;
+    }
+
+    static float Width(Outline outline)
+    {
+        var along = outline.Along;
+        var (from, to) = outline.Span(new Vector2(-along.Y, along.X));
+        return to - from;
+    }
+
+    bool IsUpright(Vertex corner) => MathF.Abs(Vector3.Dot(corner.Normal, up)) < 0.1f;
+
+    void AddWalls(List<Vertex> walls)
+    {
+        foreach (var corner in walls)
+        {
+            var over = MathF.Max(Vector3.Dot(corner.Position, up) - height - Edge, 0);
+            low.Add(corner with { Position = corner.Position - up * over });
+        }
+    }
+
+    void AddEnds(IReadOnlyList<Vector2> outline, IReadOnlyList<Vector2> room, uint color)
+    {
+        for (var i = 0; i < outline.Count; i++)
+        {
+            var next = (i + 1) % outline.Count;
+            var outer = At(outline[i], Edge);
+            var outerNext = At(outline[next], Edge);
+            var inner = At(room[i], Edge);
+            var innerNext = At(room[next], Edge);
+            AddFace(up, color, outer, outerNext, innerNext, inner);
+            AddFace(inner - outer + innerNext - outerNext, color, inner, innerNext, At(room[next], 0), At(room[i], 0));
+        }
+    }
+
+    /// <summary>Boards lie along the longer side.</summary>
+    void AddBoards(Outline room)
+    {
+        var along = room.Along;
+        var aside = new Vector2(-along.Y, along.X);
+        var (from, to) = room.Span(aside);
+        AddFace(up, GapColor, [.. room.Corners.Select(corner => At(corner, -Gap / 2))]);
+        for (var number = 0; from + number * BoardWidth < to; number++)
+        {
+            var start = from + number * BoardWidth;
+            var board = room.Beyond(aside, start).Beyond(-aside, Gap - start - BoardWidth).Corners;
+            AddFace(up, boards[number * 7 % boards.Length], [.. board.Select(corner => At(corner, 0))]);
+        }
+    }
+
+    Vector3 At(Vector2 place, float above) => across * place.X + Ahead * place.Y + up * (height + above);
+
+    /// <summary>Adds a flat face that looks in about this direction.</summary>
+    void AddFace(Vector3 direction, uint color, params ReadOnlySpan<Vector3> corners)
+    {
+        for (var i = 2; i < corners.Length; i++)
+        {
+            var second = corners[i - 1];
+            var third = corners[i];
+            if (Vector3.Dot(Vector3.Cross(second - corners[0], third - corners[0]), direction) < 0)
+                (second, third) = (third, second);
+            var normal = Vector3.Cross(second - corners[0], third - corners[0]).Normalized();
+            foreach (var corner in (ReadOnlySpan<Vector3>)[corners[0], second, third])
+                low.Add(new Vertex(corner, normal, color, 0));
+        }
+    }
+}
