@@ -144,15 +144,41 @@ public sealed class HomeTests : IDisposable
         Assert.Equal(wall.buildSrl, edda.Map.Take<ProtoHomeEditBuildResponse>().buildSrl);
     }
 
-    [Fact]
-    public void AWallComesBackForWhatItGaveWhenTheDoorInItsPlaceIsTakenBack()
+    /// <param name="missing">Wood that she lacks at the first try.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(Stock + 1)]
+    public void AWallComesBackForWhatItGaveWhenTheDoorInItsPlaceIsTakenBack(int missing)
     {
         var wall = Home.Buildings.Find(building => building.buildId == Wall)!;
         edda.Do.ProtoHomeAddBuildRequest(new() { buildId = Door, buildPos = wall.buildPos, buildDir = wall.buildDir });
         edda.Do.ProtoHomeEditBuildRequest(new() { buildSrl = edda.Map.Take<ProtoHomeAddBuildResponse>().builds[0].buildSrl, code = 1 });
+        world.Step();
+        if (missing > 0)
+        {
+            new Bags(world.Server, edda.Player).Take(Wood, missing);
+            edda.Do.ProtoHomeAddBuildRequest(new() { buildId = Wall, buildPos = wall.buildPos, buildDir = wall.buildDir });
+            Assert.False(edda.Map.Take<ProtoHomeAddBuildResponse>().succ);
+            edda.Give(Wood, missing);
+        }
+
         edda.Do.ProtoHomeAddBuildRequest(new() { buildId = Wall, buildPos = wall.buildPos, buildDir = wall.buildDir });
         Assert.True(edda.Map.Take<ProtoHomeAddBuildResponse>().succ);
         Assert.Equal(Stock, Carried);
+    }
+
+    [Fact]
+    public void WhatIsPutUpAndTakenBackAgainAndAgainCountsOnce()
+    {
+        edda.Give(Wood, Stock);
+        for (var i = 0; i < 3; i++)
+        {
+            edda.Do.ProtoHomeAddBuildRequest(new() { buildId = Wall, buildPos = new Spot(5, 5).CellId });
+            edda.Do.ProtoHomeEditBuildRequest(new() { buildSrl = edda.Map.Take<ProtoHomeAddBuildResponse>().builds[0].buildSrl, code = 1 });
+        }
+
+        world.Step();
+        Assert.Equal((1, 2 * Stock), (edda.Player.Get<DiaryState>().Counts[1], Carried));
     }
 
     /// <param name="seconds">After which she pulls it down.</param>
@@ -174,6 +200,15 @@ public sealed class HomeTests : IDisposable
 
         edda.Map.Take<ProtoHomeEditBuildResponse>();
         Assert.Equal(left, Carried);
+    }
+
+    [Fact]
+    public void WhatAFloorHasTakenIsKnownAfterARestart()
+    {
+        edda.Do.ProtoHomeAddBuildRequest(new() { buildId = Floor, buildPos = new Spot(2, 2).CellId });
+        var floor = edda.Map.Take<ProtoHomeAddBuildResponse>().builds[0];
+        world.Restart();
+        Assert.Equal(4, Assert.Single(Home.TakenLately(floor.buildSrl, world.Server.Clock.Now)).itemCount);
     }
 
     [Fact]

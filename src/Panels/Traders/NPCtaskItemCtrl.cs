@@ -63,10 +63,10 @@ public sealed class NPCtaskItemCtrl
         swap.SetGrey(Refusal is not null);
     }
 
-    /// <summary>Silver lies in no bag.</summary>
+    /// <summary>Silver lies in no bag. What lies in the crates at home counts: he stands at their gate.</summary>
     static int Held(int itemId) => NetData.Instance.MainPlayerData is not { } player ? 0
         : LocalData.Instance.ItemAll.GetValueOrDefault(itemId)?.iItemType == (int)ItemTypes.SilverCoin ? (int)player.Silver
-        : player.Inventory?.GetUsableItemCount(itemId) ?? 0;
+        : NetData.Instance.GetStockCount(itemId);
 
     void ExchangeBtn()
     {

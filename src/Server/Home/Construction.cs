@@ -53,16 +53,16 @@ sealed class Construction : Feature
         }
 
         stock.Take(cost);
+        var home = player.Get<HomeState>();
+        var wasReplaced = home.ReplacedLately.Remove((model.iBuildID, request.buildPos, request.buildDir));
         var replaced = plot.FindReplaced(model, spot);
         var building = plot.Add(model, spot);
+        var isBack = home.ComesBack(model.iBuildID, Server.Clock.Now) || wasReplaced;
+        home.NoteWork(building.buildSrl, cost, Server.Clock.Now);
         if (ready is var (holder, item))
         {
             holder.Grow(item, -1);
             Unpack(player, item, building);
-        }
-        else if (model.iType == HomeRules.Structure)
-        {
-            player.Get<HomeState>().NotePaid(building.buildSrl, cost, Server.Clock.Now);
         }
 
         // What is left first: it may make room for what the wall gives back, and with the answer the client decides whether to offer
@@ -71,7 +71,7 @@ sealed class Construction : Feature
         if (replaced is not null)
         {
             var yield = YieldOf(player, replaced, plot.Model(replaced.buildId)!);
-            player.Get<HomeState>().ReplacedLately[(replaced.buildId, replaced.buildPos, replaced.buildDir)] =
+            home.ReplacedLately[(replaced.buildId, replaced.buildPos, replaced.buildDir)] =
                 (Server.Clock.Now, yield.ConvertAll(static part => (part.itemId, part.itemCount)));
             Remove(player, replaced, yield);
         }
@@ -79,13 +79,13 @@ sealed class Construction : Feature
         Show(player, [building]);
         if (replaced is not null)
             Server.Feature<Waves>().PassOnDamage(player, replaced, building);
-        Server.Raise(new Built(player, model.iBuildID));
+        Server.Raise(isBack ? new Rearranged(player) : new Built(player, model.iBuildID));
         Server.SaveSoon();
     }
 
     /// <summary>What comes back to the place that it has just left takes no more than it gave.</summary>
     List<(int Id, int Count)>? CostAt(Player player, CSVHomeBuildModel model, ProtoHomeAddBuildRequest request) =>
-        player.Get<HomeState>().ReplacedLately.Remove((model.iBuildID, request.buildPos, request.buildDir), out var left)
+        player.Get<HomeState>().ReplacedLately.TryGetValue((model.iBuildID, request.buildPos, request.buildDir), out var left)
         && Server.Clock.Now - left.Time < HomeRules.Regret * 1000 ? left.Yield : CostOf(player, model);
 
     /// <summary>Floors and walls need no blueprint. Null for what the player hasn't learnt.</summary>
@@ -137,8 +137,7 @@ sealed class Construction : Feature
 
         stock.Take(HomeRules.ParseItems(next.sNeedItem));
         building.buildId = next.iBuildID;
-        if (next.iType == HomeRules.Structure)
-            player.Get<HomeState>().NotePaid(building.buildSrl, HomeRules.ParseItems(next.sNeedItem), Server.Clock.Now);
+        player.Get<HomeState>().NoteWork(building.buildSrl, HomeRules.ParseItems(next.sNeedItem), Server.Clock.Now);
         stock.Tell();
         player.Send(new ProtoHomeBuildLevelUpResponse { succ = true, builds = { building } });
         Server.Feature<Waves>().Renew(player, building, model, next);
@@ -188,7 +187,7 @@ sealed class Construction : Feature
     List<ProtoBaseItem> YieldOf(Player player, ProtoHomeBuilding building, CSVHomeBuildModel model)
     {
         var paid = Waves.IsBeaten(player, building) ? [] : player.Get<HomeState>().TakenLately(building.buildSrl, Server.Clock.Now);
-        return Goods.Sum(paid.Count > 0 ? paid : HomeRules.ParseItems(model.sNeedItem).Select(static need => (need.Id, need.Count / 2)));
+        return paid.Count > 0 ? paid : Goods.Sum(HomeRules.ParseItems(model.sNeedItem).Select(static need => (need.Id, need.Count / 2)));
     }
 
     /// <summary>In the bag a box keeps its name and colour, a dog his meal, and what can be mended the parts that lie in it.</summary>
@@ -218,7 +217,7 @@ sealed class Construction : Feature
     /// <summary>Takes a building out of the home, and gives the player what it turns into.</summary>
     void Remove(Player player, ProtoHomeBuilding building, List<ProtoBaseItem> yield)
     {
-        player.Get<HomeState>().Buildings.Remove(building);
+        player.Get<HomeState>().Remove(building, Server.Clock.Now);
         PostOffice.Give(Server, player, Server.Text("txt_server_left_behind"), yield);
         var answer = new ProtoHomeEditBuildResponse { buildSrl = building.buildSrl };
         answer.items.AddRange(yield);

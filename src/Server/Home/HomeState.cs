@@ -18,9 +18,12 @@ public sealed class HomeState
 
     public long LastSerial { get; set; } = FirstSerial;
 
-    /// <summary>What floors and walls have taken in the last minutes, by their serials, and when.</summary>
+    /// <summary>What was put up in the last minutes, by its serial.</summary>
+    public Dictionary<long, RecentWork> RecentWorks { get; set; } = [];
+
+    /// <summary>The kinds of what was put up and taken back in the last minutes, and when it was.</summary>
     [JsonIgnore]
-    public Dictionary<long, (long Time, List<(int Id, int Count)> Needs)> PaidLately { get; } = [];
+    public List<(int Kind, long Time)> Regretted { get; } = [];
 
     /// <summary>What floors and walls have given back in whose place others went, by their kind and place, and when.</summary>
     [JsonIgnore]
@@ -28,14 +31,39 @@ public sealed class HomeState
 
     public ProtoHomeBuilding? Find(long serial) => Buildings.Find(building => building.buildSrl == serial);
 
-    public void NotePaid(long serial, List<(int Id, int Count)> needs, long now)
+    /// <summary>Notes what was put up or improved, and what that took.</summary>
+    public void NoteWork(long serial, List<(int Id, int Count)> cost, long now)
     {
-        PaidLately[serial] = (now, [.. TakenLately(serial, now), .. needs]);
-        foreach (var (old, _) in PaidLately.Where(paid => TakenLately(paid.Key, now).Count == 0).ToList())
-            PaidLately.Remove(old);
+        RecentWorks[serial] = new(now, Goods.Sum([.. TakenLately(serial, now).Select(static part => (part.itemId, part.itemCount)), .. cost]));
+        foreach (var old in RecentWorks.Where(work => !IsRecent(work.Value.Time, now)).Select(static work => work.Key).ToList())
+            RecentWorks.Remove(old);
+        Regretted.RemoveAll(work => !IsRecent(work.Time, now));
     }
 
-    /// <summary>What a floor or a wall has taken in the last minutes; nothing for an older one.</summary>
-    public List<(int Id, int Count)> TakenLately(long serial, long now) =>
-        PaidLately.TryGetValue(serial, out var paid) && now - paid.Time < HomeRules.Regret * 1000 ? paid.Needs : [];
+    /// <summary>What a building has taken in the last minutes; nothing for an older one.</summary>
+    public List<ProtoBaseItem> TakenLately(long serial, long now) =>
+        RecentWorks.TryGetValue(serial, out var work) && IsRecent(work.Time, now) ? work.Cost : [];
+
+    /// <summary>Takes a building out of the home.</summary>
+    public void Remove(ProtoHomeBuilding building, long now)
+    {
+        Buildings.Remove(building);
+        if (RecentWorks.Remove(building.buildSrl, out var work) && IsRecent(work.Time, now))
+            Regretted.Add((building.buildId, now));
+    }
+
+    /// <summary>Whether a new building only comes back: one of its kind was put up and taken back a moment ago.</summary>
+    public bool ComesBack(int kind, long now)
+    {
+        var last = Regretted.FindLastIndex(work => work.Kind == kind && IsRecent(work.Time, now));
+        if (last >= 0)
+            Regretted.RemoveAt(last);
+        return last >= 0;
+    }
+
+    static bool IsRecent(long time, long now) => now - time < HomeRules.Regret * 1000;
+
+    /// <param name="Time">Milliseconds.</param>
+    /// <param name="Cost">Nothing for what was ready to be put up.</param>
+    public sealed record RecentWork(long Time, List<ProtoBaseItem> Cost);
 }

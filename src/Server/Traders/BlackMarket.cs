@@ -17,10 +17,12 @@ sealed class BlackMarket : Feature
     const int MerchantPoint = 1;
     const int VisitTime = 7200;
     const int Lots = 5;
+
+    /// <summary>Less than what the shop takes for anything, or one could live on carrying its goods to her.</summary>
     const float WorthOfGold = 30;
 
-    /// <summary>The part of the shop's price that she pays for what is dear there.</summary>
-    const float OfShopPrice = 0.5f;
+    /// <summary>The part by which a lot may be worth more or less than what she pays: all of them pay alike.</summary>
+    const float Leeway = 0.2f;
 
     /// <summary>She asks for nothing that is worth more a piece, for each level of the player.</summary>
     const float WorthPerLevel = 3;
@@ -30,10 +32,10 @@ sealed class BlackMarket : Feature
     /// <summary>What stacks higher is a kind of money.</summary>
     const int LargestStack = 100;
 
-    const int MostGold = 2;
+    const int MostGold = 5;
 
     /// <summary>Somebody can bring so many along in passing.</summary>
-    const int LargestLot = 6;
+    const int LargestLot = 12;
 
     protected override void Listen()
     {
@@ -56,27 +58,24 @@ sealed class BlackMarket : Feature
         var visit = new ProtoBlackmarketeer { appearanceTime = Server.Clock.Now, keepTime = VisitTime };
         var goods = Server.Tables.CSVItemAll
             .Where(row => row is { iItemType: Goods, iMaxCount: <= LargestStack, fItemValue: > 0 } && row.fItemValue <= WorthPerLevel * level
-                && Server.MakingLevels.Of(row.iItemID) <= level && CountFor(1, row) <= LargestLot)
+                && Server.MakingLevels.Of(row.iItemID) <= level && LotsOf(row).Any())
             .ToArray();
         Server.Dice.Shuffle(goods);
         foreach (var row in goods.Take(Lots))
         {
-            var price = Server.Dice.Next(1, MostGold + 1);
-            if (CountFor(price, row) > LargestLot)
-                price = 1;
-            visit.backItems.Add(new() { itemId = row.iItemID, itemNum = CountFor(price, row), price = price });
+            var lots = LotsOf(row).ToArray();
+            var (count, gold) = lots[Server.Dice.Next(lots.Length)];
+            visit.backItems.Add(new() { itemId = row.iItemID, itemNum = count, price = gold });
         }
         return visit;
     }
 
-    int CountFor(int gold, CSVItemAll item) => (int)MathF.Ceiling(gold / PriceOf(item));
-
-    /// <summary>Always less than what the shop takes, or one could live on carrying its goods to her.</summary>
-    float PriceOf(CSVItemAll item)
-    {
-        var shop = Server.Tables.CSVStoreGoods.Find(offer => offer.iItemId == item.iItemID);
-        return MathF.Max(item.fItemValue / WorthOfGold, shop is null ? 0 : OfShopPrice * shop.iPrice / shop.iNum);
-    }
+    /// <summary>How many of something she may ask for, and what she pays for that.</summary>
+    static IEnumerable<(int Count, int Gold)> LotsOf(CSVItemAll item) =>
+        from gold in Enumerable.Range(1, MostGold)
+        let count = (int)MathF.Round(gold * WorthOfGold / item.fItemValue)
+        where count is > 0 and <= LargestLot && MathF.Abs(count * item.fItemValue / (gold * WorthOfGold) - 1) <= Leeway
+        select (count, gold);
 
     /// <summary>She takes whole lots only, and all that are offered or none.</summary>
     void Buy(Player player, ProtoBackBlackmarkItemRequest request)

@@ -11,7 +11,7 @@ public sealed class FestivalTraderState
     public Dictionary<int, int> Used { get; set; } = [];
 }
 
-/// <summary>Lets the festival trader swap materials for goods, a few times in each round.</summary>
+/// <summary>Lets the festival trader swap materials for goods, a few times in each round. He sends somebody to the crates.</summary>
 sealed class FestivalTrader : Feature
 {
     const int Activity = 2;
@@ -62,7 +62,7 @@ sealed class FestivalTrader : Feature
             return "txt_NPCtask_overed";
 
         var used = UsedBy(player);
-        var bags = new Bags(Server, player);
+        var stock = new Materials(Server, player);
         if (used.GetValueOrDefault(offer.iFormulaID) >= offer.iExchangeMax)
             return "txt_NPCtask_can_not_task";
 
@@ -72,13 +72,16 @@ sealed class FestivalTrader : Feature
             (offer.iMaterialID2, offer.iMaterailCount2),
             (offer.iMaterialID3, offer.iMaterailCount3),
         ];
-        if (price.Exists(need => bags.CountOf(need.Id) < price.Where(same => same.Id == need.Id).Sum(same => same.Count)))
+        var money = price.FindAll(need => stock.Bags.IsMoney(need.Id));
+        var goods = price.FindAll(need => !stock.Bags.IsMoney(need.Id));
+        if (!stock.Has(goods) || money.Exists(need => stock.Bags.CountOf(need.Id) < need.Count))
             return "txt_NPCtask_Materias_not_enough";
-        if (!bags.GiveAll([new() { itemId = offer.iProductID, itemCount = offer.iProductCount }]))
+        if (!stock.Bags.GiveAll([new() { itemId = offer.iProductID, itemCount = offer.iProductCount }]))
             return "txt_server_bags_full";
 
-        price.ForEach(need => bags.Take(need.Id, need.Count));
-        bags.Tell();
+        money.ForEach(need => stock.Bags.Take(need.Id, need.Count));
+        stock.Take(goods);
+        stock.Tell();
         var count = used[offer.iFormulaID] = used.GetValueOrDefault(offer.iFormulaID) + 1;
         player.Send(
             new ProtoFestivalmarketeerExchangeResponse { activityId = Activity, exchgangeId = offer.iFormulaID, exchgangeNum = count });

@@ -117,6 +117,42 @@ public sealed class LoopholeTests : IDisposable
         Assert.Single(edda.Player.Get<Belongings>().Pocket);
     }
 
+    [Fact]
+    public void TheMerchantPaysAlikeForAllWorkAndLessThanTheShopTakes()
+    {
+        const float CheapestMorning = 0.75f;
+        var lots = new List<ProtoBlackMarketItem>();
+        for (var visit = 0; visit < 30; visit++)
+        {
+            edda.Player.Get<BlackMarketState>().Visit = null;
+            edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+            lots.AddRange(edda.Map.Take<ProtoPlayerHomeLandResponse>().blackmarketeer!.backItems);
+        }
+
+        Assert.All(lots, lot => Assert.InRange(world.Tables.CSVItemAll.Find(row => row.iItemID == lot.itemId)!.fItemValue * lot.itemNum / lot.price, 24, 36));
+        Assert.All(
+            from lot in lots
+            join offer in world.Tables.CSVStoreGoods on lot.itemId equals offer.iItemId
+            select (Paid: (float)lot.price / lot.itemNum, Taken: CheapestMorning * offer.iPrice / offer.iNum),
+            trip => Assert.True(trip.Paid < trip.Taken));
+    }
+
+    [Fact]
+    public void TheFestivalTraderTakesWhatLiesInTheCrates()
+    {
+        const int Chocolate = 3075;
+        var crate = edda.Player.Get<HomeState>().Buildings[^1];
+        crate.deptFunction!.inventory.AddRange(
+        [
+            new() { itemSrl = 901, itemId = 3005, itemCount = 9 },
+            new() { itemSrl = 902, itemId = 3035, itemCount = 3 },
+        ]);
+        Order(edda, "addItem:1000:5");
+        edda.Do.ProtoFestivalmarketeerExchangeRequest(new() { activityId = 2, exchgangeId = 3 });
+        Assert.Equal(Chocolate, Assert.Single(edda.Player.Get<Belongings>().Pocket).itemId);
+        Assert.Equal(5, Assert.Single(crate.deptFunction.inventory).itemCount);
+    }
+
     void Order(TestPlayer who, params string[] lines) =>
         Array.ForEach(lines, line => world.Server.Feature<GmLines>().Run(who.Player, line));
 

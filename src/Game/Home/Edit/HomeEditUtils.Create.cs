@@ -45,7 +45,6 @@ partial class HomeEditUtils
     public void EnterCreateMode(NetHomeBuild? last = null, bool isNext = false)
     {
         ClearFocusContext();
-        isOffered = isNext;
         CurEditMode = EditMode_Create;
         Post(UIMsg.MsgCode.CloseHomeBuildMenu);
         var fence = last as NetHomeBuildFence;

@@ -25,9 +25,6 @@ public sealed partial class HomeEditUtils
     /// <summary>The player has pointed at the place of the last piece. The view rests for the next one that is offered: he may point again.</summary>
     bool hasPointed;
 
-    /// <summary>What is being put up followed another piece by itself.</summary>
-    bool isOffered;
-
     public int CurEditMode { get; private set; } = EditMode_Edit;
 
     /// <summary>The type of the buildings that can be chosen.</summary>
@@ -35,8 +32,8 @@ public sealed partial class HomeEditUtils
 
     public HomeEditUtil? CurFocus { get; private set; }
 
-    /// <summary>When something was put up after which there was no more to put up, and the player has held nothing since.</summary>
-    public double LastOfItsKind { get; private set; } = double.NegativeInfinity;
+    /// <summary>When something was put up that left the player's hands empty. He has held nothing since.</summary>
+    public double HandEmptied { get; private set; } = double.NegativeInfinity;
 
     /// <summary>What stands in the way of the building in hand; null for nothing.</summary>
     public HomeUnit? Obstacle => CurFocus switch
@@ -107,13 +104,11 @@ public sealed partial class HomeEditUtils
         CurFocus = null;
     }
 
-    /// <summary>
-    /// Something has come up. To a player who has been offered one after the other, and is offered no more, that may not have come to notice yet.
-    /// </summary>
+    /// <summary>Something has come up. That he holds nothing more may not have come to the player's notice yet.</summary>
     public void NoteEmptyHand()
     {
-        if (isOffered && CurFocus is null)
-            LastOfItsKind = Time.Real;
+        if (CurFocus is null)
+            HandEmptied = Time.Real;
     }
 
     /// <summary>Lets go of the building in hand and closes its menu.</summary>
@@ -241,7 +236,7 @@ public sealed partial class HomeEditUtils
 
     void TurnTo(HomeEditUtil building)
     {
-        LastOfItsKind = double.NegativeInfinity;
+        HandEmptied = double.NegativeInfinity;
         fromMiddle = building.Center - (mCameraDriven?.LookAtPos ?? building.Center);
         Post(UIMsg.MsgCode.ShowHomeBuildMenu, building.Center);
     }

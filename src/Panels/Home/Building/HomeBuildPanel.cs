@@ -21,7 +21,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     const float LeastPlate = 52, PlateMargin = 12;
 
     /// <summary>Seconds in which a player hasn't seen yet that he holds nothing any more.</summary>
-    const double Habit = 3;
+    const double Habit = 6;
 
     readonly SceneObject myRoot;
     readonly Label lbl_point_count;
@@ -119,13 +119,12 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     }
 
     /// <summary>
-    /// Escape lets go of what is chosen before it ends building. After the last building of a kind there is nothing to let go of, but that is what
-    /// the player means.
+    /// Escape lets go of what is chosen before it ends building. Whoever has just put up a thing, and holds no other, means to let go of it too.
     /// </summary>
     void OnBack()
     {
         var edit = HomeSceneContainer.EditUtils;
-        if (!_InfoCtrl.IsOut && edit?.LastOfItsKind > Math.Max(lastBack, Time.Real - Habit))
+        if (!_InfoCtrl.IsOut && edit?.HandEmptied > Math.Max(lastBack, Time.Real - Habit))
         {
             lastBack = Time.Real;
             Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_home_hand_empty"), true);

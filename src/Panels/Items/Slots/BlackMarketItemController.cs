@@ -24,11 +24,10 @@ public sealed class BlackMarketItemController : ItemController
         if (ItemInfo is not { } wanted)
             return;
 
-        // Red is what the player doesn't have, and not what he hasn't laid down yet.
+        // Before he lays any down, he sees how many he has, as wherever something is asked for.
         var atHand = NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(wanted.ItemId) ?? 0;
-        _ItemNumber.Text = atHand + wanted.TendingSellNum >= wanted.ItemNum
-            ? $"{wanted.TendingSellNum}/{wanted.ItemNum}"
-            : ItemCell.NeedText(wanted.TendingSellNum, wanted.ItemNum);
+        var shown = wanted.TendingSellNum > 0 ? wanted.TendingSellNum : atHand;
+        _ItemNumber.Text = atHand >= wanted.ItemNum ? $"{shown}/{wanted.ItemNum}" : ItemCell.NeedText(shown, wanted.ItemNum);
         _ItemIcon.Alpha = wanted.TendingSellNum != 0 ? 1 : 0.5f;
     }
 
