@@ -75,6 +75,22 @@ public sealed class FieldMapTests : IDisposable
         Assert.Equal(finds, player.Visit(Bank).mapRes.Single(static unit => unit.resId == Cupboard).items.Count > 0);
     }
 
+    [Theory]
+    [InlineData(600, 5, 588)]
+    [InlineData(600, 6, 594)]
+    [InlineData(600, 30, 600)]
+    [InlineData(200, 30, 188)]
+    public void OnlyAGreatOneRecoversOnceHeIsLeftAlone(int health, int seconds, int left)
+    {
+        world.Tables.CSVMonsterGenerator.Find(static row => row.iID == Monster)!.iMaxHP = health;
+        edda.Give(Hatchet);
+        edda.Visit(Bank);
+        edda.Strike(Walker);
+        for (var second = 0; second < seconds; second++)
+            world.Step(1);
+        Assert.Equal(left, edda.Player.Get<FieldState>().Maps[1011].Units.Single(static unit => unit.Resource.resId == Walker).Resource.resHp);
+    }
+
     [Fact]
     public void WhoComesBackToTheGameOnHisDoorstepGoesIn()
     {

@@ -18,6 +18,7 @@ sealed class UnitDamage(LocalServer server, Player player, Field field)
     public void Strike(ProtoMapResource unit, int damage, List<int> place)
     {
         unit.resHp = Math.Max(0, unit.resHp - damage);
+        field.NoteBlow(unit);
         hits.attackResInfos.Add(new AttackResInfo { resId = unit.resId, resHp = unit.resHp });
 
         // Those who come to a home have no place of their own. Where one was last struck his bag will lie, should he burn to death.

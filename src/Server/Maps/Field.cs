@@ -194,6 +194,13 @@ sealed partial class Field
         state.Units.Find(known => known.Resource == unit)!.ReturnTime = server.Clock.Now + seconds * 1000L;
     }
 
+    /// <summary>Whoever is left alone from now on gets his breath back.</summary>
+    public void NoteBlow(ProtoMapResource unit) => state.Units.Find(known => known.Resource == unit)?.StruckTime = server.Clock.Now;
+
+    /// <summary>Monsters that have lost hit points and were left alone for so many milliseconds.</summary>
+    public IEnumerable<FieldUnit> LeftAlone(int time) => state.Units.Where(unit => unit is { StruckTime: > 0, Resource.isDone: false }
+        && unit.Resource.resType == UnitKind.Monster && unit.StruckTime + time <= server.Clock.Now);
+
     public void Remove(ProtoMapResource unit) => state.Units.RemoveAll(known => known.Resource == unit);
 
     /// <summary>Opens a door for as long as the map takes to recover. Answers whether the map has such a door.</summary>

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Game.ServerCore.pb;
 
 namespace Server;
@@ -13,4 +14,12 @@ public sealed class FieldUnit
 
     /// <summary>A monster that an event of the map brought.</summary>
     public bool IsBrought { get; set; }
+
+    /// <summary>When somebody has last struck it during this visit, in the server's milliseconds; else 0.</summary>
+    [JsonIgnore]
+    public long StruckTime { get; set; }
+
+    /// <summary>The player knows that it gets its breath back while he leaves it alone.</summary>
+    [JsonIgnore]
+    public bool IsKnownToRecover { get; set; }
 }

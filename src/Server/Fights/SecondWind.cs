@@ -1,0 +1,49 @@
+using Game.ServerCore.pb;
+using Rules;
+using Zell.Character;
+
+namespace Server;
+
+/// <summary>
+/// Lets the great ones of a map recover while nobody strikes them. Whoever plays dead, or dresses his wounds at the far end of a room, has to win
+/// a part of the fight again.
+/// </summary>
+sealed class SecondWind : Feature
+{
+    /// <summary>Milliseconds after a blow in which nobody recovers: one may step aside, or load a gun.</summary>
+    const int Pause = 6000;
+
+    /// <summary>Seconds in which somebody would recover from everything.</summary>
+    const int WholeTime = 90;
+
+    protected internal override void OnSecond(Player player)
+    {
+        if (player.Get<LocationState>().IsFightHeld || Field.Of(Server, player) is not { } field)
+            return;
+
+        var answer = new ProtoMapResAttackResponse();
+        foreach (var unit in field.LeftAlone(Pause))
+        {
+            if (Recover(player, unit))
+                answer.attackResInfos.Add(new AttackResInfo { resId = unit.Resource.resId, resHp = unit.Resource.resHp });
+        }
+
+        if (answer.attackResInfos.Count > 0)
+            player.Send(answer);
+    }
+
+    /// <summary>Answers whether there was anything to recover from.</summary>
+    bool Recover(Player player, FieldUnit unit)
+    {
+        var late = unit.Resource;
+        var most = (int)(late.attrs.Find(static value => value.type == (int)EAttrType.HpMAx)?.value ?? 0);
+        if (late.resHp >= most || Server.Tables.Monster(late.resDataId) is not { } kind || !kind.IsGreat())
+            return false;
+
+        late.resHp = Math.Min(most, late.resHp + most / WholeTime);
+        if (!unit.IsKnownToRecover)
+            player.Remark("txt_server_second_wind", kind.sName);
+        unit.IsKnownToRecover = true;
+        return true;
+    }
+}
