@@ -13,6 +13,9 @@ public abstract partial class CharacterCombat : CharacterMovable
     /// <summary>The character plays dead.</summary>
     public bool IsFakingDeath { get; set; }
 
+    /// <summary>Until when he says something in passing. What he has to say otherwise waits.</summary>
+    public double SpeaksUntil { get; set; }
+
     /// <summary>The character is about to play dead, or has just lain down: a blow that was on its way goes over him.</summary>
     public virtual bool IsGoingDown => false;
 

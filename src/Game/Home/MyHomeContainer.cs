@@ -12,6 +12,8 @@ public sealed partial class MyHomeContainer : HomeContainer
     /// <summary>Metres from which one mends a wall.</summary>
     const float WallReach = 1.7f;
 
+    readonly MorningCaller caller = new();
+
     static NetData State => NetData.Instance;
 
     public override void Fill(NetHomeLand home)
@@ -24,6 +26,7 @@ public sealed partial class MyHomeContainer : HomeContainer
     {
         PostPending();
         KeepHours();
+        caller.OnUpdate();
         State.MyHomeData?.UpdateProductBuild();
         base.OnUpdate();
         LookOverWalls();
@@ -38,6 +41,7 @@ public sealed partial class MyHomeContainer : HomeContainer
         base.ClearScene();
         mSpawnedFixedFunc.Clear();
         traders.Clear();
+        caller.Forget();
     }
 
     public override void OnMainPlayerMoved(Vector3 pos) => FollowWalk(pos);

@@ -70,7 +70,8 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
 
     bool IsAtLeisure => IsStory || Time.Now - busyAt > Leisure;
 
-    bool HasTimeToRead => IsStory || (IsAtLeisure && Time.Now - readAt > Breath && Time.Now - panelAt > Reaction && !IsBusyNight);
+    bool HasTimeToRead => IsStory
+        || (IsAtLeisure && Time.Now - readAt > Breath && Time.Now - panelAt > Reaction && !IsBusyNight && !SmallTalk.Current.IsQuiet);
 
     /// <summary>A player who makes ready for the night, or has visitors, has no head for what is new in the village.</summary>
     static bool IsBusyNight => Guide?.CurGuide?.Data is { iNeedLv: > 1, iActionMapID: > 0 } && NetData.Instance switch

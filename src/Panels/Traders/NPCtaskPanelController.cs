@@ -30,7 +30,8 @@ public sealed class NPCtaskPanelController : NUISubController, IFullScreenPanel
     public void OpenSelf()
     {
         _SelfTran.Find<TweenAlpha>("Publish").PlayForward();
-        _TalkContent.Text = LocalData.Instance.TimeLimitActivities.GetActivity(TimeLimitActivity.MaterialExchangeNPC)?.SpeakLine ?? "";
+        var stall = LocalData.Instance.TimeLimitActivities.GetActivity(TimeLimitActivity.MaterialExchangeNPC);
+        _TalkContent.Text = SmallTalk.Current.Greet(SmallTalk.FestivalTrader, stall?.SpeakLine ?? "");
         ListOffers();
         NetworkManager.Instance.MapProxy?.ProtoFestivalmarketeerInfoRequest(new());
     }

@@ -24,6 +24,7 @@ public enum FieldPlace
     FallenPlace,
     Hunters,
     Callers,
+    Company,
     Start,
     Lantern,
     Beaten,

@@ -28,6 +28,9 @@ sealed partial class MouseHand(TouchStick stick)
     /// <summary>Seconds after which a press is no click any more, and the metres before the pointer at which the player stops.</summary>
     const float HoldTime = 0.25f, Stop = 0.6f;
 
+    /// <summary>Metres within which the player needn't walk up to somebody to hear him.</summary>
+    const float Earshot = 9;
+
     /// <summary>Seconds after which the button goes down anew for the same walk, and after which such a press is no click any more.</summary>
     const double Stride = 0.8, LongClick = 0.4;
 
@@ -230,7 +233,8 @@ sealed partial class MouseHand(TouchStick stick)
             goal = FindToMend(ray) ?? FindThing(player, ray);
         var tree = goal is null ? FindUselessTree(player, ray) : null;
         remark = goal is null && !Danger.Current.IsNear ? remarks.Find(ray, At(0), tree is not null) : null;
-        if (goal is null || goal != player.mCurFocus || !player.HasAtHand(goal))
+        var isSpokenTo = remark is not null && SceneryRemarks.FindFriend(ray)?.Position.HorizonDistance(player.Position) < Earshot;
+        if (!isSpokenTo && (goal is null || goal != player.mCurFocus || !player.HasAtHand(goal)))
             way.Go(player, goal?.Center ?? HouseWay.RoomBehind(ray, player) ?? HouseWay.Nearest(player, tree ?? At(0)));
         leadsSince = goal is null ? Time.Now : null;
 

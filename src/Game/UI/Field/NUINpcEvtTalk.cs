@@ -59,7 +59,7 @@ public class NUINpcEvtTalk : INUICtrlMsg
             talker = null;
         var height = talker?.mBoxBound is { } box ? box.Size.Y + OverHead : UsualHeight;
         var isUnheard = HomeSceneContainer.EditUtils is { IsActive: true } || SleepersSun.IsSleeping;
-        var speaker = isUnheard || (seenFor > ReadingTime && IsPassing) ? null : talker;
+        var speaker = isUnheard || (seenFor > ReadingTime && IsPassing) || IsInterrupted(talker) ? null : talker;
         WorldAnchor.Follow(myRoot, speaker, talker is HeroComponent ? HeroHpState.Height + OverHealth : height, mUICam, WorldAnchor.ButtonRow);
         if (myRoot.ActiveSelf && Tools.IsInViewport(speaker!.Position))
             seenFor += Time.Delta;
@@ -87,6 +87,9 @@ public class NUINpcEvtTalk : INUICtrlMsg
         var height = MathF.Round(mContent.PrintedSize.Y);
         mBg_left.Size = mBg_right.Size = new(width / 2 + SideMargin, height + Margins);
     }
+
+    /// <summary>The speaker says something else just now.</summary>
+    protected virtual bool IsInterrupted(CharacterCombat? talker) => Time.Now < talker?.SpeaksUntil;
 
     /// <summary>Runs at the end of each frame step, with who speaks if he is there.</summary>
     protected virtual void OnUpdateContent(CharacterCombat? npc)

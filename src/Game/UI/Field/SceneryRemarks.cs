@@ -9,13 +9,13 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// What there is to be said of something that a player clicks though it is of no use: a tree that stays, a bench, his dog. Of what others have left
+/// What there is to be said of something that a player clicks though it is of no use: a tree that stays, a bench, his dog, a friend. Of what others have left
 /// standing he speaks himself.
 /// </summary>
 sealed class SceneryRemarks
 {
-    /// <summary>Metres between the pointer and the middle of a dog that is meant, and how high that is.</summary>
-    const float DogLength = 0.7f, DogHeight = 0.4f;
+    /// <summary>Metres between the pointer and the middle of a dog that is meant, and how high that is. The same of a person.</summary>
+    const float DogLength = 0.7f, DogHeight = 0.4f, Girth = 0.8f, Chest = 1.1f;
 
     /// <summary>Of each model of the scenery the text whose key ends with its name.</summary>
     const string Key = "txt_look_";
@@ -34,6 +34,8 @@ sealed class SceneryRemarks
         var texts = LocalData.Instance;
         if (FindDog(ray) is { } dog)
             return () => Pet(dog);
+        if (FindFriend(ray) is { } friend)
+            return () => SmallTalk.Current.Speak(friend);
         if (isTree)
             return () => ShowTip("txt_collect_tree_stays");
 
@@ -48,6 +50,10 @@ sealed class SceneryRemarks
         return FindScenery(ray.Origin, ground) is { } key ? () => Speak(key) : null;
     }
 
+    /// <summary>Somebody under the pointer who has something to say; null for nobody.</summary>
+    public static ICharacterUnit? FindFriend(Ray ray) =>
+        SceneUnitContainer.FriendPlayers.FirstOrDefault(person => SmallTalk.ModelOf(person) > 0 && IsAt(person, ray, Chest, Girth));
+
     static void Pet(HomePetComponent dog)
     {
         dog.Greet();
@@ -55,8 +61,10 @@ sealed class SceneryRemarks
         ShowTip("txt_dog_petted", dog.CProperty?.Name);
     }
 
-    static HomePetComponent? FindDog(Ray ray) => SceneUnitContainer.FriendPlayers.OfType<HomePetComponent>().FirstOrDefault(dog =>
-        Vector3.Cross(dog.Position + Vector3.UnitY * DogHeight - ray.Origin, ray.Direction).Length() < DogLength);
+    static HomePetComponent? FindDog(Ray ray) => SceneUnitContainer.FriendPlayers.OfType<HomePetComponent>().FirstOrDefault(dog => IsAt(dog, ray, DogHeight, DogLength));
+
+    static bool IsAt(ISceneUnit unit, Ray ray, float height, float reach) =>
+        Vector3.Cross(unit.Position + Vector3.UnitY * height - ray.Origin, ray.Direction).Length() < reach;
 
     static bool IsOrnament(HomeNetBuildProp building) =>
         building.ModelData is { iFunctionType: NetHomeBuild.functype_normal, iType: not NetHomeBuild.type_base };
@@ -64,11 +72,14 @@ sealed class SceneryRemarks
     static bool Covers(HomeNetBuildProp building, Ray ray, Vector3 ground) =>
         SceneUnitContainer.GetUnit<HomeUnit>(building.UnitSrl) is { mBound: { Size.Y: > 0 } body } && body.IsBetween(ray.Origin, ground);
 
-    /// <summary>The key of what is said of the nearest thing under the pointer; null for nothing.</summary>
+    /// <summary>
+    /// The key of what is said of the nearest thing under the pointer; null for nothing. What stands on a boat is meant before the boat.
+    /// </summary>
     static string? FindScenery(Vector3 eye, Vector3 ground)
     {
         string? found = null;
         var least = float.MaxValue;
+        var place = default(Bounds);
         var renderers = World.Current.Get<RenderList>().Renderers;
         for (var i = 0; i < renderers.Count; i++)
         {
@@ -78,10 +89,11 @@ sealed class SceneryRemarks
                 continue;
 
             var distance = Vector3.Distance(eye, renderer.Bounds.Center);
-            if (distance >= least)
+            if ((found is not null && renderer.Bounds.Contains(place.Center)) || (distance >= least && !place.Contains(renderer.Bounds.Center)))
                 continue;
 
             least = distance;
+            place = renderer.Bounds;
             found = Key + mesh.Name;
         }
 

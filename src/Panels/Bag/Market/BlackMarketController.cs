@@ -20,6 +20,7 @@ public sealed class BlackMarketController : BagPanelCtrl
     readonly Label _BtnGoldLabel;
     readonly List<BlackMarketItemController> _ItemCtrlList = [];
     readonly List<SceneObject> soldSigns = [];
+    string greeting = "";
     int total;
 
     public BlackMarketController(SceneObject uiroot) : base(uiroot, PathDef.Store.BlackMarketWidget, canArrange: false, (root, drag) =>
@@ -38,6 +39,7 @@ public sealed class BlackMarketController : BagPanelCtrl
     public override void OpenSelf()
     {
         Merchant?.RenewCaches();
+        greeting = SmallTalk.Current.Greet(SmallTalk.Pearl, LocalData.Instance.GetString("txt_blackmerchant_speak"));
         OpenBags(ItemController.BuildProductOpen);
         BuildItemList(Merchant?.BackItems ?? []);
         RefreshContent();
@@ -68,7 +70,7 @@ public sealed class BlackMarketController : BagPanelCtrl
 
     public void RefreshContent()
     {
-        _TalkContent.Text = "txt_blackmerchant_speak";
+        _TalkContent.Text = greeting;
         total = 0;
         foreach (var (slot, sold) in _ItemCtrlList.Zip(soldSigns))
         {

@@ -14,9 +14,8 @@ public sealed class HeroBgDescribe
 
     const int OnOnePage = 5;
 
-    /// <summary>The ink of those that have just come.</summary>
-    const string Fresh = "[8c2f14]";
-
+    /// <summary>The ink of those that the player has read before. It has faded.</summary>
+    const string Faded = "[5a4c34]";
 
     readonly SceneObject root;
     readonly List<(CSVHeroInfo Row, SceneObject Tab)> writers = [];
@@ -104,7 +103,7 @@ public sealed class HeroBgDescribe
         for (var i = first; i < first + OnOnePage && i <= found; i++)
         {
             var line = LocalData.Instance.GetString($"txt_letter_{letter}_{i}");
-            text.Append(i > old ? $"{Fresh}{line}[-]" : line).Append("\n\n");
+            text.Append(i > old || old == found ? line : $"{Faded}{line}[-]").Append("\n\n");
         }
 
         return text.ToString().TrimEnd();

@@ -156,6 +156,9 @@ partial class FetchBtnCtrl
 
     static void Answer(ICharacterUnit friend)
     {
+        if (SmallTalk.Current.Speak(friend))
+            return;
+
         var lines = LocalData.Instance.GetString("txt_friend_answers").Split(';');
         Post(UIMsg.MsgCode.ShowHeroTalkEvt, new ActorNpcTalkData(friend.Srl, lines[(int)Time.Now % lines.Length]));
     }

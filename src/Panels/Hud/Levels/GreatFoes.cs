@@ -51,6 +51,7 @@ sealed class GreatFoes
     public void OnFallen(int kind)
     {
         SceneBGMPlayer.Instance.StopEventBGM(Music);
+        SmallTalk.Current.NoteFall(kind);
         if (LocalData.Instance.HasString($"{Farewell}{kind}") && NetData.Instance.MainPlayerData is { } player)
         {
             Post(UIMsg.MsgCode.ChatBubbleMessage, new NetPlayerChatBubbleBaseCtrl.ChatBubbleData(

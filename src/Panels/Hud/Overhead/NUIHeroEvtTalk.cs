@@ -1,6 +1,8 @@
 using Engine;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Scene;
 
 namespace Zell.UI;
 
@@ -27,7 +29,26 @@ public sealed class NUIHeroEvtTalk(SceneObject uiRoot, Camera? uiCamera) : NUIAc
     public override void SetContent(string text)
     {
         mContent.Width = Width;
+        mContent.Text = text;
+        Balance();
         base.SetContent(text);
+        if (SceneUnitContainer.GetUnit<CharacterCombat>(TargetUnitSrl) is { } speaker)
+            speaker.SpeaksUntil = Time.Now + mLifeTime;
+    }
+
+    protected override bool IsInterrupted(CharacterCombat? talker) => false;
+
+    /// <summary>No word stands by itself in the last line.</summary>
+    void Balance()
+    {
+        const float Step = 20;
+        var height = mContent.PrintedSize.Y;
+        if (height < 2 * mContent.FontSize)
+            return;
+
+        while (mContent.PrintedSize.Y <= height)
+            mContent.Width -= Step;
+        mContent.Width += Step;
     }
 }
 

@@ -14,12 +14,16 @@ public sealed class NUIMerchantEvtTalk : NUINpcEvtTalk
     const float MarkerTime = 15;
 
     readonly IHomeMerchant mDataProvider;
+
+    /// <summary>The player has met him before, so he needn't say who he is.</summary>
+    readonly bool isKnown;
     PosMarker? mPosMarker;
     float markerLeft = MarkerTime;
 
     public NUIMerchantEvtTalk(SceneObject uiRoot, Camera? uiCamera, IHomeMerchant merchant) : base(uiRoot, uiCamera)
     {
         mDataProvider = merchant;
+        isKnown = SmallTalk.Current.Knows(merchant.NpcProperty?.CsvGenerator?.iConfigID ?? 0);
         Reset();
     }
 
@@ -28,6 +32,10 @@ public sealed class NUIMerchantEvtTalk : NUINpcEvtTalk
     public override string CurLine =>
         mDataProvider.NpcProperty is not { } npc ? "" : mDataProvider.IsCompleted ? npc.SpeakLine2 : npc.SpeakLine1;
 
+    protected override bool IsPassing => true;
+
+    protected override float ReadingTime => isKnown ? -1 : base.ReadingTime;
+
     public void Reset()
     {
         if (mDataProvider.NpcProperty is null)
@@ -35,6 +43,9 @@ public sealed class NUIMerchantEvtTalk : NUINpcEvtTalk
         else
             SetContent(CurLine);
     }
+
+    /// <summary>Nor does he tell it once he has said something else.</summary>
+    protected override bool IsInterrupted(CharacterCombat? talker) => talker?.SpeaksUntil > 0;
 
     protected override void OnUpdateContent(CharacterCombat? npc)
     {

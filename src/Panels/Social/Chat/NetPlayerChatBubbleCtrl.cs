@@ -29,6 +29,15 @@ public sealed class MainPlayerChatBubbleCtrl : NetPlayerChatBubbleBaseCtrl
         base.RefreshChatWord(data);
     }
 
+    /// <summary>What a place makes him say comes only once, so that goes first.</summary>
+    public override void OnUpdate()
+    {
+        if (Voices.Current.IsHeard(Voice.Remark))
+            Show(false);
+        else
+            base.OnUpdate();
+    }
+
     protected override float GetBubbleY() =>
         NetData.Instance.MainPlayerData is { csvData: var role } player
         && (player.CurBrain < Needy * role.iMaxBrain || player.CurHunger < Needy * role.iMaxHunger

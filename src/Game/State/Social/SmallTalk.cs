@@ -1,0 +1,211 @@
+using System.Globalization;
+using CSV;
+using Engine;
+using Game.ServerCore.pb;
+using Zell.Character;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.GameData;
+
+/// <summary>
+/// What people find to say to the player when he comes by: of what he has been through, of where he is, of who is with him. He hears what he hasn't
+/// heard for longest, the most pressing first. The device remembers it.
+/// </summary>
+/// <param name="playerId">The player who hears it.</param>
+public sealed class SmallTalk(long playerId)
+{
+    /// <summary>The numbers of their models.</summary>
+    public const int Pearl = 201, FestivalTrader = 203;
+
+    const string Night = "night", Call = "call", Fallen = "fallen";
+    const char Gap = ' ', Line = ';', Reply = '|';
+
+    /// <summary>Seconds after which somebody replies, and metres within which people are together.</summary>
+    const double Beat = 4;
+    const float Together = 9;
+
+    /// <summary>The part of his health below which people see that the player is hurt, and the hit points below which a dog keeps to its kennel.</summary>
+    const float Hurt = 0.4f;
+    const int DogUp = 2;
+
+    /// <summary>Seconds for which a night is talked of, and the fall of somebody great, and for which nobody finds words.</summary>
+    const int NightLasts = 1500, FallLasts = 7200, Silence = 60;
+
+    readonly List<string> heard = [.. Settings.Current.GetText($"talk.{playerId}").Split(Gap, StringSplitOptions.RemoveEmptyEntries)];
+
+    /// <summary>What has happened lately, how, and at which second of the server's clock.</summary>
+    readonly Dictionary<string, (string How, long Time)> news = new[] { Night, Call, Fallen }.ToDictionary(static what => what, what =>
+        Settings.Current.GetText($"{what}.{playerId}").Split(Gap) is [var how, var time] && long.TryParse(time, CultureInfo.InvariantCulture, out var second)
+            ? (how, second)
+            : ("", 0));
+
+    /// <summary>What is still to be said between two people, and when the next of them speaks.</summary>
+    readonly Queue<(int Speaker, string Words)> rest = [];
+    double nextWords;
+
+    public static SmallTalk Current => NetData.Instance.SmallTalk ??= new(NetData.Instance.MainPlayerData?.PlayerId ?? 0);
+
+    /// <summary>How the last night at home went: "kept", "beaten" or "lost"; null for none that is still talked of.</summary>
+    public string? LastNight => Recall(Night, NightLasts);
+
+    /// <summary>Something has just been lived through after which nobody has a head for anything new.</summary>
+    public bool IsQuiet => Recall(Fallen, Silence) is not null || Recall(Night, Silence) is not null;
+
+    /// <summary>Nobody has called yet to hear how it went.</summary>
+    public bool HasCallerToCome => LastNight is not null && Recall(Call, NightLasts) is not null;
+
+    /// <summary>Lets somebody say something. False when he has nothing to say.</summary>
+    /// <param name="who">Somebody who means well.</param>
+    /// <param name="topic">What he speaks of; null for whatever there is.</param>
+    public bool Speak(ICharacterUnit who, string? topic = null)
+    {
+        var near = SceneUnitContainer.FriendPlayers.Where(other => other != who && other.Position.HorizonDistance(who.Position) < Together).ToList();
+        var person = ModelOf(who);
+        var isNew = topic is null && !Knows(person);
+        var (chosen, line) = isNew && who is AIDriveFriendNpc { Property: MerchantNpcProperty { SpeakLine1: var first } }
+            ? ("", Introduce(person, first))
+            : Next(person, topic is null ? Topics(near) : [topic]);
+        if (line.Length == 0)
+            return false;
+
+        var other = near.Find(friend => chosen == $"with_{ModelOf(friend)}")?.Srl ?? who.Srl;
+        var words = line.Split(Reply);
+        rest.Clear();
+        for (var i = 0; i < words.Length; i++)
+            rest.Enqueue((i % 2 == 0 ? who.Srl : other, words[i]));
+        nextWords = Time.Now;
+        GoOn();
+        return true;
+    }
+
+    /// <summary>What somebody says over his counter: who he is, and something new to whoever knows that.</summary>
+    /// <param name="person">The number of his model.</param>
+    /// <param name="introduction">His first words.</param>
+    public string Greet(int person, string introduction) =>
+        Knows(person) && Next(person, Topics([])) is { Line: { Length: > 0 } line } ? line : Introduce(person, introduction);
+
+    /// <summary>Whoever was spoken to replies when it is time.</summary>
+    public void GoOn()
+    {
+        if (Time.Now < nextWords || !rest.TryDequeue(out var next))
+            return;
+
+        nextWords = Time.Now + Beat;
+        if (SceneUnitContainer.GetUnit(next.Speaker) is not null)
+            Post(UIMsg.MsgCode.ShowHeroTalkEvt, new ActorNpcTalkData(next.Speaker, next.Words));
+    }
+
+    /// <summary>The player has met somebody before.</summary>
+    /// <param name="person">The number of his model.</param>
+    public bool Knows(int person) => heard.Exists(line => line.StartsWith($"{person}_", StringComparison.Ordinal));
+
+    /// <summary>The late have been at the player's home, and are gone.</summary>
+    public void NoteNight(PbAttackHomeInfo visit)
+    {
+        Note(Night, !visit.isVictory ? "lost" : visit.otherPlayerdrops.Count > 0 ? "beaten" : "kept");
+        Note(Call, "due");
+    }
+
+    /// <summary>One of the great has fallen.</summary>
+    public void NoteFall(int kind) => Note(Fallen, $"{kind}");
+
+    /// <summary>Somebody has called to hear how the night went.</summary>
+    public void OnCalled() => Note(Call, "");
+
+    /// <summary>The same person can stand in several places, but has one model; 0 for somebody who doesn't speak.</summary>
+    public static int ModelOf(ICharacterUnit who) => who switch
+    {
+        HeroComponent { Property.Data: { } row } => row.iConfigID,
+        AIDriveFriendNpc { Property.CsvGenerator: { } row } => row.iConfigID,
+        _ => 0,
+    };
+
+    string Introduce(int person, string words)
+    {
+        Remember($"{person}_");
+        return words;
+    }
+
+    /// <summary>Of what somebody speaks, and what he says; empty when he has nothing to say.</summary>
+    (string Topic, string Line) Next(int person, IEnumerable<string> topics)
+    {
+        var age = int.MaxValue;
+        (string Topic, string Line) best = ("", "");
+        var mark = "";
+        foreach (var topic in topics)
+        {
+            var key = $"txt_talk_{person}_{topic}";
+            var lines = LocalData.Instance.HasString(key) ? LocalData.Instance.GetString(key).Split(Line) : [];
+            for (var i = 0; i < lines.Length; i++)
+            {
+                var last = heard.IndexOf($"{person}_{topic}.{i}");
+                if (last >= age)
+                    continue;
+
+                age = last;
+                best = (topic, lines[i]);
+                mark = $"{person}_{topic}.{i}";
+            }
+        }
+
+        if (mark.Length > 0)
+            Remember(mark);
+        return best;
+    }
+
+    void Remember(string mark)
+    {
+        heard.Remove(mark);
+        heard.Add(mark);
+        Settings.Current.Set($"talk.{playerId}", string.Join(Gap, heard));
+    }
+
+    /// <summary>What there is to talk of, the most pressing first.</summary>
+    IEnumerable<string> Topics(List<ICharacterUnit> near)
+    {
+        var data = NetData.Instance;
+        if (data.MainPlayerData is not { } player)
+            yield break;
+
+        if (player.CurMapId == KnownIds.MapConfig.Ferry)
+        {
+            yield return SceneUnitContainer.Mobs.Count > 0 ? "ferry_late" : "ferry";
+            yield break;
+        }
+
+        if (player.CurHP < Hurt * player.Attr.MaxHP)
+            yield return "hurt";
+        if (LastNight is { } night)
+            yield return $"night_{night}";
+        if (Recall(Fallen, FallLasts) is { } fallen)
+            yield return $"fallen_{fallen}";
+        if (data.MyHomeData?.lBuilds.Exists(static build => build is NetHomeBuildDogHouse { CurLife: < DogUp }) == true)
+            yield return "dog";
+        foreach (var other in near)
+            yield return $"with_{ModelOf(other)}";
+        if (player.IsHome)
+            yield return HomeSceneContainer.Ground?.Cells.Any(static cell => cell.HasRoof) == true ? "roof" : "open";
+        yield return $"map_{player.CurMapId}";
+        yield return $"chapter_{data.NetAllDiaryData?.mCurrentChapterId}";
+        yield return "any";
+    }
+
+    void Note(string what, string how)
+    {
+        var now = NetData.Instance.ServerNow / 1000;
+        news[what] = (how, now);
+        Settings.Current.Set($"{what}.{playerId}", string.Create(CultureInfo.InvariantCulture, $"{how}{Gap}{now}"));
+    }
+
+    string? Recall(string what, int seconds) =>
+        news[what] is { How.Length: > 0 } told && NetData.Instance.ServerNow / 1000 - told.Time < seconds ? told.How : null;
+}
+
+partial class NetData
+{
+    /// <summary>Null until somebody has spoken to the player.</summary>
+    [PlayersOwn]
+    public SmallTalk? SmallTalk { get; set; }
+}
