@@ -18,6 +18,9 @@ partial class NetFarmMapResource : IGroundFocusProvider
     /// <summary>Metres from which a player means what the fallen have left, and steps up to it.</summary>
     const float StepsAway = 4;
 
+    /// <summary>Metres from the border at which lies what would fall beyond it, and as many again from where that is reached.</summary>
+    const float OffBorder = 1.5f;
+
     /// <summary>Metres within which auto mode goes for what the fallen have left.</summary>
     const float SackRange = 15;
 
@@ -88,7 +91,7 @@ partial class NetFarmMapResource : IGroundFocusProvider
 
         var reach = CellsIn(LootReach);
         var isGreat = dead is MonsterProperty { IsGreat: true };
-        var isFilled = Lay(new ResBag(pos, reach * 0.5f, dead.ResSrl) { IsGreat = isGreat }, reach);
+        var isFilled = Lay(new ResBag(Inland(pos), reach * 0.5f, dead.ResSrl) { IsGreat = isGreat }, reach);
         mAllUnits.Remove(dead.ResSrl);
         if (isFilled)
         {
@@ -131,7 +134,7 @@ partial class NetFarmMapResource : IGroundFocusProvider
             return;
 
         var reach = CellsIn(LootReach);
-        var bag = new NpcPlayerBag(pos, reach * GroundAttrs.CellSize, dead.ResId);
+        var bag = new NpcPlayerBag(Inland(pos), reach * GroundAttrs.CellSize, dead.ResId);
 
         // The loot may have come before the person fell, and lies in the bag that he had from the start.
         foreach (var item in GetFarmInMapBox(dead.ResId)?.Items.ToArray() ?? [])
@@ -156,6 +159,16 @@ partial class NetFarmMapResource : IGroundFocusProvider
 
     void ShowContent(long chest) =>
         SceneUnitContainer.GetUnit<FarmResUnit>(GetFarmResProperty<NetFarmResProperty>(chest)?.UnitSrl ?? 0)?.ShowContent();
+
+    /// <summary>What somebody leaves beyond the border would lure the player off the map: it lies on this side.</summary>
+    static Vector3 Inland(Vector3 place)
+    {
+        if (MainPlayerComponent.WithinBorder is not { } ground || MainPlayerComponent.KeepWithin(ground, place, OffBorder) is var inland && inland == place)
+            return place;
+
+        GeometryExtensions.GetNearestWalkablePosFrom(MainPlayerComponent.KeepWithin(ground, place, OffBorder * 2), inland, 0, out inland);
+        return inland;
+    }
 
     static int CellsIn(float metres) => (int)MathF.Ceiling(metres / GroundAttrs.CellSize);
 
