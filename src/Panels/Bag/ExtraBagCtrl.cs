@@ -71,6 +71,7 @@ public class ExtraBagCtrl(SceneObject root, SceneObject dragPanel) : SlotGrid<Ex
 
         var way = WayToBagBeside() ?? (Usable == 0 ? LocalData.Instance.GetString(WayToBag()) : LargerBag.WayFor(player));
         hint.SetActive(way is not null);
+        hint.Find<Button>("").Clicked = ShowBlueprint;
 
         // In rows that are lacking whole or, without any, beside the cells of the last one.
         var rows = (Usable + RowLength - 1) / RowLength;
@@ -83,6 +84,15 @@ public class ExtraBagCtrl(SceneObject root, SceneObject dragPanel) : SlotGrid<Ex
         label.Text = way ?? "";
         hint.Transform.LocalPosition =
             place + new Vector3(isInLast ? Usable % RowLength : 0, isInLast ? 1 - rows : -rows, 0) * HalfCell;
+    }
+
+    static void ShowBlueprint()
+    {
+        if (NetData.Instance.MainPlayerData is not { IsNarrateGuide: false } player || LargerBag.FindBlueprint(player) is not { } blueprint)
+            return;
+
+        Post(UIMsg.MsgCode.OnOpenDrawing);
+        Post(UIMsg.MsgCode.FocusDrawing, blueprint.iDrawingID);
     }
 
     /// <summary>Nobody has to make what lies before him: his old bag, if he has come back for his things.</summary>

@@ -21,6 +21,7 @@ public sealed class NGuideLockClickCtrl
     readonly SceneObject mReplacedGo;
     readonly Sprite mFocusGroup;
     readonly NGuideTalk mGuideTalk;
+    readonly Button later;
     readonly CSVUIGuideAction mActionData;
     readonly ItemController? mHotTItemCtrl;
     readonly DragScroll? mHotTDrag;
@@ -40,7 +41,8 @@ public sealed class NGuideLockClickCtrl
         mRoot = UIUtiliy.Make(PathDef.CommonGroup.GuideLockClickPanel, uiroot);
         var panel = mRoot.Find<Panel>("");
         panel.Depth = Math.Max(panel.Depth, Panel.Of(target)?.Depth + 1 ?? 0);
-        mRoot.Find<Button>("Later").Clicked = putOff;
+        later = mRoot.Find<Button>("Later");
+        later.Clicked = putOff;
         var way = mRoot.Find<Button>("Mask").Object.Add<GivesWay>();
         way.Keys = [];
         way.LetsWalk = true;
@@ -153,6 +155,7 @@ public sealed class NGuideLockClickCtrl
         mReplacedGo.Transform.Position = mHotT.Transform.Position;
         mFocusGroup.Transform.Position = mReplacedGo.Transform.ToWorld(new Vector3(middle, 0));
         mGuideTalk.OnDelayUpdate(mFocusGroup.Transform.LocalPosition, mFocusGroup.Width / 2);
+        later.Object.Transform.LocalPosition = mGuideTalk.Beside(later.Object.Get<Widget>()!.Height);
     }
 
     void OnHotTPressed(bool isDown)

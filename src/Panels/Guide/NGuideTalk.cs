@@ -42,5 +42,14 @@ public sealed class NGuideTalk
             dockPos.X + (mData.iUIArrowDirection == ArrowOnLeft ? aside : -aside), MathF.Min(dockPos.Y, highest), 1);
     }
 
+    /// <summary>The middle of something that belongs to the words: under them, or over them at the foot of the screen.</summary>
+    /// <param name="height">Of that thing.</param>
+    public Vector3 Beside(float height)
+    {
+        var place = myRoot.Transform.LocalPosition;
+        var way = (mBg.Height + height) / 2 + Margin;
+        return place with { Y = place.Y - way - height / 2 < -mScreen.ActiveHeight / 2 ? place.Y + way : place.Y - way };
+    }
+
     public void SetActive(bool isShown) => myRoot.SetActive(isShown);
 }

@@ -45,16 +45,24 @@ public static class LargerBag
     /// <summary>A sentence about the larger bag that the player carries or could make at his level; null when there is none.</summary>
     public static string? WayFor(MainPlayerInfo player)
     {
-        var cells = player.GetExtraBagGridCount();
-        var carried = player.Inventory?.GetItemOnPlayerByType((int)ItemTypes.ExtraBag) ?? [];
-        if (carried.OfType<NetBagpackItem>().Any(bag => bag.BagpackData.Raw.iAddGrid > cells))
+        if (CarriesLarger(player))
             return Tables.GetString("txt_bag_larger_carried");
 
-        var larger = Tables.Bagpack.Values.Select(bag => bag.Raw).Where(bag => bag.iAddGrid > cells && CanMake(player, bag));
-        return larger.MaxBy(bag => bag.iAddGrid) is { } largest
-            ? Tables.Format("txt_bag_larger", Tables.ItemName(largest.iBagpackID), largest.iAddGrid - cells, CostOf(largest))
+        return FindMakeable(player) is { } largest
+            ? Tables.Format(
+                "txt_bag_larger", Tables.ItemName(largest.iBagpackID), largest.iAddGrid - player.GetExtraBagGridCount(), CostOf(largest))
             : null;
     }
+
+    /// <summary>The blueprint of the larger bag that the player could make; null when there is none, or when he carries one.</summary>
+    public static CSVDrawing? FindBlueprint(MainPlayerInfo player) =>
+        !CarriesLarger(player) && FindMakeable(player) is { } largest ? Tables.Item2Drawing[largest.iBagpackID] : null;
+
+    static bool CarriesLarger(MainPlayerInfo player) => player.Inventory?.GetItemOnPlayerByType((int)ItemTypes.ExtraBag)
+        .OfType<NetBagpackItem>().Any(bag => bag.BagpackData.Raw.iAddGrid > player.GetExtraBagGridCount()) == true;
+
+    static CSVBagpack? FindMakeable(MainPlayerInfo player) => Tables.Bagpack.Values.Select(static bag => bag.Raw)
+        .Where(bag => bag.iAddGrid > player.GetExtraBagGridCount() && CanMake(player, bag)).MaxBy(static bag => bag.iAddGrid);
 
     static string CostOf(CSVBagpack bag)
     {

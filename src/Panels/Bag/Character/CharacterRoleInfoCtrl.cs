@@ -97,7 +97,7 @@ public sealed class CharacterRoleInfoCtrl : INUICtrlMsg
     {
         var values = Player.Attr;
         ShowNeed(Code.UpdateBrain, 0);
-        Show("DamageValue", values[EAttrType.Atk], "0.#");
+        ShowDamage(values[EAttrType.Atk]);
         Show("ArmorValue", values[EAttrType.Def], "0.#");
         Show("BioDamageValue", values[InfectionAttack]);
         Show("BioArmorValue", values[InfectionDefence]);
@@ -176,6 +176,14 @@ public sealed class CharacterRoleInfoCtrl : INUICtrlMsg
     }
 
     void ShowLevel() => _LevelLabel.Text = Player.Level.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>What the weapon does, as everywhere else, and what his arm adds.</summary>
+    void ShowDamage(float whole)
+    {
+        var weapon = Player.GetEquipSlot(NetEquipmentSlot.weapon)?.WearingItem?.Attack ?? 0;
+        var arm = (whole - weapon).ToString("0.#", CultureInfo.InvariantCulture);
+        root.Find<Label>("Top/DamageValue").Text = weapon > 0 ? FormattableString.Invariant($"{weapon:0.#} + {arm}") : arm;
+    }
 
     void Show(string label, float value, string? format = null) =>
         root.Find<Label>($"Top/{label}").Text = value.ToString(format, CultureInfo.InvariantCulture);
