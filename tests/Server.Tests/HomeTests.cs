@@ -321,6 +321,34 @@ public sealed class HomeTests : IDisposable
         Assert.Equal((3, Stock - 4), (edda.Player.Get<Purse>().Points, Carried));
     }
 
+    [Fact]
+    public void IdeasComeOneByOneFromWhatIsAtHandAndTheRestWithTheNextLevel()
+    {
+        var ideas = world.Tables.CSVDrawing.FindAll(row => row.iDrawingID is Crate or Bed or Kennel);
+        foreach (var row in ideas)
+        {
+            row.iReceiveWay = 2;
+            row.iStudyRoleLevel = 2;
+        }
+
+        ideas[^1].iListStuffIDs = [Piano];
+        var state = edda.Player.Get<BlueprintState>();
+        edda.Player.Get<RoleState>().Level = 1;
+        world.Step(100);
+        Assert.Empty(state.Received);
+
+        edda.Player.Get<RoleState>().Level = 2;
+        world.Step(10);
+        Assert.Equal((true, false), (state.Knows(ideas[0]), state.Knows(ideas[1])));
+        Assert.True(Assert.Single(edda.Map.Take<ProtoAddDrawingResponse>().drawings).isStudy);
+        world.Step(200);
+        Assert.Equal([Crate, Bed], state.Received);
+
+        edda.Player.Get<RoleState>().Level = 3;
+        world.Server.Raise(new LevelReached(edda.Player, 3));
+        Assert.True(state.Knows(ideas[^1]));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -11,18 +11,51 @@ sealed class Blueprints : Feature
     /// <summary>The way to a blueprint that the late leave behind when a wave is over.</summary>
     const int AfterWave = 1;
 
+    /// <summary>The way to one that comes to mind when the player holds what it is made of, and his mind's pace in milliseconds.</summary>
+    const int ByIdea = 2;
+    const int Glance = 3 * Second, Pause = 60 * Second;
+
     public static List<(int Id, int Count)> CostOf(CSVDrawing blueprint) => [.. blueprint.iListStuffIDs.Zip(blueprint.iListStuffCounts)];
 
-    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
+    {
+        CatchUp(player);
         snapshot.drawings.AddRange(Describe(player));
+    }
+
+    /// <summary>Ideas come one at a time.</summary>
+    protected internal override void OnSecond(Player player)
+    {
+        var state = player.Get<BlueprintState>();
+        if (Server.Clock.Now < state.NextIdea)
+            return;
+
+        state.NextIdea = Server.Clock.Now + Glance;
+        var level = player.Get<RoleState>().Level;
+        var open = Server.Tables.CSVDrawing.FindAll(row => row.iReceiveWay == ByIdea && row.iStudyRoleLevel <= level && !state.Has(row));
+        if (open.Count == 0)
+            return;
+
+        var stock = new Materials(Server, player);
+        if (open.Find(row => stock.Has(row.iListStuffIDs.Select(static id => (id, 1)))) is not { } idea)
+            return;
+
+        state.NextIdea = Server.Clock.Now + Pause;
+        Receive(player, idea);
+        player.News("txt_server_blueprint_idea", Server.Tables.Item(idea.iItemID)?.sItemName ?? "");
+    }
 
     protected override void Listen()
     {
         OnLogic<ProtoStudyRequest>(Study);
         OnLogic<ProtoMakeItemRequest>(Make);
         OnLogic<ProtoResetPointRequest>((player, _) => Forget(player));
-        On<LevelReached>(deed => Tell(deed.Player, drawing => drawing.isNew));
-        On<WaveSurvived>(deed => Receive(deed.Player, AfterWave));
+        On<LevelReached>(deed =>
+        {
+            var late = CatchUp(deed.Player);
+            Tell(deed.Player, drawing => drawing.isNew || late.Contains(drawing.drawingId));
+        });
+        On<WaveSurvived>(deed => Leave(deed.Player));
 
         // learn[:ID]; without an id, all
         OnWord("learn", (player, words) =>
@@ -61,22 +94,39 @@ sealed class Blueprints : Feature
         player.Send(news);
     }
 
-    void Receive(Player player, int way)
+    /// <summary>The late of a wave that is over leave theirs behind.</summary>
+    void Leave(Player player)
     {
         var state = player.Get<BlueprintState>();
-        foreach (var row in Server.Tables.CSVDrawing.Where(row => row.iReceiveWay == way && !state.Received.Contains(row.iDrawingID)))
+        foreach (var row in Server.Tables.CSVDrawing.Where(row => row.iReceiveWay == AfterWave && !state.Has(row)))
         {
-            state.Received.Add(row.iDrawingID);
-            Tell(player, drawing => drawing.drawingId == row.iDrawingID);
+            Receive(player, row);
             player.Remark("txt_server_blueprint_found", Server.Tables.Item(row.iItemID)?.sItemName ?? "");
         }
+    }
+
+    void Receive(Player player, CSVDrawing row)
+    {
+        player.Get<BlueprintState>().Received.Add(row.iDrawingID);
+        Tell(player, drawing => drawing.drawingId == row.iDrawingID);
+    }
+
+    /// <summary>What hasn't come to mind on its own level does so with the next. Answers what that is.</summary>
+    List<int> CatchUp(Player player)
+    {
+        var state = player.Get<BlueprintState>();
+        var level = player.Get<RoleState>().Level;
+        var late = Server.Tables.CSVDrawing.FindAll(row => row.iReceiveWay == ByIdea && row.iStudyRoleLevel < level && !state.Has(row))
+            .ConvertAll(static row => row.iDrawingID);
+        state.Received.AddRange(late);
+        return late;
     }
 
     void Study(Player player, ProtoStudyRequest request)
     {
         var state = player.Get<BlueprintState>();
         if (Find(request.drawingId) is not { } row || state.Knows(row) || player.Get<RoleState>().Level < row.iStudyRoleLevel
-            || (row.iReceiveWay > 0 && !state.Received.Contains(row.iDrawingID)))
+            || !state.Has(row))
         {
             player.Tell("txt_server_cannot_study");
         }

@@ -18,7 +18,6 @@ public sealed class DrawingCellCtrl
     readonly SceneObject _SelectBg;
     readonly Label _IconTap;
     readonly SceneObject go_img_lock;
-    readonly Label level;
     readonly Label points;
     bool _IsStudy;
 
@@ -32,7 +31,6 @@ public sealed class DrawingCellCtrl
         _SelectBg = cell.Find<Sprite>("SelectBg").Object;
         _IconTap = cell.Find<Label>("sort/Label");
         go_img_lock = cell.Find<Sprite>("Lock").Object;
-        level = cell.Find<Label>("Lock/Level");
         points = cell.Find<Label>("studySign/Points");
         cell.Find<Button>("").Clicked = () =>
         {
@@ -61,7 +59,6 @@ public sealed class DrawingCellCtrl
         _IconTap.Text = row.sIconTip;
         _IconTap.Object.Parent!.SetActive(row.sIconTip != "");
         go_img_lock.SetActive(!isOpen);
-        level.Plain = TextFormat.Fill(LocalData.Instance.GetString("txt_drawing_level"), row.iStudyRoleLevel);
         _StudySign.SetActive(isOpen && !_IsStudy);
         points.Plain = row.iStudyNeedPoint.ToString(CultureInfo.InvariantCulture);
         _NewSign.SetActive(record.IsNew && !(isOpen && _IsStudy));

@@ -140,7 +140,6 @@ partial class HomeBuildItemList
             var points = root.Find<Label>("PointLock/SkillPiontBg/Num");
             points.Plain = Number(row.iStudyNeedPoint);
             points.Color = Player?.CurPoint >= row.iStudyNeedPoint ? Color.White : Short;
-            root.Find<Label>("LevelLock/Level").Plain = TextFormat.Fill(Tables.GetString("txt_drawing_level"), row.iStudyRoleLevel);
         }
     }
 }

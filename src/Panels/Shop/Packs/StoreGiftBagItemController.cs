@@ -89,7 +89,7 @@ public sealed class StoreGiftBagItemController
         {
             foreach (var sign in (string[])["goldspr", "OldPriceSign", "PriceSale"])
                 button.Find(sign)!.SetActive(false);
-            Price.Text = LocalData.Instance.Format("txt_unlock_drawing", mInfo.OpeningLevel);
+            Price.Text = "txt_store_later";
             return;
         }
 
@@ -102,7 +102,7 @@ public sealed class StoreGiftBagItemController
     {
         if (IsTooEarly)
         {
-            ShowTip("txt_store_not_made_yet", mInfo.OpeningLevel);
+            ShowTip("txt_store_not_made_yet");
             return;
         }
 
