@@ -56,7 +56,10 @@ sealed class GardenThing
         Array.Exists(squares, square => ground.GetCell(square.X, square.Z) is { } cell && Tools.IsInViewport(cell.Center));
 
     /// <summary>How many cells it is carried to the nearest place where nothing is; null when there is none, or when nobody can carry it.</summary>
-    public (int X, int Z)? FindPlaceAside(HomeGround ground, HashSet<string> taken)
+    /// <param name="ground">The home's cells.</param>
+    /// <param name="taken">The names of those on which something stands.</param>
+    /// <param name="people">Of those on which somebody stands: he may stay beside it, but it isn't put over him.</param>
+    public (int X, int Z)? FindPlaceAside(HomeGround ground, HashSet<string> taken, HashSet<string> people)
     {
         if (!isLight)
             return null;
@@ -65,7 +68,7 @@ sealed class GardenThing
         foreach (var way in step is { } last && last != (0, 0) ? Steps.Prepend(last) : Steps)
         {
             if (Array.TrueForAll(squares, square => ground.GetCell(square.X + way.X, square.Z + way.Z) is not null)
-                && !CellsAfter(way).Any(taken.Contains))
+                && !CellsAfter(way).Any(taken.Contains) && (way == step || !CellsAfter(way).Any(people.Contains)))
                 return way;
         }
 

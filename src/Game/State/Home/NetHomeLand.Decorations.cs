@@ -90,10 +90,11 @@ partial class NetHomeLand
                 taken.UnionWith(thing.Cells);
         }
 
+        var people = SceneUnitContainer.Players.Select(person => HomeGround.NameOf(ground.GetCell(person.Position, out _))).ToHashSet();
         isGardenWaiting = mThings.Exists(static thing => thing.IsAwaited);
         foreach (var thing in mThings)
         {
-            thing.Stand(thing.IsTakenAway ? thing.FindPlaceAside(ground, taken) : (0, 0));
+            thing.Stand(thing.IsTakenAway ? thing.FindPlaceAside(ground, taken, people) : (0, 0));
             taken.UnionWith(thing.CellsNow);
         }
     }
