@@ -5,8 +5,8 @@ using CSV;
 
 namespace ContentBuilder.Maps;
 
-/// <summary>A turned rectangle of ground that something covers.</summary>
-readonly record struct Footprint(Vector2 Place, Vector2 Half, float Turn)
+/// <summary>A turned rectangle of ground that something covers. It is tall when nobody sees over it.</summary>
+readonly record struct Footprint(Vector2 Place, Vector2 Half, float Turn, bool IsTall = false)
 {
     public bool Covers(Vector2 place, float margin)
     {
@@ -39,6 +39,9 @@ readonly record struct Footprint(Vector2 Place, Vector2 Half, float Turn)
 /// <summary>Knows the ground that models cover from their colliders alone, which takes far less time than building them.</summary>
 sealed class Footprints(string models)
 {
+    /// <summary>Metres over which grown-ups look.</summary>
+    const float Overlooked = 1.7f;
+
     static readonly Footprint[] small = [new(default, new Vector2(0.55f), 0)];
 
     readonly ConcurrentDictionary<string, (Footprint[] Prints, string[] Files)?> known = [];
@@ -52,7 +55,7 @@ sealed class Footprints(string models)
     public IEnumerable<Footprint> Of(MapThing thing) =>
         (thing.Kind == MapThingKind.Model && Find(thing.Name) is { Prints: { Length: > 0 } prints } ? prints : small)
         .Select(print =>
-            new Footprint(thing.Place + MapThing.Turned(print.Place * thing.Size, thing.Turn), print.Half * thing.Size, thing.Turn));
+            new Footprint(thing.Place + MapThing.Turned(print.Place * thing.Size, thing.Turn), print.Half * thing.Size, thing.Turn, print.IsTall));
 
     /// <summary>Takes the models of what can be gathered.</summary>
     public void KnowPoints(IEnumerable<CSVMapCollectPoint> rows)
@@ -96,7 +99,7 @@ sealed class Footprints(string models)
                     prints.AddRange(Read(TextLine.FindFile(file, line.Word("the file")), files));
                 else if (line.Flag("collider")
                     && (line.Vector("the place"), line.Vector("the size")) is var (place, size) && !line.Flag("trigger"))
-                    prints.Add(new Footprint(new Vector2(place.X, place.Z), new Vector2(size.X, size.Z) / 2, 0));
+                    prints.Add(new Footprint(new Vector2(place.X, place.Z), new Vector2(size.X, size.Z) / 2, 0, size.Y > Overlooked));
             });
         }
 

@@ -34,6 +34,12 @@ partial class SmallMiniMap
     readonly Sprite strip;
     readonly Transform BgCenter;
 
+    /// <summary>How much a small place is enlarged at most to fill the large window.</summary>
+    const float MostZoom = 1.6f;
+
+    /// <summary>How many times larger the map is drawn than in its corner.</summary>
+    float zoom = 1;
+
     /// <summary>The marks that limit dragging; only shared maps have them.</summary>
     Transform[] posAttr = [];
     bool _TweenAnim;
@@ -54,6 +60,7 @@ partial class SmallMiniMap
         _TweenAnim = false;
         _TweenTimeDelta = 0;
         ShowLargeFrame(false);
+        Zoom(1);
         _WeatherBg.Size = _WeatherExpendBtn.Size = smallSize;
         _MiniMapPanel.Alpha = 1;
         _MiniMapPanel.ClipOffset = new(2, -2);
@@ -125,6 +132,7 @@ partial class SmallMiniMap
         _MiniMapPanel.Alpha = 1;
         _MiniMapPanel.ClipOffset = new(-2, 10);
         ShowWindow(MiniMapExpendPos, Vector2.Zero, largeSize, draggedSize);
+        Zoom(posAttr.Length > 0 ? 1 : Math.Clamp(draggedSize.Y / 2 / GroundReach.Y, 1, MostZoom));
         FillWindow();
     }
 
@@ -132,12 +140,20 @@ partial class SmallMiniMap
     void FillWindow()
     {
         var turn = Layer.Transform.LocalRotation;
-        var across = Vector3.Abs(Vector3.Transform(new(draggedSize.X / 2, 0, 0), turn));
-        var up = Vector3.Abs(Vector3.Transform(new(0, draggedSize.Y / 2, 0), turn));
+        var across = Vector3.Abs(Vector3.Transform(new(draggedSize.X / 2 / zoom, 0, 0), turn));
+        var up = Vector3.Abs(Vector3.Transform(new(0, draggedSize.Y / 2 / zoom, 0), turn));
         var room = Vector3.Max(GroundReach - across - up, Vector3.Zero);
         var middle = MiddleOverGround;
-        var way = Vector3.Transform(middle - Vector3.Clamp(middle, -room, room), turn);
+        var way = Vector3.Transform(middle - Vector3.Clamp(middle, -room, room), turn) * zoom;
         ShowMapAt(MiniMapExpendPos + way with { Z = 0 });
+    }
+
+    /// <summary>Enlarges the map around the player.</summary>
+    void Zoom(float value)
+    {
+        Layer.Transform.LocalPosition *= value / zoom;
+        Layer.Transform.LocalScale = new Vector3(value, value, 1);
+        zoom = value;
     }
 
     void ShowLargeFrame(bool isShown)

@@ -228,7 +228,7 @@ public sealed partial class SmallMiniMap : INUICtrlMsg
                 ShowCoordinate(x, z);
         }
 
-        var place = Vector3.Transform(-MiniMapIcon.ToMap(player, _MapCenter, PixelRate), Layer.Transform.LocalRotation);
+        var place = Vector3.Transform(-MiniMapIcon.ToMap(player, _MapCenter, PixelRate), Layer.Transform.LocalRotation) * zoom;
         if (place != Layer.Transform.LocalPosition)
             Layer.Transform.LocalPosition = place;
     }
