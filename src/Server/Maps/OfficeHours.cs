@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>Tells whoever comes to Low Sallow why the Mayor isn't there: he sees nobody below a level, and is out for a while once beaten.</summary>
 sealed class OfficeHours : Feature
 {
-    /// <summary>Players who have read from which level he receives.</summary>
+    /// <summary>Players who have read that he doesn't know them yet.</summary>
     readonly HashSet<Player> told = [];
 
     protected internal override void OnLeft(Player player) => told.Remove(player);
@@ -15,7 +15,7 @@ sealed class OfficeHours : Feature
             return;
 
         if (player.Get<RoleState>().Level < Field.MayorsLevel && told.Add(player))
-            Server.Feature<Remarks>().Say(player, "txt_server_mayor_level", [Field.MayorsLevel]);
+            Server.Feature<Remarks>().Say(player, "txt_server_mayor_level", []);
         else if (minutes > 0)
             Server.Feature<Remarks>().Say(player, "txt_server_mayor_out", [minutes]);
     });

@@ -67,16 +67,19 @@ public sealed class TaskInfoItemCtrl
         mTaskRewardValue.Transform.LocalPosition =
             new Vector3(mTaskRewardTypeName.Transform.LocalPosition.X + mTaskRewardTypeName.PrintedSize.X, RewardLine, 0);
         mTaskRewardValue.Text = $"+{row.iRewardCount}";
-        WriteLine(data, LocalData.Instance.MapConfig.GetValueOrDefault(task.Destination));
+        WriteLine(data, LocalData.Instance.MapConfig.GetValueOrDefault(task.Destination), task.IsTooEarly);
     }
 
     /// <summary>Words and icons take turns on one line.</summary>
     /// <param name="data">The task.</param>
     /// <param name="place">Where it sends the player; its icon shows him the way.</param>
-    void WriteLine(DiaryTaskParseData data, CSVMapConfig? place)
+    /// <param name="isTooEarly">Nothing can come of it yet, which the line says first.</param>
+    void WriteLine(DiaryTaskParseData data, CSVMapConfig? place, bool isTooEarly)
     {
         var mTipsContent = myRoot.Find("TipsContent")!;
         var x = mTipsContent.Find("StartPos")!.Transform.LocalPosition.X;
+        if (isTooEarly)
+            x = new DiaryDescTipsItemCtrl(mTipsContent, x, 0, LocalData.Instance.GetString("txt_task_later")).mRightBoderPos.X;
         foreach (var (index, words) in data.mTaskDescList.Index())
         {
             x = new DiaryDescTipsItemCtrl(mTipsContent, x, 0, words).mRightBoderPos.X;
