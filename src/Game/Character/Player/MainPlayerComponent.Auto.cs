@@ -29,6 +29,9 @@ partial class MainPlayerComponent
     /// <summary>Metres within which auto mode comes to a companion's help.</summary>
     const float AidRange = 12;
 
+    /// <summary>Metres within which companions are at his side, and seconds for which auto mode waits until they are, before it sets out.</summary>
+    const float Company = 6, Courtesy = 4;
+
     /// <summary>So many times the player bends down for a thing by himself. If it is still there, he has no room for it.</summary>
     const int MostTries = 2;
 
@@ -48,6 +51,9 @@ partial class MainPlayerComponent
 
     /// <summary>Since when nobody has hunted the player, or somebody has.</summary>
     double lastUnhunted;
+
+    /// <summary>When all companions were last at his side.</summary>
+    double lastInCompany;
 
     bool hasToldOfRest;
 
@@ -258,7 +264,7 @@ partial class MainPlayerComponent
         if (AwaitsHunters())
             return;
 
-        if (mInputAI is not null || !CanMove() || mySkillMgr is { IsCastingFarmSkill: true })
+        if (mInputAI is not null || !CanMove() || mySkillMgr is { IsCastingFarmSkill: true } || AwaitsCompanions())
             return;
 
         // What grows at a friend's home is his.
@@ -287,6 +293,14 @@ partial class MainPlayerComponent
         if (Odds.OfPursuers() > Endurance())
             GiveUpCollecting("txt_auto_outmatched");
         return true;
+    }
+
+    /// <summary>Companions who fight or dress a wound are not left behind.</summary>
+    bool AwaitsCompanions()
+    {
+        if (!SceneUnitContainer.Heros.Any(hero => hero.IsAlive && hero.Position.HorizonDistance(Position) > Company))
+            lastInCompany = Time.Now;
+        return Time.Now != lastInCompany && Time.Now - lastInCompany < Courtesy;
     }
 
     /// <summary>Auto mode doesn't end, whatever the reason, while somebody comes for the player: it waits for him.</summary>
