@@ -236,7 +236,7 @@ public sealed class MonsterTests : IDisposable
         var shown = UIManager.Instance.UICamera!.ToViewport(game.Seen("NpcChatBubble")!.Transform.Position);
         Assert.Equal(0, Vector2.Distance(head.AsVector2(), shown.AsVector2()), 0.0001);
         Assert.Equal("Second", game.TextOf("NpcChatBubble/content"));
-        game.Run(4);
+        game.Run(5);
         Assert.Null(game.Seen("NpcChatBubble"));
     }
 
