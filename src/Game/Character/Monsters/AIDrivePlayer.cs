@@ -1,15 +1,25 @@
 using System.Numerics;
+using Engine;
 using Zell.AI;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
 using Zell.Scene;
+using Zell.Utils;
 
 namespace Zell.Character;
 
 /// <summary>A stranger who wants the player's bag. He is filed with the monsters, but crouching doesn't fool him.</summary>
 public sealed class AIDrivePlayer : AIDriveHuman
 {
+    /// <summary>Metres from the player at which he says what he wants, and the part of his health below which he thinks it over.</summary>
+    const float Earshot = 11, Doubt = 0.4f;
+
+    const int FramesBetweenLooks = 15;
+
+    /// <summary>What he has said already.</summary>
+    readonly HashSet<string> said = [];
+
     /// <summary>He has brought the main player down, and minds him no more unless the player strikes him.</summary>
     bool hasWon;
 
@@ -46,6 +56,8 @@ public sealed class AIDrivePlayer : AIDriveHuman
         hasWon &= attackerProp.ownerSrl != SceneUnitContainer.MainPlayer?.Srl;
         Mind?.OnAttacked(ref attackerProp);
         base.OnAttacked(attackerProp, bulletCenter);
+        if (IsAlive && playerProperty is { } health && health.CurHP < Doubt * health.Attr.MaxHP)
+            Say("hurt");
     }
 
     /// <summary>He has come for the main player, and knows where he is. Whoever has robbed him already only stands about.</summary>
@@ -60,6 +72,7 @@ public sealed class AIDrivePlayer : AIDriveHuman
     public void OnPlayerDown()
     {
         hasWon = true;
+        Say("wins");
         ClearHatredNGoBornPos();
     }
 
@@ -70,6 +83,7 @@ public sealed class AIDrivePlayer : AIDriveHuman
             return;
 
         hasWon = true;
+        Say("wins");
         NetworkManager.Instance.MapProxy?.PBRanomNpcAppearRequest(new() { searcher = stranger.ResId });
     }
 
@@ -110,9 +124,18 @@ public sealed class AIDrivePlayer : AIDriveHuman
         mind.LockOn(choice, choice == player);
     }
 
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (Time.Frame % FramesBetweenLooks == 0 && IsAlive && SceneUnitContainer.MainPlayer is { IsAlive: true } player
+            && player.Position.HorizonDistance(Position) < Earshot && (hasWon || mnLockedTargetSrl == player.Srl))
+            Say(Stranger is { HasRobbed: true } ? "stays" : "comes");
+    }
+
     protected override void OnCharacterDead()
     {
         base.OnCharacterDead();
+        Say("falls");
         Post(CharacterMsg.MsgCode.UnLockedByMonster, mnSceneSrl);
         if (Stranger is { } stranger)
             NetData.Instance.FarmMapResource?.OnNpcPlayerDead(
@@ -124,5 +147,11 @@ public sealed class AIDrivePlayer : AIDriveHuman
         if (Stranger is { } stranger && NetUnitMapping.GetUnitSrl(stranger.ResId) == mnSceneSrl)
             NetUnitMapping.RemoveUnit(mnSceneSrl);
         base.OnObjDestroy();
+    }
+
+    void Say(string topic)
+    {
+        if (said.Add(topic))
+            SmallTalk.Current.Speak(this, topic);
     }
 }

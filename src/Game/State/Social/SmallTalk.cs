@@ -19,6 +19,9 @@ public sealed class SmallTalk(long playerId)
     /// <summary>The numbers of their models.</summary>
     public const int Pearl = 201, FestivalTrader = 203;
 
+    /// <summary>All who come for the player's bag speak alike.</summary>
+    const int Stranger = 300;
+
     const string Night = "night", Call = "call", Fallen = "fallen";
     const char Gap = ' ', Line = ';', Reply = '|';
 
@@ -57,7 +60,7 @@ public sealed class SmallTalk(long playerId)
     public bool HasCallerToCome => LastNight is not null && Recall(Call, NightLasts) is not null;
 
     /// <summary>Lets somebody say something. False when he has nothing to say.</summary>
-    /// <param name="who">Somebody who means well.</param>
+    /// <param name="who">Somebody who speaks.</param>
     /// <param name="topic">What he speaks of; null for whatever there is.</param>
     public bool Speak(ICharacterUnit who, string? topic = null)
     {
@@ -119,6 +122,7 @@ public sealed class SmallTalk(long playerId)
     {
         HeroComponent { Property.Data: { } row } => row.iConfigID,
         AIDriveFriendNpc { Property.CsvGenerator: { } row } => row.iConfigID,
+        AIDrivePlayer => Stranger,
         _ => 0,
     };
 

@@ -12,8 +12,8 @@ public class NUINpcEvtTalk : INUICtrlMsg
     const float UsualHeight = 2.5f;
     const float OverHead = 0.5f;
 
-    /// <summary>A companion's health stands between his head and his words.</summary>
-    const float OverHealth = 0.4f;
+    /// <summary>A companion's health stands between his head and his words, and a stranger's name as well.</summary>
+    const float OverHealth = 0.4f, OverName = 1;
 
     const int SideMargin = 10;
     const int Margins = 30;
@@ -58,6 +58,8 @@ public class NUINpcEvtTalk : INUICtrlMsg
         if (talker is { Object.ActiveInHierarchy: false })
             talker = null;
         var height = talker?.mBoxBound is { } box ? box.Size.Y + OverHead : UsualHeight;
+        if (talker is AIDrivePlayer { IsAlive: true })
+            height += OverName;
         var isUnheard = HomeSceneContainer.EditUtils is { IsActive: true } || SleepersSun.IsSleeping;
         var speaker = isUnheard || (seenFor > ReadingTime && IsPassing) || IsInterrupted(talker) ? null : talker;
         WorldAnchor.Follow(myRoot, speaker, talker is HeroComponent ? HeroHpState.Height + OverHealth : height, mUICam, WorldAnchor.ButtonRow);

@@ -121,7 +121,7 @@ sealed class Company : INUICtrl
     static ICharacterUnit? FindSpeaker(ICharacterUnit player, bool isAnybody)
     {
         var people = SceneUnitContainer.FriendPlayers;
-        var first = World.Current.Random.Range(0, people.Count);
+        var first = (int)Time.Now;
         for (var i = 0; i < people.Count; i++)
         {
             var person = people[(first + i) % people.Count];
