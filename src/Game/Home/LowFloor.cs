@@ -23,11 +23,14 @@ sealed class LowFloor(List<Vertex> low, Vector3 up, float height)
 
     Vector3 Ahead => Vector3.Cross(across, up);
 
-    /// <summary>Adds the lower part of a piece if it is as wide as a room and its walls stand upright.</summary>
+    /// <summary>Whether many faces stand upright or lie flat, as nature makes few.</summary>
+    public static bool IsBuilt(Vertex[] corners, Vector3 up) =>
+        corners.Count(corner => MathF.Abs(Vector3.Dot(corner.Normal, up)) is < 0.1f or > 0.9f) * 3 > corners.Length;
+
+    /// <summary>Adds the lower part of a piece if it is as wide as a room and reaches higher than the floor.</summary>
     public bool TryAdd(List<Vertex> piece)
     {
-        var walls = piece.FindAll(IsUpright);
-        if (walls.Count * 2 < piece.Count || !piece.Exists(corner => Vector3.Dot(corner.Position, up) > height))
+        if (!piece.Exists(corner => Vector3.Dot(corner.Position, up) > height))
             return false;
 
         var outline = Outline.Around(piece.Select(corner => new Vector2(Vector3.Dot(corner.Position, across), Vector3.Dot(corner.Position, Ahead))));
@@ -35,8 +38,8 @@ sealed class LowFloor(List<Vertex> low, Vector3 up, float height)
             return false;
 
         var room = outline.Shrink(Thickness);
-        AddWalls(walls);
-        AddEnds(outline.Corners, room.Corners, walls[0].Color);
+        AddWalls(piece);
+        AddEnds(outline.Corners, room.Corners, IsDark(piece[0].Color) ? boards[0] : piece[0].Color);
         AddBoards(room);
         return true;
     }
@@ -48,14 +51,23 @@ sealed class LowFloor(List<Vertex> low, Vector3 up, float height)
         return to - from;
     }
 
-    bool IsUpright(Vertex corner) => MathF.Abs(Vector3.Dot(corner.Normal, up)) < 0.1f;
+    /// <summary>What lies behind boards is black, and was never meant to be seen.</summary>
+    static bool IsDark(uint color) => (color & 255) + (color >> 8 & 255) + (color >> 16 & 255) < 120;
 
-    void AddWalls(List<Vertex> walls)
+    /// <summary>Adds all but the roof.</summary>
+    void AddWalls(List<Vertex> piece)
     {
-        foreach (var corner in walls)
+        for (var i = 0; i + 2 < piece.Count; i += 3)
         {
-            var over = MathF.Max(Vector3.Dot(corner.Position, up) - height - Edge, 0);
-            low.Add(corner with { Position = corner.Position - up * over });
+            var face = piece.GetRange(i, 3);
+            if (MathF.Abs(Vector3.Dot(face[0].Normal, up)) > 0.1f && face.TrueForAll(corner => Vector3.Dot(corner.Position, up) > height))
+                continue;
+
+            foreach (var corner in face)
+            {
+                var over = MathF.Max(Vector3.Dot(corner.Position, up) - height - Edge, 0);
+                low.Add(corner with { Position = corner.Position - up * over });
+            }
         }
     }
 

@@ -38,6 +38,7 @@ sealed class LowMeshes
     static Mesh SawOff(Mesh whole, Vector3 rise, float height)
     {
         var low = new List<Vertex>();
+        var isBuilt = LowFloor.IsBuilt(whole.Vertices, rise.Normalized());
         foreach (var piece in FindPieces(whole.Vertices).Values)
         {
             if (piece.TrueForAll(corner => Vector3.Dot(corner.Position, rise) >= height))
@@ -46,7 +47,7 @@ sealed class LowMeshes
             var width = piece.Max(static corner => corner.Position.X) - piece.Min(static corner => corner.Position.X);
             var depth = piece.Max(static corner => corner.Position.Z) - piece.Min(static corner => corner.Position.Z);
             var top = height + MathF.Min(width, depth) * Proud;
-            if (!new LowFloor(low, rise.Normalized(), top / rise.Length()).TryAdd(piece))
+            if (!isBuilt || !new LowFloor(low, rise.Normalized(), top / rise.Length()).TryAdd(piece))
                 AddSawn(low, piece, rise, top);
         }
 

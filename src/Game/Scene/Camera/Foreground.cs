@@ -49,14 +49,15 @@ sealed class Foreground
         }
     }
 
-    /// <summary>Finds who is after the player or his companions, and in a fight also these.</summary>
+    /// <summary>Finds who is after the player or his companions, whom he has in his sights, and in a fight also his companions.</summary>
     internal static void FindFighters(ICharacterUnit player, List<ICharacterUnit> fighters)
     {
         fighters.Clear();
+        var target = (player as CharacterPlayer)?.mnCurrentTargetSrl;
         var mobs = SceneUnitContainer.Mobs;
         for (var i = 0; i < mobs.Count; i++)
         {
-            if (IsNear(mobs[i], player) && (Danger.IsAfter(mobs[i], player.Srl) || IsAfterFriend(mobs[i])))
+            if (IsNear(mobs[i], player) && (mobs[i].Srl == target || Danger.IsAfter(mobs[i], player.Srl) || IsAfterFriend(mobs[i])))
                 fighters.Add(mobs[i]);
         }
 
@@ -191,11 +192,16 @@ sealed class Foreground
 
         const float Middle = 1.1f, Radius = 2;
 
-        /// <summary>Where somebody is looked for: how high, and how far to his left and right.</summary>
+        const float GrownUp = 0.9f, LeastHeight = 0.35f;
+
+        /// <summary>Where a grown-up is looked for: how far to his left and right, and how high. His middle is that high.</summary>
         static readonly Vector2[] body = [new(-0.2f, 0.3f), new(0.2f, 0.3f), new(-0.2f, 0.9f), new(0.2f, 0.9f), new(-0.1f, 1.5f), new(0.1f, 1.5f)];
 
         readonly List<MeshRenderer> before = [];
         double lastHidden = double.NegativeInfinity;
+
+        /// <summary>How tall he is beside a grown-up. A goose is soon hidden.</summary>
+        float height = 1;
         float part;
 
         public Vector3 Feet { get; set; }
@@ -228,7 +234,12 @@ sealed class Foreground
         {
             // Monsters stand beside their place when others are there, and lean far out of it.
             if (IsWanted && Unit is CharacterComponent { IsDestroyed: false } unit)
-                Feet = unit.BodyCenterT.OrNull()?.Position is { } body ? body with { Y = unit.Position.Y } : unit.Position;
+            {
+                var body = unit.BodyCenterT.OrNull()?.Position ?? unit.Position + new Vector3(0, GrownUp, 0);
+                Feet = body with { Y = unit.Position.Y };
+                height = Math.Clamp((body.Y - unit.Position.Y) / GrownUp, LeastHeight, 1);
+            }
+
             part = Math.Clamp(part + (IsHidden ? Time.Delta : -Time.Delta) / OpenTime, 0, 1);
             return new Vector4(Feet + new Vector3(0, Middle, 0), part * (2 - part) * Radius);
         }
@@ -287,7 +298,7 @@ sealed class Foreground
             var places = 0;
             for (var i = 0; i < body.Length; i++)
             {
-                var place = Feet + side * body[i].X + new Vector3(0, body[i].Y, 0);
+                var place = Feet + side * body[i].X + new Vector3(0, body[i].Y * height, 0);
                 if (bounds.IsBetween(place, eye) && renderer.Mesh!.IsBetween(from, Vector3.Transform(place, back)))
                     places |= 1 << i;
             }

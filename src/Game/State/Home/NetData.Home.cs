@@ -28,6 +28,10 @@ partial class NetData
     [PlayersOwn]
     public int BlueprintTab { get; set; }
 
+    /// <summary>The blueprint that he looked at last.</summary>
+    [PlayersOwn]
+    public int LastBlueprint { get; set; }
+
     public int GetAllBuildBoxUsableItemCount(int itemId) => HomeData?.GetAllUsableItemCount(itemId) ?? 0;
 
     /// <summary>How many of an item the player can build with: in his bags and, while he is at home, in its boxes.</summary>

@@ -79,7 +79,10 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
     {
         Post(UIMsg.MsgCode.ShowMainMenuPanel, false);
         ShowPoints();
-        ShowTab(NetData.Instance.GuideInfo?.CurGuide is null ? (DrawingTabBtnTypes)NetData.Instance.BlueprintTab : DrawingTabBtnTypes.AllItem);
+        var isGuided = NetData.Instance.GuideInfo?.CurGuide is not null;
+        ShowTab(isGuided ? DrawingTabBtnTypes.AllItem : (DrawingTabBtnTypes)NetData.Instance.BlueprintTab);
+        if (!isGuided)
+            ShowLast();
         FieldUIController.ShowingPanels.Add(NetGuideConst.DrawingPanel);
     }
 
@@ -147,6 +150,15 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
     void EquipBtnClick() => OnTabClick(DrawingTabBtnTypes.Equip);
 
     void LifeBtnClick() => OnTabClick(DrawingTabBtnTypes.LifeItem);
+
+    /// <summary>Whoever comes back finds what he looked at, and whoever comes for the first time what he could make.</summary>
+    void ShowLast()
+    {
+        var last = _CellDataList.Find(static drawing => drawing.DrawingId == NetData.Instance.LastBlueprint)
+            ?? _CellDataList.Find(static drawing => drawing.IsStudy);
+        if (last is not null)
+            Focus(last.DrawingId);
+    }
 
     void OnTabClick(DrawingTabBtnTypes tab)
     {
@@ -218,7 +230,7 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
     void Select(int drawingId, bool isStudied)
     {
         next = null;
-        _SelectDrawingId = drawingId;
+        _SelectDrawingId = NetData.Instance.LastBlueprint = drawingId;
         if (!isStudied && Player is { } player)
             player.SeenPoints = player.CurPoint;
         _InfoCtrl.UpdateInfo(drawingId, isStudied);
