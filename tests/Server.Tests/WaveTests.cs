@@ -314,6 +314,34 @@ public sealed class WaveTests : IDisposable
         }
     }
 
+    /// <summary>On the first night nobody knows him yet. Each companion also counts for a level of his host.</summary>
+    [Theory]
+    [InlineData(0, 9, true, "101,101,415")]
+    [InlineData(1, 8, false, "101,101,415")]
+    [InlineData(1, 8, true, "461,461,415,471")]
+    public void Companions_bring_old_acquaintances_upon_their_host(int nights, int level, bool hasCompany, string late)
+    {
+        const int Sturdy = 461, Acquaintance = 471, Last = 415, Pike = 2;
+        var tables = world.Server.Tables;
+        tables.CSVMonsterGenerator.AddRange(new[] { Sturdy, Acquaintance, Last }.Select(static kind => new CSV.CSVMonsterGenerator { iID = kind, iMaxHP = 70 }));
+        tables.CSVZombieWaveConfig[0].sMonsters += $";{Last}#1";
+        tables.CSVZombieWaveParam.AddRange(
+        [
+            new() { iZombieWaveParamID = 15, sParamVal = $"{Last}" },
+            new() { iZombieWaveParamID = 23, sParamVal = $"{Acquaintance}#{Pike};{Sturdy}#1" },
+            new() { iZombieWaveParamID = 24, sParamVal = $"{Monster}#{Sturdy}#9" },
+        ]);
+        State.Nights = nights;
+        edda.Player.Get<RoleState>().Level = level;
+        if (hasCompany)
+            edda.Player.Get<Roster>().Heroes.Add(new() { Id = Pike, Action = new() { state = (int)HeroState.HERO_TEAM } });
+        Put(Lamp);
+        SetOut(10 * Minute);
+        edda.Do.ProtoZombieWaveStartRequest(new());
+
+        Assert.Equal(late, string.Join(',', edda.Map.Take<ProtoZombieWaveStartResponse>().res.Select(static walker => walker.resDataId)));
+    }
+
     /// <summary>
     /// He hears beforehand who that is. Who wants one thing, or follows the others, leaves nobody his place. Somebody else comes last, also to
     /// who isn't armed.

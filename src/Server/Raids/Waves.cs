@@ -31,6 +31,8 @@ sealed class Waves : Feature
     const int ClothesRow = 19;
     const int ThanksRow = 20;
     const int VigourRow = 21;
+    const int SeekersRow = 23;
+    const int GrownRow = 24;
 
     /// <summary>Milliseconds by which the client's clock may be ahead.</summary>
     const long Tolerance = 10_000;
@@ -544,16 +546,9 @@ sealed class Waves : Feature
         var arms = ArmsOf(player);
         var followers = arms + (IsForNewHosts(row) ? 0 : 1);
         var joiners = (arms + StepsToJoin - 1) / StepsToJoin;
-        foreach (var kind in KindsFor(player, row, arms))
+        foreach (var kind in KindsFor(player, row, arms).Where(kind => !IsTooMany(kind)).Concat(SeekersOf(player)))
         {
-            var isTooMany = WaitOf(kind) switch
-            {
-                0 => false,
-                _ when HasWish(kind) => false,
-                < 0 => joiners-- <= 0,
-                _ => followers-- <= 0,
-            };
-            if (isTooMany || maker.Monster(0, kind, null, ComesLast(kind) ? VigourFor(player, kind) : 0) is not { } walker)
+            if (maker.Monster(0, kind, null, ComesLast(kind) ? VigourFor(player, kind) : 0) is not { } walker)
                 continue;
 
             walker.resType = UnitKind.WaveZombie;
@@ -562,6 +557,14 @@ sealed class Waves : Feature
 
         player.Send(answer);
         Server.Feature<Beds>().Alarm(player);
+
+        bool IsTooMany(int kind) => WaitOf(kind) switch
+        {
+            0 => false,
+            _ when HasWish(kind) => false,
+            < 0 => joiners-- <= 0,
+            _ => followers-- <= 0,
+        };
     }
 
     /// <summary>One for each of the late.</summary>
@@ -596,13 +599,38 @@ sealed class Waves : Feature
         }
 
         var isFirst = player.Get<WaveState>().Nights == 0;
-        var strength = isFirst ? arms + Math.Max(0, player.Get<RoleState>().Level - Newcomer) : ClothesOf(player);
-        foreach (var (usual, sturdy, least) in Param(isFirst ? SturdyRow : ClothesRow).Split(';').Select(static text => ConfigText.ToIIITuple(text, '#')))
-            kinds = kinds.ConvertAll(kind => kind == usual && strength >= least ? sturdy : kind);
+        var level = player.Get<RoleState>().Level;
+        if (isFirst)
+            Replace(SturdyRow, arms + Math.Max(0, level - Newcomer));
+        else
+            Replace(ClothesRow, ClothesOf(player));
+        if (!isFirst && kinds.Intersect(Kinds(LastRow)).Any())
+            Replace(GrownRow, level + TeamOf(player).Count);
 
         // Somebody else comes last each night.
         List<List<int>> turns = [Kinds(LastRow), Kinds(StrangersRow)];
         return kinds.ConvertAll(kind => turns.Find(turn => turn.Contains(kind)) is { } turn ? turn[player.Get<WaveState>().Nights % turn.Count] : kind);
+
+        void Replace(int row, int strength)
+        {
+            foreach (var (usual, sturdy, least) in Param(row).Split(';').Select(static text => ConfigText.ToIIITuple(text, '#')))
+                kinds = kinds.ConvertAll(kind => kind == usual && strength >= least ? sturdy : kind);
+        }
+    }
+
+    /// <summary>The companions at the player's side, by their rows.</summary>
+    static List<int> TeamOf(Player player) =>
+        player.Get<Roster>().Heroes.FindAll(static hero => hero.State == HeroState.HERO_TEAM).ConvertAll(static hero => hero.Id);
+
+    /// <summary>Those who come for a companion at the player's side, whom they have known. On the first night nobody does.</summary>
+    IEnumerable<int> SeekersOf(Player player)
+    {
+        if (player.Get<WaveState>().Nights == 0)
+            return [];
+
+        var team = TeamOf(player);
+        return Param(SeekersRow).Split(';').Select(static text => ConfigText.ToIITuple(text, '#')).Where(seeker => team.Contains(seeker.Item2))
+            .Select(static seeker => seeker.Item1);
     }
 
     bool ComesLast(int kind) => Kinds(LastRow).Contains(kind) || Kinds(StrangersRow).Contains(kind);

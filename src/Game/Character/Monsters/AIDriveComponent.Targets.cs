@@ -163,7 +163,7 @@ partial class AIDriveComponent
         if (main is { Distance: < HelperRange } && SceneUnitContainer.GetUnit(nearest!.UnitSrl) is AIDriveFriendNpc)
             nearest = main;
         if (rescuer is not null)
-            return rescuer;
+            return HasGivenUp ? null : rescuer;
         if (main is not null && (Time.Now - furyBegan < Fury || TiresOfCompanion(nearest)))
             nearest = main;
 

@@ -15,7 +15,7 @@ namespace Zell.Character;
 /// One of a wave: it walks up to a building of the home and beats it down, and takes the next. When none is left, it looks for the host in his
 /// house, and leaves if he isn't there. Where no way leads up to its goal, it begins with the wall or fence.
 /// </summary>
-public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieMsg>
+public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieMsg>
 {
     /// <summary>A monster that has come no further than this since it last set out is as near to its goal as it gets.</summary>
     const float StandStill = 0.25f;
@@ -160,6 +160,9 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
     /// <summary>The monster has eyes for one kind of thing, and lets the others go first.</summary>
     bool HasWish => myProperty?.CsvGenerator?.iListClanDamage is [> 0, _, _, _, ..];
 
+    /// <summary>The monster comes on later, for the host or to have a word with him, whatever the others have taken by then.</summary>
+    bool HasTurnOfHisOwn => IsWaiting && (ComesForHost || SeeksLight);
+
     /// <summary>The monster has come last, for the light.</summary>
     bool SeeksLight => myProperty?.CsvGenerator is { iID: var kind } && LocalData.Instance.ZWaveParam.Last.Contains(kind);
 
@@ -207,6 +210,8 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         // Nobody stands in the hedge and waits politely.
         if (IsWaiting)
             Show(false, true);
+        if (seconds == 0)
+            SeekCompany();
     }
 
     /// <summary>A chase breaks the walk off, and afterwards it is walked again.</summary>
@@ -402,14 +407,17 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
 
     /// <summary>
     /// The others go home. Whoever has come for the host looks for him, until he finds no way to him; and as long as such a one is there, nobody
-    /// walks past the host.
+    /// walks past the host. Those who still wait have their turn all the same: no night is over because a lamp is gone.
     /// </summary>
     void LeaveOrStay()
     {
+        if (HasTurnOfHisOwn)
+            return;
+
         var isAfterHost = ComesForHost || (Wave is { HasHunters: true } && IsHostWithin(Sight));
         if (!isAfterHost || !StaysForHost())
             StartGoOut();
-        else if (IsWaiting || isLurking)
+        else if (isLurking)
             ComeOn();
     }
 
@@ -434,12 +442,13 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
         if (IsWaiting)
             Wave?.OnFollowerComesOn(ResSrl);
         IsSceneSpawn |= ComesForHost;
+        SeekCompany();
         IsWaiting = isLurking = false;
         Appear();
         mfStartTime = Time.Now;
         if (staysForHost)
             mfLastChaseTime = Time.Now;
-        if (SeeksLight)
+        if (SeeksLight || mnTargetBuildSrl == 0 || Wave is { IsEnd: true })
             TakeNextBuild();
     }
 
@@ -641,6 +650,13 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
 
     void TakeNextBuild()
     {
+        // Whoever still waits decides once it is his turn.
+        if (HasTurnOfHisOwn)
+        {
+            mnTargetBuildSrl = 0;
+            return;
+        }
+
         Vector3 place = default;
         var next = 0L;
         callsOnHost = callsOnHost && Wave is { IsEnd: false } visit && visit.GetWayToHost(IsHouseOpen, out place, out next);
@@ -667,7 +683,7 @@ public sealed class HomeZombie : MonsterComponent, IWyxHandleMessage<HomeZombieM
             MyLog.Log("没有墙可以拆了，我走了");
 
         // Whoever has come for the host, or to have a word with him, needs no lamp for that.
-        if (wave.IsEnd || !(ComesForHost || (SeeksLight && !wave.IsDark)) || !StaysForHost())
+        if (!(ComesForHost || (SeeksLight && !wave.IsDark)) || !StaysForHost())
             StartGoOut();
     }
 

@@ -27,6 +27,9 @@ public sealed class ZombieWaveParam
     /// <summary>The kinds of whom one comes last, by himself.</summary>
     public List<int> Last { get; } = [];
 
+    /// <summary>The kinds that come for a companion whom they have known, each with his row.</summary>
+    public Dictionary<int, int> Seekers { get; } = [];
+
     public void Append(CSVZombieWaveParam row)
     {
         try
@@ -50,6 +53,16 @@ public sealed class ZombieWaveParam
             case 5: SpwanOverdueTime = Numbers.ToInt(value) * SecondsPerMinute; break;
             case 6: ReadAll(value, lMonsterTarget); break;
             case 15 or 17: ReadAll(value, Last); break;
+            case 23: ReadSeekers(value); break;
+        }
+    }
+
+    void ReadSeekers(string value)
+    {
+        foreach (var text in value.Split(';'))
+        {
+            var (kind, hero) = ConfigText.ToIITuple(text, '#');
+            Seekers[kind] = hero;
         }
     }
 

@@ -388,7 +388,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             return;
 
         quietSince = Time.Now;
-        if (IsHostWithThem && !IsEnd)
+        if (IsHostWithThem)
             Post(UIMsg.MsgCode.ShowTipMsg, TellQuiet(), true);
     }
 
