@@ -50,6 +50,7 @@ public static class KnownIds
     public static class MonsterGenerator
     {
         public const int Mayor = 121;
+        public const int TownClerk = 159;
         public const int Ferryman = 122;
     }
 

@@ -56,10 +56,44 @@ public sealed class FieldMapTests : IDisposable
         Assert.Equal(walks, edda.Visit(Bank).mapRes.Exists(unit => unit.resDataId == 121));
     }
 
+    [Fact]
+    public void TheTownClerkIsInWhileTheMayorIsOut()
+    {
+        world.Tables.CSVMonsterGenerator.AddRange([new() { iID = 121, iMaxHP = 8, iRefreshTime = 1800 }, new() { iID = 159, iMaxHP = 8 }]);
+        world.Tables.CSVMapResourceConfig.AddRange(
+        [
+            new() { iMapCopyID = 1011, iInMapSrl = 9, iDataType = 1, iDataId = 121 },
+            new() { iMapCopyID = 1011, iInMapSrl = 11, iDataType = 1, iDataId = 159 },
+        ]);
+        edda.Player.Get<RoleState>().Level = 9;
+        edda.Give(Hatchet);
+        Assert.DoesNotContain(edda.Visit(Bank).mapRes, static unit => unit.resDataId == 159);
+        edda.Strike(9);
+        Assert.Contains(edda.Enter(Bank).mapRes, static unit => unit.resDataId == 159);
+        world.Step(1800);
+        Assert.DoesNotContain(edda.Enter(Bank).mapRes, static unit => unit.resDataId == 159);
+    }
+
     [Theory]
-    [InlineData(7, false)]
-    [InlineData(8, true)]
-    public void NobodyFindsAGunBeforeHeCouldMakeOne(int level, bool finds)
+    [InlineData(12, Monster, false)]
+    [InlineData(13, 131, true)]
+    public void OthersMoveToAPlaceForAnOldHandAndFillItsBoxes(int level, int kind, bool areFilled)
+    {
+        world.Tables.CSVGlobalParam.Add(new() { sKey = $"Successors{Bank}", sValue = $"13;1;{Monster}#131" });
+        world.Tables.CSVMapResourceConfig.Add(new() { iMapCopyID = 1011, iInMapSrl = 10, iDataType = 1, iDataId = Monster });
+        edda.Player.Get<RoleState>().Level = level;
+        var units = edda.Visit(Bank).mapRes;
+        Assert.Equal((Monster, kind), (KindOf(Walker), KindOf(10)));
+        Assert.Equal(areFilled, units.Single(static unit => unit.resId == Cupboard).items.Exists(static item => item.itemId == Silver));
+
+        int KindOf(long serial) => units.Single(unit => unit.resId == serial).resDataId;
+    }
+
+    [Theory]
+    [InlineData(7, false, false)]
+    [InlineData(8, false, true)]
+    [InlineData(8, true, false)]
+    public void NobodyFindsAGunBeforeHeCouldMakeOneNorOnceHeHasLearntTo(int level, bool hasLearnt, bool finds)
     {
         const int Revolver = 2105;
         using var armed = new ServerWorld(static tables =>
@@ -72,6 +106,8 @@ public sealed class FieldMapTests : IDisposable
         });
         var player = new TestPlayer(armed, "Edda");
         player.Player.Get<RoleState>().Level = level;
+        if (hasLearnt)
+            player.Player.Get<BlueprintState>().Studied.Add(Revolver, 3);
         Assert.Equal(finds, player.Visit(Bank).mapRes.Single(static unit => unit.resId == Cupboard).items.Count > 0);
     }
 

@@ -10,8 +10,8 @@ namespace Server;
 /// </summary>
 sealed class SecondWind : Feature
 {
-    /// <summary>Milliseconds after a blow in which nobody recovers: one may step aside, or load a gun.</summary>
-    const int Pause = 6000;
+    /// <summary>Seconds of play after a blow in which nobody recovers: one may step aside, or load a gun.</summary>
+    const int Pause = 6;
 
     /// <summary>Seconds in which somebody would recover from everything.</summary>
     const int WholeTime = 90;

@@ -75,12 +75,16 @@ sealed class ItemUse : Feature
         return null;
     }
 
-    /// <summary>Nobody is given a weapon or a keepsake that he has had before, wherever it is now, nor what he has with him.</summary>
-    static HashSet<int> HadBy(Player player)
+    /// <summary>
+    /// Nobody is given a weapon or a keepsake that he has had before, wherever it is now, nor what he has with him, nor a weapon weaker than that.
+    /// </summary>
+    HashSet<int> HadBy(Player player)
     {
         var own = player.Get<Belongings>();
-        var carried = own.Worn.Values.Concat(own.Pocket).Concat(own.ExtraBag).Select(static item => item.itemId);
-        return [.. player.Get<KnownWeapons>().Kinds, .. player.Get<KnownKeepsakes>().Kinds, .. carried];
+        var carried = own.Worn.Values.Concat(own.Pocket).Concat(own.ExtraBag).Select(static item => item.itemId).ToList();
+        var strongest = carried.Select(id => Server.Tables.Weapon(id)?.iDamage ?? 0).DefaultIfEmpty().Max();
+        var weaker = Server.Tables.CSVWeapon.Where(weapon => weapon.iDamage <= strongest).Select(static weapon => weapon.iWeaponID);
+        return [.. player.Get<KnownWeapons>().Kinds, .. player.Get<KnownKeepsakes>().Kinds, .. carried, .. weaker];
     }
 
     /// <summary>What feeds, heals or refreshes isn't used up for nothing.</summary>

@@ -44,7 +44,10 @@ static class Drops
 
     static bool IsFor(LocalServer server, Player finder, int itemId) =>
         server.Tables.IsFoundBy(finder, itemId) && !IsTooEarly(server, finder, itemId) && !FirstLetters.AreCounted(server.Tables, finder, itemId)
-        && !Keepsakes.IsTaken(server.Tables, finder, itemId) && !server.Feature<Equipment>().Outdoes(finder, itemId);
+        && !Keepsakes.IsTaken(server.Tables, finder, itemId) && !HasLearnt(finder, itemId) && !server.Feature<Equipment>().Outdoes(finder, itemId);
+
+    /// <summary>Nobody pays for a lesson and then finds what it taught him to make.</summary>
+    static bool HasLearnt(Player finder, int itemId) => finder.Get<BlueprintState>().Studied.ContainsKey(itemId);
 
     /// <summary>
     /// A gun takes the danger out of the first nights, so none is found before the level at which players make their first. Nothing to wear or to

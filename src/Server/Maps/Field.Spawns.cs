@@ -1,5 +1,7 @@
 using System.Numerics;
+using CSV;
 using Game.ServerCore.pb;
+using Rules;
 
 namespace Server;
 
@@ -9,11 +11,33 @@ partial class Field
     public int Room =>
         Map.iMonsterNumMax - Units.Count(unit => unit is { resType: UnitKind.Monster, isDone: false, resId: >= FirstOwnSerial });
 
+    /// <summary>
+    /// Minutes until somebody is back whom the player has beaten and of whom there is only one; 0 while he is in, and null where he never is.
+    /// </summary>
+    public int? AbsenceOf(int kind) =>
+        Places.FirstOrDefault(place => place.iDataType == UnitKind.Monster && place.iDataId == kind) is { iInMapSrl: var serial }
+        ? (int)Math.Ceiling(Math.Max(0, (state.Units.Find(unit => unit.Resource.resId == serial && unit.Resource.resDataId == kind)?.ReturnTime ?? 0) - server.Clock.Now) / 60_000f)
+        : null;
+
     IEnumerable<ProtoMapResource> Pursuers => state.Units.Where(unit => unit.Resource is { isDone: false, resType: UnitKind.Monster } monster
         && (unit.IsBrought || (monster.resId >= FirstOwnSerial && IsFoe(monster) && !IsOfEvent(monster)))).Select(unit => unit.Resource);
 
     /// <summary>How many of a kind the map's events have brought during this visit, the dead among them.</summary>
     public int CountBrought(int id) => state.Units.Count(unit => unit.IsBrought && unit.Resource.resDataId == id);
+
+    /// <summary>What the tables put there, or who has come in his place since the player is an old hand. They have boxes, too.</summary>
+    ProtoMapResource? Place(CSVMapResourceConfig place)
+    {
+        var level = player.Get<RoleState>().Level;
+        var kind = place.iDataType == UnitKind.Monster ? Successors.Of(server.Tables, Map.iMapID, level, place.iDataId, place.iInMapSrl) : place.iDataId;
+        if (kind != place.iDataId)
+            return maker.Monster(place.iInMapSrl, kind, null);
+
+        var unit = maker.Place(place);
+        if (unit?.resType == UnitKind.Chest && Successors.BringTo(server.Tables, Map.iMapID, level, place.iInMapSrl) is > 0 and var drop)
+            maker.Fill(unit, [drop]);
+        return unit;
+    }
 
     /// <summary>Adds a monster that one of the map's events brings.</summary>
     public ProtoMapResource? Bring(int id, Vector2 at)

@@ -68,12 +68,6 @@ sealed partial class Field
 
     public IEnumerable<ProtoMapResource> Units => state.Units.Select(unit => unit.Resource);
 
-    /// <summary>Minutes until the Mayor is back, whom the player has beaten; 0 while he is in, and null where he never is.</summary>
-    internal int? MayorsAbsence => Places.FirstOrDefault(
-        static place => place is { iDataType: UnitKind.Monster, iDataId: MonsterGenerator.Mayor }) is { iInMapSrl: var serial }
-        ? (int)Math.Ceiling(Math.Max(0, (state.Units.Find(unit => unit.Resource.resId == serial)?.ReturnTime ?? 0) - server.Clock.Now) / 60_000f)
-        : null;
-
     IEnumerable<CSVMapResourceConfig> Places => server.Tables.CSVMapResourceConfig.Where(row => row.iMapCopyID == copy);
 
     /// <summary>Null in the open, and on maps that the battle server keeps.</summary>
@@ -98,12 +92,12 @@ sealed partial class Field
             && !IsSpent(unit) && !IsOfEvent(unit)).Except(Pursuers).Select(AsUnplaced));
         foreach (var place in Places)
         {
-            var unit = state.Units.Find(known => known.Resource.resId == place.iInMapSrl)?.Resource ?? maker.Place(place);
+            var unit = state.Units.Find(known => known.Resource.resId == place.iInMapSrl)?.Resource ?? Place(place);
             if (unit is null || IsBuiltOver(place) || (unit.resType == UnitKind.Monster && StaysAway(unit)))
                 continue;
 
             answer.mapRes.Add(unit);
-            if (unit.items.Count > 0 && !Units.Contains(unit))
+            if ((unit.items.Count > 0 || unit.resDataId != place.iDataId) && !Units.Contains(unit))
                 Keep(unit);
         }
 
@@ -195,11 +189,11 @@ sealed partial class Field
     }
 
     /// <summary>Whoever is left alone from now on gets his breath back.</summary>
-    public void NoteBlow(ProtoMapResource unit) => state.Units.Find(known => known.Resource == unit)?.StruckTime = server.Clock.Now;
+    public void NoteBlow(ProtoMapResource unit) => state.Units.Find(known => known.Resource == unit)?.StruckTime = player.Get<PlayTime>().Seconds;
 
-    /// <summary>Monsters that have lost hit points and were left alone for so many milliseconds.</summary>
-    public IEnumerable<FieldUnit> LeftAlone(int time) => state.Units.Where(unit => unit is { StruckTime: > 0, Resource.isDone: false }
-        && unit.Resource.resType == UnitKind.Monster && unit.StruckTime + time <= server.Clock.Now);
+    /// <summary>Monsters that somebody has struck, but not for so many seconds of play.</summary>
+    public IEnumerable<FieldUnit> LeftAlone(int seconds) => state.Units.Where(unit =>
+        unit.Resource is { isDone: false, resType: UnitKind.Monster } && unit.StruckTime + seconds <= player.Get<PlayTime>().Seconds);
 
     public void Remove(ProtoMapResource unit) => state.Units.RemoveAll(known => known.Resource == unit);
 
@@ -278,6 +272,7 @@ sealed partial class Field
 
     bool StaysAway(ProtoMapResource monster) => IsCalm
         || (monster.resDataId == MonsterGenerator.Mayor && player.Get<RoleState>().Level < MayorsLevel)
+        || (monster.resDataId == MonsterGenerator.TownClerk && !monster.isDone && AbsenceOf(MonsterGenerator.Mayor) is not > 0)
         || (!monster.isDone && !IsBoss(monster) && Units.Any(unit => unit is { resType: UnitKind.PlayerZombie, isDone: false }
             && Vector2.Distance(PlaceOf(unit), PlaceOf(monster)) < Solitude));
 

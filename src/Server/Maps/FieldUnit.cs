@@ -15,9 +15,9 @@ public sealed class FieldUnit
     /// <summary>A monster that an event of the map brought.</summary>
     public bool IsBrought { get; set; }
 
-    /// <summary>When somebody has last struck it during this visit, in the server's milliseconds; else 0.</summary>
+    /// <summary>When somebody has last struck it during this visit, in the player's seconds of play; else null.</summary>
     [JsonIgnore]
-    public long StruckTime { get; set; }
+    public long? StruckTime { get; set; }
 
     /// <summary>The player knows that it gets its breath back while he leaves it alone.</summary>
     [JsonIgnore]

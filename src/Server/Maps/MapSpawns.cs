@@ -160,7 +160,9 @@ sealed class MapSpawns : Feature
         stranger.pos.AddRange([0, 0]);
         var maker = new UnitMaker(Server, player);
         maker.Fill(stranger, [row.iDropID]);
-        foreach (var worn in Fighters.ThingsOf(row))
+
+        // Nobody fights for rags that are worse than his own.
+        foreach (var worn in Fighters.ThingsOf(row).Where(worn => !Server.Feature<Equipment>().Outdoes(player, worn)))
             maker.Put(stranger, worn, 1);
         player.Send(new PBRanomNpcAppearResponse { randomNpc = stranger });
     }

@@ -136,7 +136,7 @@ sealed class MapWalk
             if (mob is not { IsAlive: true, CProperty: { Faction: EFaction.Monster, CombatSight: > 0, Name: var name } }
                 || mob is MonsterComponent { IsAggressive: false }
                 || mob.Position.HorizonDistance(player.Position) > Lookout || seen.Contains(mob.Srl) || !IsSeen(mob.Position)
-                || player.DistanceOfWay(mob.Position) > (GeometryExtensions.IsInTheClear(player.Position, mob.Position) ? Berth : BlindBerth))
+                || !LeadsTowards(player, mob.Position))
                 continue;
 
             seen.Add(mob.Srl);
@@ -144,6 +144,15 @@ sealed class MapWalk
             ShowTip("txt_walk_stops", name);
             return;
         }
+    }
+
+    /// <summary>The way passes near somebody. Whoever is nearest to its beginning is left behind.</summary>
+    static bool LeadsTowards(MainPlayerComponent player, Vector3 place)
+    {
+        const float Approach = 0.5f;
+        var nearest = player.DistanceOfWay(place);
+        return nearest < place.HorizonDistance(player.Position) - Approach
+            && nearest <= (GeometryExtensions.IsInTheClear(player.Position, place) ? Berth : BlindBerth);
     }
 
     static bool IsSeen(Vector3 place) =>

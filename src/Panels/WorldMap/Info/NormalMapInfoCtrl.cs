@@ -1,5 +1,6 @@
 using CSV;
 using Engine;
+using Rules;
 using Zell.GameData;
 using Zell.Scene;
 using Zell.Utils;
@@ -17,7 +18,8 @@ public sealed class NormalMapInfoCtrl(SceneObject uiRoot) : BaseMapInfoCtrl(uiRo
         base.OpenMapInfo(mapData, map);
         if (mapData.iMapType != MapTypes.HomeMap)
             mInfoTran.Find<Label>("NoProducts").Text = "txt_map_nothing_yours";
-        mInfoTran.Find<Label>("MapDesc").Text = mapData.sDesc;
+        var isChanged = Successors.HaveCome(TableSet.Current, mapData.iMapID, NetData.Instance.MainPlayerData?.Level ?? 0);
+        mInfoTran.Find<Label>("MapDesc").Text = isChanged ? $"txt_since_{mapData.iMapID}" : mapData.sDesc;
         DisplayMapProduct(mapData.sProductDesc);
         ShowWhatIsMissing(mapData);
         mInfoTran.Find("Warning")?.SetActive(mapData.iDiffculty > 0);

@@ -1,0 +1,37 @@
+using System.Globalization;
+using CSV;
+
+namespace Rules;
+
+/// <summary>
+/// Stronger people who have moved to a place since an old hand first came there. "Successors104" says from which level on they are in Low Sallow,
+/// which drop they have brought along, and then who has taken whose place.
+/// </summary>
+public static class Successors
+{
+    public static bool HaveCome(TableSet tables, int mapId, int level) => RowOf(tables, mapId) is [var from, ..] && level >= Number(from);
+
+    /// <summary>Who stands where the tables put a monster. Every second of a kind has stayed.</summary>
+    /// <param name="tables">With the parameter.</param>
+    /// <param name="mapId">The place.</param>
+    /// <param name="level">The player's level.</param>
+    /// <param name="kind">The monster that the tables put there.</param>
+    /// <param name="serial">Its number on the map.</param>
+    public static int Of(TableSet tables, int mapId, int level, int kind, int serial)
+    {
+        if (serial % 2 != 0 || !HaveCome(tables, mapId, level))
+            return kind;
+
+        var heir = RowOf(tables, mapId).Skip(2).Select(static pair => pair.Split('#')).FirstOrDefault(pair => Number(pair[0]) == kind);
+        return heir is [_, var id] ? Number(id) : kind;
+    }
+
+    /// <summary>The drop that somebody has laid into a box beside what is always there; 0 for none.</summary>
+    public static int BringTo(TableSet tables, int mapId, int level, int serial) =>
+        serial % 2 == 0 && HaveCome(tables, mapId, level) ? Number(RowOf(tables, mapId)[1]) : 0;
+
+    static string[] RowOf(TableSet tables, int mapId) =>
+        tables.CSVGlobalParam.Find(row => row.sKey == string.Create(CultureInfo.InvariantCulture, $"Successors{mapId}"))?.sValue.Split(';') ?? [];
+
+    static int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
+}
