@@ -13,11 +13,14 @@ public sealed class Input
     public const int MouseId = -1;
 
     readonly HashSet<Key> held = [];
+
+    /// <summary>The keys that the game holds for the player. When it lets go of one, he may hold it himself by then.</summary>
+    readonly HashSet<Key> lent = [];
     readonly HashSet<Key> pressed = [];
     readonly HashSet<Key> released = [];
     readonly List<Touch> touches = [];
     readonly List<(int Id, Vector2 Position, TouchPhase Phase)> fed = [];
-    readonly List<(Key Key, bool Down)> fedKeys = [];
+    readonly List<(Key Key, bool Down, bool IsLent)> fedKeys = [];
     readonly StringBuilder typed = new();
     float fedWheel;
     Vector2 fedRightDrag;
@@ -51,13 +54,13 @@ public sealed class Input
     /// <summary>When a key, a button or a finger was down for the last time.</summary>
     public double LastUsed { get; private set; }
 
-    public bool IsHeld(Key key) => held.Contains(key);
+    public bool IsHeld(Key key) => held.Contains(key) || lent.Contains(key);
 
-    /// <summary>Whether a key is held once all that was fed in this frame has been taken.</summary>
+    /// <summary>Whether the player himself holds a key once all that was fed in this frame has been taken.</summary>
     public bool StaysHeld(Key key)
     {
-        var last = fedKeys.FindLastIndex(fed => fed.Key == key);
-        return last < 0 ? IsHeld(key) : fedKeys[last].Down;
+        var last = fedKeys.FindLastIndex(fed => fed.Key == key && !fed.IsLent);
+        return last < 0 ? held.Contains(key) : fedKeys[last].Down;
     }
 
     public bool WentDown(Key key) => pressed.Contains(key);
@@ -91,17 +94,26 @@ public sealed class Input
 
     public void Type(string text) => typed.Append(text);
 
-    public void KeyDown(Key key) => fedKeys.Add((key, true));
+    public void KeyDown(Key key) => fedKeys.Add((key, true, false));
 
-    public void KeyUp(Key key) => fedKeys.Add((key, false));
+    public void KeyUp(Key key) => fedKeys.Add((key, false, false));
+
+    /// <summary>Holds a key for the player, or lets go of it.</summary>
+    public void Lend(Key key, bool isDown) => fedKeys.Add((key, isDown, true));
 
     void TakeFrame()
     {
         pressed.Clear();
         released.Clear();
-        foreach (var (key, down) in fedKeys)
+        foreach (var (key, down, isLent) in fedKeys)
         {
-            if (down ? held.Add(key) : held.Remove(key))
+            var wasHeld = IsHeld(key);
+            var keys = isLent ? lent : held;
+            if (down)
+                keys.Add(key);
+            else
+                keys.Remove(key);
+            if (IsHeld(key) != wasHeld)
                 (down ? pressed : released).Add(key);
         }
 
@@ -115,7 +127,7 @@ public sealed class Input
         Typed = typed.Length == 0 ? "" : typed.ToString();
         typed.Clear();
         TakeTouches();
-        if (held.Count > 0 || pressed.Count > 0 || touches.Count > 0)
+        if (held.Count > 0 || lent.Count > 0 || pressed.Count > 0 || touches.Count > 0)
             LastUsed = Time.Now;
     }
 

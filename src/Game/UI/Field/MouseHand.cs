@@ -414,13 +414,13 @@ sealed partial class MouseHand(TouchStick stick)
     void Hold(Key key)
     {
         if (held != Key.None)
-            Input.Current.KeyUp(held);
+            Input.Current.Lend(held, false);
         if (key != Key.None && Input.Current.StaysHeld(key))
             key = Key.None;
         if (key == Key.None)
             work = null;
         held = key;
         if (held != Key.None)
-            Input.Current.KeyDown(held);
+            Input.Current.Lend(held, true);
     }
 }
