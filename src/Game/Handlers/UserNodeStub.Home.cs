@@ -192,7 +192,7 @@ partial class UserNodeStub
     static void OfferNextPiece(HomeEditUtils edit, MyNetHomeLand home, NetHomeBuild last)
     {
         Post(UIMsg.MsgCode.RefreshInfraNeedItemCount);
-        var next = DoorAfter(last) ?? last.ModelData;
+        var next = DoorAfter(last) ?? WallAfter(last, edit) ?? last.ModelData;
         if (HomeRules.ParseItems(next.sNeedItem).TrueForAll(need => State.HasInStock(need.Id, need.Count))
             && !home.IsMaxBuildAmount(next) && (edit.GoesOnReplacing(last) || !ClosesHouse(last)))
         {
@@ -220,6 +220,12 @@ partial class UserNodeStub
         return Tables.HomeBuildModel.Values.FirstOrDefault(
             model => NetHomeBuild.IsDoor(model) && model.sNeedItem == wall.ModelData.sNeedItem);
     }
+
+    /// <summary>The wall of the same material for the gaps that are left once there is a door; null unless that is what comes next.</summary>
+    static CSVHomeBuildModel? WallAfter(NetHomeBuild door, HomeEditUtils edit) =>
+        NetHomeBuild.IsDoor(door.ModelData) && !edit.GoesOnReplacing(door) && !ClosesHouse(door)
+        ? Tables.HomeBuildModel.Values.FirstOrDefault(model => HomeRules.IsPlainWall(model) && model.sNeedItem == door.ModelData.sNeedItem)
+        : null;
 
     static bool ClosesHouse(NetHomeBuild wall) => NetHomeBuild.IsWall(wall.ModelData)
         && HomeSceneContainer.Ground is { } ground

@@ -29,11 +29,11 @@ partial class HomeGround
             .FirstOrDefault(cell => cell.Placable(model));
     }
 
-    /// <summary>The cell at an end of a fence, to go on with it; null when both are taken.</summary>
+    /// <summary>The cell at an end of the row in which a fence stands, to go on with it; null when both are taken.</summary>
     public HomeCell? GetCellAfter(NetHomeBuild fence)
     {
         var onwards = fence.Orientation is ori_fwd or ori_back ? ori_right : ori_fwd;
-        return new[] { onwards, HomeRules.Opposite(onwards) }.Select(side => GetNeigbourCell(fence.CellId, side))
+        return new[] { onwards, HomeRules.Opposite(onwards) }.Select(side => FindRowEnd(fence.CellId, side))
             .FirstOrDefault(cell => cell?.Placable(fence.ModelData) == true);
     }
 
@@ -46,8 +46,17 @@ partial class HomeGround
 
         return isRow ? ori_fwd : ori_right;
 
-        bool HasFence(int side) => GetNeigbourCell(cellId, side) is { } cell
-            && HomeSceneContainer.NetBuildings.GetValueOrDefault(cell.UtilSrl) is { BuildInfo: NetHomeBuildFence };
+        bool HasFence(int side) => GetNeigbourCell(cellId, side) is { } cell && IsFenced(cell);
+    }
+
+    static bool IsFenced(HomeCell cell) => HomeSceneContainer.NetBuildings.GetValueOrDefault(cell.UtilSrl) is { BuildInfo: NetHomeBuildFence };
+
+    HomeCell? FindRowEnd(int cellId, int side)
+    {
+        var cell = GetNeigbourCell(cellId, side);
+        while (cell is not null && IsFenced(cell))
+            cell = GetNeigbourCell(cell.CellID, side);
+        return cell;
     }
 
     /// <summary>Places a metre apart on the way from the middle of a side to what the late go for first, the last ones first.</summary>
