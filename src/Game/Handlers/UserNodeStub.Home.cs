@@ -39,6 +39,8 @@ partial class UserNodeStub
             State.FarmMapResource = new NetFarmMapResource(request.MapId, ret.mapRes);
             State.HomeBlackMerchant =
                 ret.blackmarketeer is { } visit && new NetBlackMerchant(visit) is { IsCompleted: false } trader ? trader : null;
+            if (ret.attackRecordList.FindLast(static record => record.attackType == NetHomeAttackRecords.Wave) is { } night)
+                SmallTalk.Current.NoteNight(night);
             State.HomeAttackRecords = ret.attackRecordList.Count > 0 ? new NetHomeAttackRecords(ret.attackRecordList) : null;
         }
         else

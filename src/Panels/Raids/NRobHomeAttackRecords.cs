@@ -9,7 +9,6 @@ namespace Zell.UI;
 /// <summary>Lists the raids and waves that have come to the player's home.</summary>
 public sealed class NRobHomeAttackRecords : IApplicationQuitPanel
 {
-    const long Wave = 1;
     const string List = "Info/ItemAchor/Scroll View";
 
     readonly SceneObject myRoot;
@@ -35,7 +34,7 @@ public sealed class NRobHomeAttackRecords : IApplicationQuitPanel
         var table = myRoot.Find<Table>($"{List}/Table");
         myRoot.Find("Info/Nobody")?.SetActive(lInfo.Count == 0);
         foreach (var record in lInfo)
-            mlItems.Add(record.attackType == Wave
+            mlItems.Add(record.attackType == NetHomeAttackRecords.Wave
                 ? new NHomeZombieDefInfoItem(table.Object, record)
                 : new NRobHomeAttackInfoItem(mUIRoot, table.Object, record));
         RefreshUI();

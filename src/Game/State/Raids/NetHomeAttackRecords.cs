@@ -5,6 +5,9 @@ namespace Zell.GameData;
 /// <summary>The raids on the player's home that he is told of when he comes back.</summary>
 public sealed class NetHomeAttackRecords
 {
+    /// <summary>The kind of attack with which the late come.</summary>
+    public const int Wave = 1;
+
     public NetHomeAttackRecords(List<PbAttackHomeInfo> infos)
     {
         lInfos = infos;

@@ -22,6 +22,9 @@ public sealed class SmallTalk(long playerId)
     /// <summary>All who come for the player's bag speak alike.</summary>
     const int Stranger = 300;
 
+    /// <summary>So many topics aren't taken up again at once.</summary>
+    const int Fresh = 2;
+
     const string Night = "night", Call = "call", Fallen = "fallen";
     const char Gap = ' ', Line = ';', Reply = '|';
 
@@ -44,6 +47,9 @@ public sealed class SmallTalk(long playerId)
             ? (how, second)
             : ("", 0));
 
+    /// <summary>Of what the player has just been told. Not everybody need tell him.</summary>
+    readonly Queue<string> told = new(new string[Fresh]);
+
     /// <summary>What is still to be said between two people, and when the next of them speaks.</summary>
     readonly Queue<(int Speaker, string Words)> rest = [];
     double nextWords;
@@ -64,6 +70,14 @@ public sealed class SmallTalk(long playerId)
     /// <param name="topic">What he speaks of; null for whatever there is.</param>
     public bool Speak(ICharacterUnit who, string? topic = null)
     {
+        // Nobody interrupts two who are talking. They come to the point.
+        if (rest.Count > 0 && topic is null)
+        {
+            nextWords = Time.Now;
+            GoOn();
+            return true;
+        }
+
         var near = SceneUnitContainer.FriendPlayers.Where(other => other != who && other.Position.HorizonDistance(who.Position) < Together).ToList();
         var person = ModelOf(who);
         var isNew = topic is null && !Knows(person);
@@ -107,15 +121,15 @@ public sealed class SmallTalk(long playerId)
     /// <summary>The late have been at the player's home, and are gone.</summary>
     public void NoteNight(PbAttackHomeInfo visit)
     {
-        Note(Night, !visit.isVictory ? "lost" : visit.otherPlayerdrops.Count > 0 ? "beaten" : "kept");
-        Note(Call, "due");
+        Note(Night, !visit.isVictory ? "lost" : visit.otherPlayerdrops.Count > 0 ? "beaten" : "kept", visit.destructionTime);
+        Note(Call, "due", visit.destructionTime);
     }
 
     /// <summary>One of the great has fallen.</summary>
-    public void NoteFall(int kind) => Note(Fallen, $"{kind}");
+    public void NoteFall(int kind) => Note(Fallen, $"{kind}", NetData.Instance.ServerNow);
 
     /// <summary>Somebody has called to hear how the night went.</summary>
-    public void OnCalled() => Note(Call, "");
+    public void OnCalled() => Note(Call, "", 0);
 
     /// <summary>The same person can stand in several places, but has one model; 0 for somebody who doesn't speak.</summary>
     public static int ModelOf(ICharacterUnit who) => who switch
@@ -144,7 +158,7 @@ public sealed class SmallTalk(long playerId)
             var lines = LocalData.Instance.HasString(key) ? LocalData.Instance.GetString(key).Split(Line) : [];
             for (var i = 0; i < lines.Length; i++)
             {
-                var last = heard.IndexOf($"{person}_{topic}.{i}");
+                var last = heard.IndexOf($"{person}_{topic}.{i}") + (told.Contains(topic) ? heard.Count : 0);
                 if (last >= age)
                     continue;
 
@@ -154,8 +168,12 @@ public sealed class SmallTalk(long playerId)
             }
         }
 
-        if (mark.Length > 0)
-            Remember(mark);
+        if (mark.Length == 0)
+            return best;
+
+        Remember(mark);
+        told.Enqueue(best.Topic);
+        told.Dequeue();
         return best;
     }
 
@@ -196,11 +214,10 @@ public sealed class SmallTalk(long playerId)
         yield return "any";
     }
 
-    void Note(string what, string how)
+    void Note(string what, string how, long time)
     {
-        var now = NetData.Instance.ServerNow / 1000;
-        news[what] = (how, now);
-        Settings.Current.Set($"{what}.{playerId}", string.Create(CultureInfo.InvariantCulture, $"{how}{Gap}{now}"));
+        news[what] = (how, time / 1000);
+        Settings.Current.Set($"{what}.{playerId}", string.Create(CultureInfo.InvariantCulture, $"{how}{Gap}{time / 1000}"));
     }
 
     string? Recall(string what, int seconds) =>

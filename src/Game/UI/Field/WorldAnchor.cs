@@ -168,7 +168,9 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
                     return;
 
                 float left = other.From.X - to.X, right = other.To.X - from.X;
-                var leftmost = to.Y > 1 - leftCorner[0].Height ? leftCorner[0].Width : Rim;
+                var leftmost = Rim;
+                foreach (var (width, height) in leftCorner)
+                    leftmost = to.Y > 1 - height ? MathF.Max(leftmost, width) : leftmost;
                 var rightmost = 1 - (to.Y > 1 - rightCorner[0].Height ? rightCorner[0].Width : Rim);
                 var goesLeft = from.X + left > leftmost && (from.X + to.X < other.From.X + other.To.X || to.X + right > rightmost);
                 aside.X = goesLeft ? left : right;
