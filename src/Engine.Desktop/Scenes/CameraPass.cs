@@ -15,6 +15,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
     readonly SunShadow shadow = new();
     readonly SkyDrawer sky = new();
     readonly Openings openings = new();
+    readonly LampWalls walls = new();
     int viewNumber;
     bool hasShadow;
 
@@ -48,6 +49,8 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
         Rlgl.SetCullFace(upsideDown != RenderState.Current.InvertsCulling ? CullBack : CullFront);
         Rlgl.EnableDepthTest();
         poses.Use(TextureSlots.Poses);
+        if (lighting.LampCount > 0)
+            walls.Use(lighting.Lamps, TextureSlots.Walls);
         if (hasShadow)
             shadow.Use();
 
@@ -76,6 +79,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
     {
         list.Dispose();
         shadow.Dispose();
+        walls.Dispose();
         sky.Dispose();
     }
 
@@ -144,6 +148,7 @@ sealed class CameraPass(SceneItems items, PoseTexture poses, SurfacePrograms pro
         shader.Set("uTime", (float)(Time.Now % 3600));
         shader.Set("uTexture", TextureSlots.Surface);
         shader.Set("uPoses", TextureSlots.Poses);
+        shader.Set("uWalls", TextureSlots.Walls);
         shader.Set("uShadow", TextureSlots.Shadow);
         shader.Set("uShadowStrength", hasShadow ? lighting.Sun?.ShadowStrength ?? 0 : 0);
         shader.Set("uShadowMatrix", shadow.Matrix);

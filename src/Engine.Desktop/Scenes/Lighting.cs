@@ -9,6 +9,7 @@ sealed class Lighting
 
     readonly RenderList list = World.Current.Get<RenderList>();
     readonly List<(Light Light, float Distance)> lamps = [];
+    readonly List<Light> nearest = [];
     readonly Vector4[] places = new Vector4[MostLamps];
     readonly Vector3[] colors = new Vector3[MostLamps];
     readonly int[] masks = new int[MostLamps];
@@ -17,6 +18,9 @@ sealed class Lighting
 
     /// <summary>From the world to the sun.</summary>
     public Vector3 ToSun => Sun is null ? Vector3.UnitY : -Sun.Transform.Forward;
+
+    /// <summary>The lamps that shine, in the order in which the shaders know them.</summary>
+    public IReadOnlyList<Light> Lamps => nearest;
 
     /// <summary>For how many lamps the shaders are made: none or a power of two, so that there are only few shaders.</summary>
     public int LampCount { get; private set; }
@@ -50,6 +54,9 @@ sealed class Lighting
         lamps.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         if (lamps.Count > MostLamps)
             lamps.RemoveRange(MostLamps, lamps.Count - MostLamps);
+        nearest.Clear();
+        foreach (var (lamp, _) in lamps)
+            nearest.Add(lamp);
         LampCount = lamps.Count == 0 ? 0 : (int)BitOperations.RoundUpToPowerOf2((uint)lamps.Count);
         foreach (var (lamp, _) in lamps)
             IsMasked |= (view.Mask & ~lamp.Mask) != 0;

@@ -64,6 +64,16 @@ float sunlight()
 }
 
 #if LAMPS > 0
+// How far each lamp shines to all sides; see LampWalls.cs.
+uniform sampler2D uWalls;
+
+// Whether nothing stands between a lamp and the place. What is higher than walls is lit over them.
+float unwalled(int lamp, vec2 way)
+{
+    float wall = texture(uWalls, vec2(atan(way.y, way.x) * 0.15915494 + 0.5, (float(lamp) + 0.5) / 8.0)).r;
+    return max(1.0 - smoothstep(0.15, 0.4, length(way) - wall), smoothstep(2.1, 2.6, vPlace.y));
+}
+
 vec3 lamps()
 {
     vec3 light = vec3(0.0);
@@ -75,6 +85,8 @@ vec3 lamps()
 #ifdef MASKED
         reach *= float(uLampMasks[i] >> vLayer & 1);
 #endif
+        if (reach > 0.0)
+            reach *= sqrt(unwalled(i, -way.xz));
         light += uLampColors[i] * (reach * reach * (max(dot(vNormal, way) * inversesqrt(r + 1e-6), 0.0) * 0.8 + 0.2) / (0.6 + r * 0.35));
     }
 

@@ -27,6 +27,10 @@ public sealed class Light : Component
     /// <summary>The layers that the light falls on.</summary>
     public int Mask { get; set; } = Layers.Everything;
 
+    /// <summary>What the drawing device keeps for this light.</summary>
+    [field: NotCopied]
+    public object? DeviceData { get; set; }
+
     protected override void OnShown() => World.Current.Get<RenderList>().Add(this);
 
     protected override void OnHidden() => World.Current.Get<RenderList>().Remove(this);
