@@ -76,6 +76,7 @@ partial class UserNodeStub
         {
             happening.RefreshState(ret.awardState);
             Post(UIMsg.MsgCode.ReceiveGamblingAward, ret.items.itemId);
+            Post(UIMsg.MsgCode.ShowCollectTipMsg, new List<ProtoBaseItem> { ret.items });
         }
 
         EndWait();

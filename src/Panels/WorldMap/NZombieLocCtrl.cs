@@ -45,6 +45,9 @@ public sealed class NZombieLocCtrl : INUICtrl
     readonly Transform pin;
     readonly Camera? mUICam;
     readonly Label mMovingTime;
+
+    /// <summary>The same as everybody reads it.</summary>
+    readonly Label hours;
     readonly float pinHeight;
     readonly float timeHeight;
     int mnUIMovingTime = -1;
@@ -61,8 +64,9 @@ public sealed class NZombieLocCtrl : INUICtrl
         pin = root.Find("Pin")!.Transform;
         mUICam = uiCam;
         mMovingTime = root.Find<Label>("MovingTime");
+        hours = root.Find<Label>("Hours");
         pinHeight = pin.LocalPosition.Y;
-        timeHeight = mMovingTime.Transform.LocalPosition.Y;
+        timeHeight = hours.Transform.LocalPosition.Y;
         root.Find<Button>("Pin").Clicked = static () => Post(UIMsg.MsgCode.ShowTipMsg, NetData.Instance.ZWaveState?.TellMarch());
         OnUpdate();
     }
@@ -79,6 +83,7 @@ public sealed class NZombieLocCtrl : INUICtrl
         {
             mnUIMovingTime = wave.TimeLeft;
             mMovingTime.Text = LocalData.Instance.Format("txt_minute", $"{Math.Max(1, wave.MinutesLeft):00}");
+            hours.Text = ValleyHours.Tell(wave.TimeLeft);
             place = FindRoom((float)Math.Max(0, wave.TimePast) / Math.Max(1, LocalData.Instance.ZWaveParam.MarchTime));
         }
 
@@ -119,7 +124,7 @@ public sealed class NZombieLocCtrl : INUICtrl
 
         var rise = Math.Max(0, ButtonRow - height / 2 - screen.Transform.ToLocal(myRoot.Transform.Position).Y - pinHeight);
         pin.LocalPosition = pin.LocalPosition with { Y = pinHeight + rise };
-        mMovingTime.Transform.LocalPosition = mMovingTime.Transform.LocalPosition with { Y = timeHeight + rise };
+        hours.Transform.LocalPosition = hours.Transform.LocalPosition with { Y = timeHeight + rise };
     }
 
     void TurnTime()
@@ -127,12 +132,12 @@ public sealed class NZombieLocCtrl : INUICtrl
         var least = float.MaxValue;
         foreach (var room in rooms)
         {
-            var hidden = HiddenBy(new(room, mMovingTime.Transform.LocalPosition.Y), timeReach);
+            var hidden = HiddenBy(new(room, hours.Transform.LocalPosition.Y), timeReach);
             if (hidden + Bearable >= least)
                 continue;
 
             least = hidden;
-            mMovingTime.Transform.LocalPosition = mMovingTime.Transform.LocalPosition with { X = room };
+            hours.Transform.LocalPosition = hours.Transform.LocalPosition with { X = room };
         }
     }
 

@@ -73,8 +73,10 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
     }
 
     /// <summary>Tells what the player gets, and where that is kept if it lies in no bag.</summary>
-    public static string Describe(CSVItemAll row, int count) =>
-        TextFormat.Fill(LocalData.Instance.GetString(KeyFor(row, Got)), row.sItemName, count);
+    public static string Describe(CSVItemAll row, int count) => Describe(row, count, Got);
+
+    static string Describe(CSVItemAll row, int count, string key) =>
+        TextFormat.Fill(LocalData.Instance.GetString(KeyFor(row, key)), row.sItemName, count, NetData.Instance.MainPlayerData?.GGold ?? 0);
 
     /// <summary>Whether the player can look at it somewhere else than in his bags.</summary>
     public static bool IsKeptElsewhere(CSVItemAll row) => KeyFor(row, Got) != Got;
@@ -136,7 +138,7 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
             else if (key == Got && row.iItemType == (int)ItemTypes.HeroChip)
                 Keep(row.iItemID, item.itemCount);
             else
-                CollectMsg.Enqueue((TextFormat.Fill(tables.GetString(KeyFor(row, key)), row.sItemName, item.itemCount), row.sIconPath, false));
+                CollectMsg.Enqueue((Describe(row, item.itemCount, key), row.sIconPath, false));
         }
     }
 }

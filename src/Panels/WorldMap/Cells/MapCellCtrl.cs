@@ -186,6 +186,7 @@ public partial class MapCellCtrl : INUICtrlMsg
         {
             shownSeconds = seconds;
             _LimitTimeLabel.Text = format(seconds);
+            _LimitTime.Find<Label>("Words").Text = ValleyHours.Tell(seconds);
         }
     }
 

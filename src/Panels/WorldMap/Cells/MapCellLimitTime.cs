@@ -24,7 +24,6 @@ public sealed class MapCellLimitTime(SceneObject uiRoot, Camera? uiCam, CSVMapCo
     public override void ShowMapIcon()
     {
         _MapIcon.Object.SetActive(false);
-        SelfTran.Find("LimitTime/TimeLabel")!.SetActive(false);
         var name = SelfTran.Find<Label>("PlaceName");
         name.Text = mData.sMapName;
         name.Transform.LocalPosition = new Vector3((name.Width - name.PrintedSize.X) / 2, NameHeight, 0);

@@ -2,6 +2,7 @@ using CSV;
 using Engine;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Scene;
 using Zell.Utils;
 using static Zell.GameData.NetTeamMapStateData;
 
@@ -28,7 +29,7 @@ public sealed class TeamMapInfoCtrl(SceneObject uiRoot) : BaseMapInfoCtrl(uiRoot
                 TeamMapState.DungeonDeleted => true,
                 _ => false,
             };
-            return isShut ? LocalData.Instance.Format("txt_map_team_shut", Tools.FormatTime_CN_hm(dungeons.GetRefreshTime(mapId))) : null;
+            return isShut ? LocalData.Instance.Format("txt_map_team_shut", ValleyHours.Tell(dungeons.GetRefreshTime(mapId))) : null;
         }
     }
 
@@ -51,7 +52,7 @@ public sealed class TeamMapInfoCtrl(SceneObject uiRoot) : BaseMapInfoCtrl(uiRoot
             return "";
 
         return data.AllTeamMapStateDatas is { } dungeons && dungeons.MayFetch(mapId)
-            ? LocalData.Instance.Format("txt_map_team_fetch", Tools.FormatTime_CN_hm(dungeons.GetDungoneRemainTime(mapId)))
+            ? LocalData.Instance.Format("txt_map_team_fetch", ValleyHours.Tell(dungeons.GetDungoneRemainTime(mapId)))
             : LocalData.Instance.GetString("txt_map_team_lost");
     }
 }
