@@ -10,14 +10,16 @@ namespace Zell.Scene;
 /// <summary>
 /// Counts the seconds that the player stands at the edge of a map, and takes him to the world map when they are over. It stands still
 /// while a panel or a box hides from him that it counts, and once he has fallen, and begins anew with each blow of somebody who stands and fights
-/// there. Whoever only wants to get away does.
+/// there, and with each that he runs from. Whoever only wants to get away does.
 /// </summary>
 public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
 {
     /// <summary>Each number stays until the next one comes.</summary>
     const float StepTime = 1;
 
-    /// <summary>How much faster it goes when nobody is after the player. Whoever is has time to come up with him, and to strike.</summary>
+    /// <summary>
+    /// How much faster it goes when nobody is after the player, nor was a moment ago. Whoever is has time to come up with him, and to strike.
+    /// </summary>
     const float Ease = 3;
 
     float mTime;
@@ -49,7 +51,8 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
         if (!Voices.Current.IsFree(Voice.Note) || NetData.Instance.MainPlayerData is { CurHP: < 1 })
             return;
 
-        if (Danger.Current.IsNear && SceneUnitContainer.MainPlayer is MainPlayerComponent { IsMoving: false, SkillMgr.RunningSkill: not null })
+        if (SceneUnitContainer.MainPlayer is MainPlayerComponent player && (BlowWatch.IsAnyPending(player.Position, Danger.Reach)
+            || (Danger.Current.IsNear && player is { IsMoving: false, SkillMgr.RunningSkill: not null })))
         {
             mTime = LocalData.Instance.Globals.LeaveCurrentSceneTime;
             mLastTime = 0;
@@ -57,7 +60,7 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
         }
 
         var isHunted = Danger.FindPursuer(Danger.Reach) is not null;
-        var length = isHunted ? Ease : 1;
+        var length = isHunted || Danger.Current.IsNear ? Ease : 1;
         mTime -= Time.Delta / length;
         var seconds = Math.Max(0, (int)MathF.Ceiling(mTime * length));
         if (seconds == 0 || seconds != mLastTime)

@@ -40,6 +40,19 @@ public sealed class BlowWatch(HeroComponent hero)
     public static bool IsAboutToStrike(ICharacterUnit unit, Vector3 place) =>
         unit is AIDriveComponent { IsAlive: true, SkillMgr.RunningSkill: { } skill } mob && BlowOf(skill) is { } blow && IsInReach(mob, blow, place);
 
+    /// <summary>Whether a blow that announces itself, or the burst of somebody who has fallen, is still to come near a place.</summary>
+    public static bool IsAnyPending(Vector3 place, float reach)
+    {
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (mobs[i] is AIDriveComponent { SkillMgr.RunningSkill: { } skill } mob && mob.Position.HorizonDistance(place) < reach && BlowOf(skill) is not null)
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>The blow that he has left hasn't landed yet: he would walk back into it.</summary>
     public bool IsPending => left.OrNull() is { SkillMgr.RunningSkill: { } skill } && BlowOf(skill) is not null;
 
