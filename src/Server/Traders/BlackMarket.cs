@@ -11,7 +11,9 @@ public sealed class BlackMarketState
     public ProtoBlackmarketeer? Visit { get; set; }
 }
 
-/// <summary>Lets the merchant who visits the home buy a few lots of goods for gold, other ones on each visit.</summary>
+/// <summary>
+/// Lets the merchant who visits the home buy a few lots of goods for gold, other ones on each visit, and what weapons and clothes the player can spare.
+/// </summary>
 sealed class BlackMarket : Feature
 {
     const int MerchantPoint = 1;
@@ -37,6 +39,12 @@ sealed class BlackMarket : Feature
     /// <summary>Somebody can bring so many along in passing.</summary>
     const int LargestLot = 12;
 
+    /// <summary>She takes so many pieces of gear each time that the player comes home, and nothing that he can make in a moment.</summary>
+    const int Spares = 3, LeastWorth = 24;
+
+    /// <summary>Gear has been worn.</summary>
+    const float WorthOfGoldInGear = 45;
+
     protected override void Listen()
     {
         On<HomeShown>(Visit);
@@ -49,8 +57,27 @@ sealed class BlackMarket : Feature
     void Visit(HomeShown shown)
     {
         var level = shown.Owner.Get<RoleState>().Level;
-        if (Server.Tables.CSVHomeFixedFunc.Exists(row => row.iType == MerchantPoint && row.iOpenLevel <= level))
-            shown.Answer.blackmarketeer = shown.Owner.Get<BlackMarketState>().Visit = Present(shown.Owner) ?? Arrive(level);
+        if (!Server.Tables.CSVHomeFixedFunc.Exists(row => row.iType == MerchantPoint && row.iOpenLevel <= level))
+            return;
+
+        var visit = shown.Answer.blackmarketeer = shown.Owner.Get<BlackMarketState>().Visit = Present(shown.Owner) ?? Arrive(level);
+        visit.backItems.RemoveAll(lot => Server.Tables.IsGear(lot.itemId));
+        visit.backItems.AddRange(SparesOf(shown.Owner));
+    }
+
+    IEnumerable<ProtoBlackMarketItem> SparesOf(Player player)
+    {
+        var bags = new Bags(Server, player);
+        return bags.Pocket.Items.Concat(bags.ExtraBag.Items).Select(static stack => stack.itemId).Distinct()
+            .Where(id => Server.Tables.IsGear(id) && Server.Feature<Equipment>().Outdoes(player, id))
+            .Select(id => Server.Tables.Item(id)).OfType<CSVItemAll>().Where(static row => row.fItemValue >= LeastWorth)
+            .OrderBy(static row => row.fItemValue).Take(Spares)
+            .Select(static row => new ProtoBlackMarketItem
+            {
+                itemId = row.iItemID,
+                itemNum = 1,
+                price = Math.Max(1, (int)MathF.Round(row.fItemValue / WorthOfGoldInGear)),
+            });
     }
 
     ProtoBlackmarketeer Arrive(int level)

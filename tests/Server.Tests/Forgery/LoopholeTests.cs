@@ -138,6 +138,21 @@ public sealed class LoopholeTests : IDisposable
     }
 
     [Fact]
+    public void TheMerchantTakesWhatThePlayerHasOutgrown()
+    {
+        const int Oilskin = 2501, Vest = 2511, FishKnife = 2015;
+        Order(edda, $"wear:{Vest}", $"addItem:{Oilskin}", $"addItem:{FishKnife}");
+        edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+        var lot = Assert.Single(edda.Map.Take<ProtoPlayerHomeLandResponse>().blackmarketeer!.backItems, lot => lot.itemNum == 1 && lot.itemId >= 2000);
+        Assert.Equal(Oilskin, lot.itemId);
+        var coat = edda.Player.Get<Belongings>().Pocket.Single(item => item.itemId == Oilskin);
+        var gold = edda.Player.Get<Purse>().Gold;
+        edda.Do.ProtoBackBlackmarkItemRequest(new() { srl = { coat.itemSrl }, num = { 1 } });
+        Assert.Equal([lot.itemId], edda.Map.Take<ProtoBackBlackmarkItemResponse>().itemId);
+        Assert.Equal(gold + lot.price, edda.Player.Get<Purse>().Gold);
+    }
+
+    [Fact]
     public void TheFestivalTraderTakesWhatLiesInTheCrates()
     {
         const int Chocolate = 3075;
