@@ -22,6 +22,9 @@ public sealed partial class HeroComponent : CharacterPlayer, IWyxHandleMessage<C
     /// <summary>The hero has been sent away.</summary>
     public bool Dismiss { get; private set; }
 
+    /// <summary>Once he has struck from his crouch nobody needs to hide with him.</summary>
+    static bool IsPlayerHiding => SceneUnitContainer.MainPlayer is MainPlayerComponent { MotionState: PlayerMotionState.Crouching, IsFighting: false };
+
     public override void RegisterToSceneMgr() => mnSceneSrl = SceneUnitContainer.RegisterHero(this);
 
     public override void InitProperty(ICProperty p, bool enableAI)
@@ -65,11 +68,11 @@ public sealed partial class HeroComponent : CharacterPlayer, IWyxHandleMessage<C
     /// <summary>Takes the player's posture.</summary>
     public override void ToggleCrouching()
     {
-        if (!CanMove() || AnimController is null || !CheckCrouchingState() || SceneUnitContainer.MainPlayer is not CharacterPlayer player)
+        if (!CanMove() || AnimController is null || !CheckCrouchingState() || SceneUnitContainer.MainPlayer is null)
             return;
 
         // The player also sleeps and opens boxes, which nobody joins in.
-        MotionState = player.MotionState == PlayerMotionState.Crouching ? PlayerMotionState.Crouching : PlayerMotionState.Stand;
+        MotionState = IsPlayerHiding ? PlayerMotionState.Crouching : PlayerMotionState.Stand;
         AnimController.OnIdleStateSwitch();
     }
 
@@ -119,6 +122,8 @@ public sealed partial class HeroComponent : CharacterPlayer, IWyxHandleMessage<C
         base.OnUpdate();
         if (Dismiss && !mbPathFindingSucceed)
             WalkOffStraight();
+        if (IsAlive && MotionState == PlayerMotionState.Crouching && !IsPlayerHiding)
+            ToggleCrouching();
         if (IsAlive)
             FSM?.OnUpdate();
         else
