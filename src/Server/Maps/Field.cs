@@ -191,9 +191,10 @@ sealed partial class Field
     /// <summary>Whoever is left alone from now on gets his breath back.</summary>
     public void NoteBlow(ProtoMapResource unit) => state.Units.Find(known => known.Resource == unit)?.StruckTime = player.Get<PlayTime>().Seconds;
 
-    /// <summary>Monsters that somebody has struck, but not for so many seconds of play.</summary>
-    public IEnumerable<FieldUnit> LeftAlone(int seconds) => state.Units.Where(unit =>
-        unit.Resource is { isDone: false, resType: UnitKind.Monster } && unit.StruckTime + seconds <= player.Get<PlayTime>().Seconds);
+    /// <summary>Monsters that somebody has struck, once nobody has struck at anybody for so many seconds of play.</summary>
+    public IEnumerable<FieldUnit> LeftAlone(int seconds) => state.Units.Max(static unit => unit.StruckTime) + seconds <= player.Get<PlayTime>().Seconds
+        ? state.Units.Where(static unit => unit is { StruckTime: not null, Resource: { isDone: false, resType: UnitKind.Monster } })
+        : [];
 
     public void Remove(ProtoMapResource unit) => state.Units.RemoveAll(known => known.Resource == unit);
 
