@@ -17,8 +17,11 @@ partial class HomeUnitInfra
     /// <summary>The wall shows only its lower part, so that one sees what stands behind it. It keeps people out all the same.</summary>
     public bool IsLow => sawnOff.Count > 0;
 
+    /// <summary>The wall has sunk, because it hid somebody outside.</summary>
+    bool IsSunk => IsWall && mLoadedGo?.GetBelow<MeshRenderer>() is { Stump: not null };
+
     /// <summary>Whether the wall is to be seen at a place where it stands.</summary>
-    public bool IsSeenAt(Vector3 place) => !IsLow || place.Y < Position.Y + LowHeight;
+    public bool IsSeenAt(Vector3 place) => !(IsLow || IsSunk) || place.Y < Position.Y + LowHeight;
 
     /// <summary>Whether the wall hides from the camera what stands in a room of some kind.</summary>
     /// <param name="view">Where the camera looks.</param>

@@ -72,7 +72,7 @@ public partial class HomeUnitInfra : HomeUnit
     /// <summary>Where one stands who knocks at the door, so many metres aside of its middle.</summary>
     public Vector3 Doorstep(float aside) => WallPlace + Direction * (OutwardSide() * BeforeDoor) + RightDir * aside;
 
-    public override Vector3 SignPlace => (IsWall ? WallPlace : Position) + Vector3.UnitY * SignHeight;
+    public override Vector3 SignPlace => (IsWall ? WallPlace : Position) + Vector3.UnitY * (IsSunk ? LowHeight : SignHeight);
 
     float WantedAngle => mbDoorOpen ? OpenAngle : 0;
 
