@@ -59,6 +59,11 @@ public static class KnownIds
         public const int Breather = 115;
     }
 
+    public static class GameGuide
+    {
+        public const int PassengersRise = 1003;
+    }
+
     public static class MapConfig
     {
         public const int Home = 90;

@@ -40,7 +40,7 @@ partial class UserNodeStub
             State.HomeBlackMerchant =
                 ret.blackmarketeer is { } visit && new NetBlackMerchant(visit) is { IsCompleted: false } trader ? trader : null;
             if (ret.attackRecordList.FindLast(static record => record.attackType == NetHomeAttackRecords.Wave) is { } night)
-                SmallTalk.Current.NoteNight(night);
+                SmallTalk.Current.NoteNight(night, isMissed: true);
             State.HomeAttackRecords = ret.attackRecordList.Count > 0 ? new NetHomeAttackRecords(ret.attackRecordList) : null;
         }
         else

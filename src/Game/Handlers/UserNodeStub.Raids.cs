@@ -173,7 +173,7 @@ partial class UserNodeStub
         if (ret.attackRecord is { } record)
         {
             State.MyHomeData?.RaidLog?.Add(record);
-            SmallTalk.Current.NoteNight(record);
+            SmallTalk.Current.NoteNight(record, isMissed: false);
             Post(UIMsg.MsgCode.OpenHomeAttackRecords, new List<PbAttackHomeInfo> { record });
         }
 

@@ -56,7 +56,7 @@ public sealed class SmallTalk(long playerId)
 
     public static SmallTalk Current => NetData.Instance.SmallTalk ??= new(NetData.Instance.MainPlayerData?.PlayerId ?? 0);
 
-    /// <summary>How the last night at home went: "kept", "beaten" or "lost"; null for none that is still talked of.</summary>
+    /// <summary>How the last night at home went: "kept", "beaten", "lost", or "missed" by the player; null for none that is still talked of.</summary>
     public string? LastNight => Recall(Night, NightLasts);
 
     /// <summary>Something has just been lived through after which nobody has a head for anything new.</summary>
@@ -119,9 +119,11 @@ public sealed class SmallTalk(long playerId)
     public bool Knows(int person) => heard.Exists(line => line.StartsWith($"{person}_", StringComparison.Ordinal));
 
     /// <summary>The late have been at the player's home, and are gone.</summary>
-    public void NoteNight(PbAttackHomeInfo visit)
+    /// <param name="visit">How it went.</param>
+    /// <param name="isMissed">The player was away, or lay dead.</param>
+    public void NoteNight(PbAttackHomeInfo visit, bool isMissed)
     {
-        Note(Night, !visit.isVictory ? "lost" : visit.otherPlayerdrops.Count > 0 ? "beaten" : "kept", visit.destructionTime);
+        Note(Night, isMissed ? "missed" : !visit.isVictory ? "lost" : visit.otherPlayerdrops.Count > 0 ? "beaten" : "kept", visit.destructionTime);
         Note(Call, "due", visit.destructionTime);
     }
 
@@ -193,7 +195,8 @@ public sealed class SmallTalk(long playerId)
 
         if (player.CurMapId == KnownIds.MapConfig.Ferry)
         {
-            yield return SceneUnitContainer.Mobs.Count > 0 ? "ferry_late" : "ferry";
+            yield return data.GuideInfo?.IsCompleteGuide(KnownIds.GameGuide.PassengersRise) != true ? "ferry"
+                : SceneUnitContainer.Mobs.Any(static mob => mob.IsAlive) ? "ferry_late" : "ferry_aground";
             yield break;
         }
 
