@@ -83,12 +83,22 @@ partial class MyHomeContainer
         }
     }
 
-    /// <summary>Whoever has waited for the end of the night hears it. A day that only passes by is worth no word.</summary>
+    /// <summary>
+    /// Whoever has had the late there has his morning, also after a sleep. Others hear of it if they have waited: a day that only passes by is worth
+    /// no word.
+    /// </summary>
     static void GreetDay()
     {
         UISound.Play("Sound/cock");
-        if (!SleepersSun.Current.IsRunning && !SleepersSun.IsSleeping)
+        if (SmallTalk.Current.TakeMorning() is { } night && State.MainPlayerData is { } player)
+        {
+            SceneBGMPlayer.Instance.PlayEventBGM("dawn");
+            player.LevelPages.Enqueue(new LevelPage(0, [], Night: night));
+        }
+        else if (!SleepersSun.Current.IsRunning && !SleepersSun.IsSleeping)
+        {
             Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_hour_day_breaks"));
+        }
     }
 
     void SpawnProp(CSVHomeFixedFunc row, Vector3 place, float angle)

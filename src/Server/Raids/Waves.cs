@@ -43,7 +43,7 @@ sealed class Waves : Feature
     /// <summary>Milliseconds before nightfall in which nobody turns back any more, since each client reckons it a little differently.</summary>
     const long Dusk = TimeSpan.MillisecondsPerMinute;
 
-    /// <summary>Milliseconds before nightfall from which a host can call them in, and how soon they are there then.</summary>
+    /// <summary>Milliseconds before nightfall from which it is evening, and a host can call them in, and how soon they are there then.</summary>
     const long Evening = 5 * TimeSpan.MillisecondsPerMinute, CallTime = 15 * TimeSpan.MillisecondsPerSecond;
 
     /// <summary>What a client hears whose player hasn't been anywhere yet where the hour changes.</summary>
@@ -220,7 +220,7 @@ sealed class Waves : Feature
             return false;
 
         var start = ByNight(state, Math.Max(Now, state.NextTime));
-        if (start + Span(MarchRow) > Now + Span(DayRow) || Server.Feature<HomeCompany>().HasCompany(player))
+        if (start + Span(MarchRow) > Now + Span(DayRow) + Evening || Server.Feature<HomeCompany>().HasCompany(player))
             start = 0;
         if (Math.Abs(start - state.Foretold) <= Tolerance || (start > 0 && RowFor(player) is null))
             return false;
@@ -292,7 +292,7 @@ sealed class Waves : Feature
     {
         var state = player.Get<WaveState>();
         if (request.slept > 0)
-            Approach(player, state, Math.Min(request.slept * 1000L, Span(DayRow)));
+            Approach(player, state, Math.Min(request.slept * 1000L, Span(DayRow) + Evening));
         if (request.untilDark > 0 && request.untilDark * 1000L <= Span(DayRow))
         {
             state.Nightfall = Now + request.untilDark * 1000L;

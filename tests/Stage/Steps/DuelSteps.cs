@@ -14,7 +14,7 @@ static class DuelSteps
 {
     const int Smash = 2040;
     const float SmashTime = 1;
-    const int GreatBlow = 2110;
+    const int GreatBlow = 2110, NightBlow = 2420, StrangersBlow = 2422;
     const float GreatBlowTime = 0.45f;
     const int Hurt = 40;
     const float Reach = 2.1f;
@@ -73,5 +73,5 @@ static class DuelSteps
 
     static bool IsSmashing(MonsterComponent monster) =>
         monster.SkillMgr?.RunningSkill is { Data.iSkillID: Smash, TimePast: < SmashTime }
-            or { Data.iSkillID: GreatBlow, TimePast: < GreatBlowTime };
+            or { Data.iSkillID: GreatBlow or NightBlow or StrangersBlow, TimePast: < GreatBlowTime };
 }

@@ -57,7 +57,14 @@ static class GuideSteps
     [Step("meddle")]
     static void Meddle(Play play, Line line)
     {
-        var foe = Monsters.FirstOrDefault(monster => monster.aiProperty?.aiData?.iAIType != Timid)
+        if (Monsters.Any() && Monsters.All(static monster => monster is HomeZombie { IsWaiting: true }))
+        {
+            // Nobody goes for those whom he doesn't see yet.
+            play.Game.Run(0.5);
+            return;
+        }
+
+        var foe = Monsters.FirstOrDefault(static monster => monster.aiProperty?.aiData?.iAIType != Timid && monster is not HomeZombie { IsWaiting: true })
             ?? throw new StageException("There is nobody to strike");
         while (foe.Exists() && foe.IsAlive && IsUp)
         {

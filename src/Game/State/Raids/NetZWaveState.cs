@@ -2,6 +2,7 @@ using System.Numerics;
 using CSV;
 using Game.ServerCore.pb;
 using Zell.AssetLoad;
+using Zell.Character;
 using Zell.Messages;
 using Zell.Network;
 using Zell.Scene;
@@ -143,9 +144,9 @@ public sealed class NetZWaveState
     /// <summary>They come in a moment.</summary>
     public bool AreAtHand => IsMarching && !IsAwaitingNight && TimeLeft <= WorthCalling;
 
-    /// <summary>They come next night, and their host is at home and up: he can have them there at once.</summary>
+    /// <summary>They come next night, and their host is at home and up, and nobody is after him: he can have them there at once.</summary>
     public bool CanBeCalled => IsMarching && TimeLeft > WorthCalling && SunLightSwitcher.UntilDark > 0
-        && !SleepersSun.Current.IsRunning
+        && !SleepersSun.Current.IsRunning && !Danger.Current.IsNear
         && NetData.Instance.MainPlayerData is { IsHome: true, CurWeakTime: 0 } && SceneUnitContainer.MainPlayer is not null;
 
     /// <summary>Whole seconds until the wave is there. A client whose clock is behind sees none that march for longer than they do.</summary>

@@ -25,7 +25,7 @@ public sealed class SmallTalk(long playerId)
     /// <summary>So many topics aren't taken up again at once.</summary>
     const int Fresh = 2;
 
-    const string Night = "night", Call = "call", Fallen = "fallen";
+    const string Night = "night", Morning = "morning", Call = "call", Fallen = "fallen";
     const char Gap = ' ', Line = ';', Reply = '|';
 
     /// <summary>Seconds after which somebody replies, and metres within which people are together.</summary>
@@ -42,7 +42,7 @@ public sealed class SmallTalk(long playerId)
     readonly List<string> heard = [.. Settings.Current.GetText($"talk.{playerId}").Split(Gap, StringSplitOptions.RemoveEmptyEntries)];
 
     /// <summary>What has happened lately, how, and at which second of the server's clock.</summary>
-    readonly Dictionary<string, (string How, long Time)> news = new[] { Night, Call, Fallen }.ToDictionary(static what => what, what =>
+    readonly Dictionary<string, (string How, long Time)> news = new[] { Night, Morning, Call, Fallen }.ToDictionary(static what => what, what =>
         Settings.Current.GetText($"{what}.{playerId}").Split(Gap) is [var how, var time] && long.TryParse(time, CultureInfo.InvariantCulture, out var second)
             ? (how, second)
             : ("", 0));
@@ -124,7 +124,16 @@ public sealed class SmallTalk(long playerId)
     public void NoteNight(PbAttackHomeInfo visit, bool isMissed)
     {
         Note(Night, isMissed ? "missed" : !visit.isVictory ? "lost" : visit.otherPlayerdrops.Count > 0 ? "beaten" : "kept", visit.destructionTime);
+        Note(Morning, isMissed ? "" : "due", visit.destructionTime);
         Note(Call, "due", visit.destructionTime);
+    }
+
+    /// <summary>Day breaks. Answers how the night went, once after each that the late have come in.</summary>
+    public string? TakeMorning()
+    {
+        var isFirst = Recall(Morning, NightLasts) is not null;
+        Note(Morning, "", 0);
+        return isFirst ? LastNight : null;
     }
 
     /// <summary>One of the great has fallen.</summary>

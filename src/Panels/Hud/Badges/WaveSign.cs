@@ -95,12 +95,14 @@ public sealed class WaveSign : INUICtrl
         _ => LookAtSky(),
     };
 
+    static string TellRoughly(int seconds) => LocalData.Instance.Format("txt_minute", RoughMinutes(seconds));
+
     /// <summary>In steps of five minutes, and one by one at the end: whoever knows the second knows when to be afraid.</summary>
-    static string TellRoughly(int seconds)
+    static int RoughMinutes(int seconds)
     {
         const int Step = 5;
         var minutes = (seconds + 59) / 60;
-        return LocalData.Instance.Format("txt_minute", minutes > Step ? (minutes + Step - 1) / Step * Step : minutes);
+        return minutes > Step ? (minutes + Step - 1) / Step * Step : minutes;
     }
 
     /// <summary>Nothing where the hour doesn't change.</summary>
@@ -140,7 +142,7 @@ public sealed class WaveSign : INUICtrl
             _ when NetData.Instance.MyHomeData?.lBuilds.Exists(static build => build is NetHomeBuildBed) != true => "txt_hour_until_bed",
             _ => "txt_hour_until_dark",
         };
-        return LocalData.Instance.Format(text, Math.Max(1, left / 60));
+        return LocalData.Instance.Format(text, RoughMinutes(left));
     }
 
     void Show(Stage stage)

@@ -181,7 +181,9 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
             var whole = pages.Count > Few ? ShortPageTime : PageTime;
             if (pages.Count == 1)
                 whole += PerGain * Math.Max(0, page.Gains.Length - AtAGlance);
-            if (page.Foe != 0)
+            if (page.Night.Length > 0)
+                ShowMorning(page.Night);
+            else if (page.Foe != 0)
                 ShowFoe(page.Foe, page.IsEntrance ? "entrance" : "triumph");
             else if (page.Gains.Length == 0)
                 ShowLevelUpPop(page.Level, page.Rise);
@@ -233,6 +235,16 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     {
         mLevelUpText.Text = LocalData.Instance.GetString($"txt_{what}_{foe}");
         cheer.Text = LocalData.Instance.GetString($"txt_{what}_line_{foe}");
+        growth.Text = "";
+        TurnToTape(0);
+    }
+
+    /// <summary>It isn't taken for granted that somebody sees the sun again.</summary>
+    void ShowMorning(string night)
+    {
+        var lines = LocalData.Instance.GetString($"txt_morning_{night}").Split(';');
+        mLevelUpText.Text = LocalData.Instance.GetString("txt_morning");
+        cheer.Text = lines[World.Current.Random.Range(0, lines.Length)];
         growth.Text = "";
         TurnToTape(0);
     }
