@@ -71,7 +71,7 @@ uniform sampler2D uWalls;
 float unwalled(int lamp, vec2 way)
 {
     float wall = texture(uWalls, vec2(atan(way.y, way.x) * 0.15915494 + 0.5, (float(lamp) + 0.5) / 8.0)).r;
-    return max(1.0 - smoothstep(0.15, 0.4, length(way) - wall), smoothstep(2.1, 2.6, vPlace.y));
+    return max(1.0 - smoothstep(0.12, 0.3, length(way) - wall), smoothstep(2.1, 2.6, vPlace.y));
 }
 
 vec3 lamps()
