@@ -9,7 +9,8 @@ namespace Zell.UI;
 /// <summary>One blueprint in the list: whether it is open to the player, learnt, and could be made.</summary>
 public sealed class DrawingCellCtrl
 {
-    const float Faded = 0.3f;
+    /// <summary>How much is seen of what comes at a later level, and of what he only lacks the material for.</summary>
+    const float Faded = 0.3f, Lacking = 0.55f;
 
     readonly Sprite _ItemIcon;
     readonly SceneObject _StudySign;
@@ -55,7 +56,7 @@ public sealed class DrawingCellCtrl
         Tran.SetActive(true);
         _ItemName.Text = row.sDrawingName;
         _ItemIcon.Image = row.sIcon;
-        _ItemIcon.Alpha = isOpen && player?.Drawing?.CheckDrawingCanMake(DrawingID) == true ? 1 : Faded;
+        _ItemIcon.Alpha = !isOpen ? Faded : player?.Drawing?.CheckDrawingCanMake(DrawingID) == true ? 1 : Lacking;
         _IconTap.Text = row.sIconTip;
         _IconTap.Object.Parent!.SetActive(row.sIconTip != "");
         go_img_lock.SetActive(!isOpen);
