@@ -176,15 +176,15 @@ public sealed class HomeUnitFence : HomeUnit
         return isOutside ? null : cell;
     }
 
-    /// <summary>No way leads from one side of the fence to another any more.</summary>
+    /// <summary>No way leads from one side of the fence to another any more. A flower bed beside it, or the gap before that, is no side.</summary>
     bool IsRing()
     {
         const float Aside = 0.7f, Near = 0.25f;
-        var area = new WalkableArea(new PathUnit(0));
         Vector3 right = RightDir * Aside, front = Direction * Aside;
-        return !area.Leads(Position + right + front, Position + right - front, Near)
-            || !area.Leads(Position + right + front, Position - right + front, Near)
-            || !area.Leads(Position + right + front, Position - right - front, Near);
+        var corners = new[] { right + front, right - front, front - right, -right - front }.Select(way => Position + way)
+            .Where(static corner => GeometryExtensions.GetWayOut(corner) == corner).ToList();
+        var area = new WalkableArea(new PathUnit(0));
+        return corners.Exists(corner => !area.Leads(corners[0], corner, Near));
     }
 
     /// <summary>The box of the board ends where the board does.</summary>
