@@ -26,7 +26,7 @@ public sealed class ErrandPlaceTests
         WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.OpenHeroPanel));
         game.Click("HeroTab2");
         Buy();
-        game.Until(() => game.Seen("\"You haven't enough gold.\"") is not null, "the refusal");
+        game.Until(() => game.Seen("\"You haven't enough gold rings.\"") is not null, "the refusal");
 
         Gm($"gold:{Price}");
         Buy();
