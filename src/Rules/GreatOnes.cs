@@ -1,3 +1,4 @@
+using System.Globalization;
 using CSV;
 
 namespace Rules;
@@ -7,5 +8,22 @@ public static class GreatOnes
 {
     const int LeastHealth = 300;
 
+    /// <summary>The hit points of those whose great blows nobody takes standing.</summary>
+    const int Towering = 500;
+
+    /// <summary>The part of his health that such a blow takes from whoever stays where the ground is red.</summary>
+    const float Share = 0.3f;
+
     public static bool IsGreat(this CSVMonsterGenerator kind) => kind.iMaxHP >= LeastHealth;
+
+    /// <summary>What a blow takes at least, whatever somebody wears; 0 for all but the great blows of the greatest.</summary>
+    /// <param name="tables">With the parameter that lists those blows.</param>
+    /// <param name="attacker">Who strikes.</param>
+    /// <param name="skillId">With what.</param>
+    /// <param name="mostHealth">The full health of whoever is struck.</param>
+    public static int LeastHarm(TableSet tables, CSVMonsterGenerator? attacker, int skillId, float mostHealth) =>
+        attacker?.iMaxHP >= Towering
+        && tables.CSVGlobalParam.Find(static row => row.sKey == "GreatBlows")?.sValue.Split(';').Contains(skillId.ToString(CultureInfo.InvariantCulture)) == true
+            ? (int)MathF.Round(mostHealth * Share)
+            : 0;
 }

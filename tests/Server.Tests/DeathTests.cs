@@ -25,6 +25,19 @@ public sealed class DeathTests : IDisposable
         Assert.Equal((-10, 90, 2, 0), (hit.addHp, hit.curHp, hit.type, hit.attackHeroId));
     }
 
+    [Theory]
+    [InlineData(499, "2000", -10)]
+    [InlineData(500, "2000", -30)]
+    [InlineData(500, "2001;12000", -10)]
+    public void AGreatBlowOfTheGreatestTakesItsShare(int health, string blows, int change)
+    {
+        world.Tables.CSVMonsterGenerator.Find(static row => row.iID == Monster)!.iMaxHP = health;
+        world.Tables.CSVGlobalParam.Add(new() { sKey = "GreatBlows", sValue = blows });
+        edda.Visit(Bank);
+        edda.Suffer(Walker);
+        Assert.Equal(change, edda.Map.Take<ProtoUpdateHpResponse>().addHp);
+    }
+
     [Fact]
     public void TheDeadWakeUpAtHomeAndTheirBagWalksWhereTheyFell()
     {

@@ -39,7 +39,7 @@ sealed class Wounds(LocalServer server, Player player)
         if (tables.Skill(skillId) is { iParamType: CallsOthers or CallsForCrowd } call)
             Call(field, ConfigText.ToV2(call.sParameters), place is [var x, var z] ? new Vector2(x, z) : field.PlaceOf(attacker));
         else
-            Suffer(Fighters.Of(server, attacker), skillId);
+            Suffer(Fighters.Of(server, attacker), skillId, GreatOnes.LeastHarm(tables, KindOf(attacker), skillId, new Vitals(server, player).MostHealth));
     }
 
     /// <summary>Counts a reported blow against one of those whom it can hit, and answers whether it hurts.</summary>
@@ -53,12 +53,15 @@ sealed class Wounds(LocalServer server, Player player)
         return blow.Lands(target);
     }
 
-    public void Suffer(in FightValues attacker, int skillId)
+    /// <param name="attacker">What the attacker brings into it.</param>
+    /// <param name="skillId">With what he strikes.</param>
+    /// <param name="least">The health that the blow takes in any case.</param>
+    public void Suffer(in FightValues attacker, int skillId, int least = 0)
     {
         var defender = Fighters.Of(server, player);
         var vitals = new Vitals(server, player);
         vitals.AddInfection(DamageRule.Infection(attacker, defender));
-        vitals.AddHealth(-Fighters.Damage(server, attacker, defender, skillId), ByFight);
+        vitals.AddHealth(-Math.Max(least, Fighters.Damage(server, attacker, defender, skillId)), ByFight);
         new Wear(server, player).TakeHit();
     }
 
@@ -79,6 +82,9 @@ sealed class Wounds(LocalServer server, Player player)
             player.Send(answer);
         new Wear(server, player).TakeHit();
     }
+
+    /// <summary>Null for strangers, who are people.</summary>
+    CSVMonsterGenerator? KindOf(ProtoMapResource unit) => unit.resType == UnitKind.Stranger ? null : tables.Monster(unit.resDataId);
 
     /// <summary>The living use what their kind can do, and some have a last thing to say.</summary>
     bool Knows(ProtoMapResource unit, int skillId)

@@ -2,6 +2,7 @@ using System.Numerics;
 using CSV;
 using Engine;
 using Game.ServerCore.pb;
+using Rules;
 using Wyx.Services;
 using Zell.GameData;
 using Zell.Messages;
@@ -148,9 +149,14 @@ partial class BuffManager
             damage.FinalDamage = MathF.Ceiling(skill.fDamage);
         else if (attack.attr is { } attacker && mOwner.CProperty is { } own)
             AttributeCalculator.CalculateDamage(add, skill?.fDamageAddRate ?? 0, attacker, attack.atkerLv, own.Attr, own.Level, ref damage);
+        if (mOwner is MainPlayerComponent { CProperty.Attr: { } body })
+            damage.FinalDamage = MathF.Max(damage.FinalDamage, GreatOnes.LeastHarm(TableSet.Current, KindOf(attack.ownerSrl), attack.skillId, body.MaxHP));
         if (attack.crouching)
             damage.FinalDamage *= LocalData.Instance.Globals.CrouchingDamageRate;
     }
+
+    static CSVMonsterGenerator? KindOf(int attacker) =>
+        (SceneUnitContainer.GetUnit<CharacterCombat>(attacker)?.CProperty as MonsterProperty)?.CsvGenerator;
 
     void AddBuffsOf(CSVEvtBullet bullet, bool isEndure, int attacker, Vector3 center, Predicate<EBuffType> counts)
     {
