@@ -9,8 +9,8 @@ namespace Zell.Scene;
 
 /// <summary>
 /// Counts the seconds that the player stands at the edge of a map, and takes him to the world map when they are over. It stands still
-/// while a panel or a box hides from him that it counts, and once he has fallen, and begins anew with each blow of somebody who stands and fights
-/// there, and with each that he runs from. Whoever only wants to get away does.
+/// while a panel or a box hides from him that it counts, while a blow is about to fall near him, and once he has fallen, and begins anew with each
+/// blow of somebody who stands and fights there. Whoever only wants to get away does, however often he is struck at.
 /// </summary>
 public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
 {
@@ -51,13 +51,15 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
         if (!Voices.Current.IsFree(Voice.Note) || NetData.Instance.MainPlayerData is { CurHP: < 1 })
             return;
 
-        if (SceneUnitContainer.MainPlayer is MainPlayerComponent player && (BlowWatch.IsAnyPending(player.Position, Danger.Reach)
-            || (Danger.Current.IsNear && player is { IsMoving: false, SkillMgr.RunningSkill: not null })))
+        if (Danger.Current.IsNear && SceneUnitContainer.MainPlayer is MainPlayerComponent { IsMoving: false, SkillMgr.RunningSkill: not null })
         {
             mTime = LocalData.Instance.Globals.LeaveCurrentSceneTime;
             mLastTime = 0;
             return;
         }
+
+        if (SceneUnitContainer.MainPlayer is { } player && BlowWatch.IsAnyPending(player.Position, Danger.Reach))
+            return;
 
         var isHunted = Danger.FindPursuer(Danger.Reach) is not null;
         var length = isHunted || Danger.Current.IsNear ? Ease : 1;
