@@ -114,9 +114,9 @@ public sealed class SmallTalk(long playerId)
             Post(UIMsg.MsgCode.ShowHeroTalkEvt, new ActorNpcTalkData(next.Speaker, next.Words));
     }
 
-    /// <summary>The player has met somebody before.</summary>
+    /// <summary>Somebody has told the player who he is.</summary>
     /// <param name="person">The number of his model.</param>
-    public bool Knows(int person) => heard.Exists(line => line.StartsWith($"{person}_", StringComparison.Ordinal));
+    public bool Knows(int person) => heard.Contains($"{person}_");
 
     /// <summary>The late have been at the player's home, and are gone.</summary>
     /// <param name="visit">How it went.</param>
@@ -209,6 +209,7 @@ public sealed class SmallTalk(long playerId)
             yield break;
         }
 
+        yield return "once";
         if (player.CurHP < Hurt * player.Attr.MaxHP)
             yield return "hurt";
         if (LastNight is { } night)

@@ -21,7 +21,7 @@ sealed class Company : INUICtrl
     const int ClosingTime = 60;
 
     /// <summary>Seconds from one word to the next, from one of a companion to the next, and after a fight until somebody finds his tongue.</summary>
-    const double Pause = 9, Way = 210, Breath = 3;
+    const double Pause = 9, Way = 170, Breath = 3;
 
     /// <summary>Seconds that a fight has to last for it to be worth a word.</summary>
     const double Fight = 4;
@@ -32,6 +32,7 @@ sealed class Company : INUICtrl
     /// <summary>Those who have told that they go home now.</summary>
     readonly HashSet<int> gone = [];
     double lastWord = double.NegativeInfinity;
+    int lastSpeaker;
     double lastRemark = Time.Now - Way / 2;
     double fightBegan = double.PositiveInfinity;
     double fightEnded = double.NegativeInfinity;
@@ -115,20 +116,23 @@ sealed class Company : INUICtrl
             return;
 
         lastRemark = Time.Now;
+        lastSpeaker = speaker.Srl;
         Say(speaker, hasFought ? "after" : null);
     }
 
-    static ICharacterUnit? FindSpeaker(ICharacterUnit player, bool isAnybody)
+    /// <summary>They take turns.</summary>
+    ICharacterUnit? FindSpeaker(ICharacterUnit player, bool isAnybody)
     {
+        ICharacterUnit? found = null;
         var people = SceneUnitContainer.FriendPlayers;
-        var first = (int)Time.Now;
         for (var i = 0; i < people.Count; i++)
         {
-            var person = people[(first + i) % people.Count];
-            if (SmallTalk.ModelOf(person) > 0 && (isAnybody || person is HeroComponent) && person.Position.HorizonDistance(player.Position) < Away)
-                return person;
+            var person = people[i];
+            if (SmallTalk.ModelOf(person) > 0 && (isAnybody || person is HeroComponent) && person.Position.HorizonDistance(player.Position) < Away
+                && (found is null || found.Srl == lastSpeaker))
+                found = person;
         }
 
-        return null;
+        return found;
     }
 }
