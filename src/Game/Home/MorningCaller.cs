@@ -29,7 +29,7 @@ sealed class MorningCaller
     const double Step = 1.5;
 
     /// <summary>Where he turns into the plot and leaves it.</summary>
-    static readonly Vector3 lane = new(5.6f, 0, 27.5f);
+    public static readonly Vector3 Lane = new(5.6f, 0, 27.5f);
 
     AIDriveFriendNpc? caller;
     bool hasSpoken;
@@ -60,10 +60,10 @@ sealed class MorningCaller
         {
             if (Time.Now - since < Stay)
                 finch.SkillTurnTo(host);
-            else if (Time.Now - since > Patience || finch.Position.HorizonDistance(lane) < Reach)
+            else if (Time.Now - since > Patience || finch.Position.HorizonDistance(Lane) < Reach)
                 Forget();
             else
-                Walk(finch, lane);
+                Walk(finch, Lane);
         }
         else if (IsHostFree && (finch.Position.HorizonDistance(host) < Earshot || Time.Now - since > Patience))
         {
@@ -94,7 +94,7 @@ sealed class MorningCaller
     void Come()
     {
         var person = new FriendNpcProperty(Finch, null);
-        caller = CharacterSpawner.SpawnFriendNpc(person, lane, Rotation.Yaw(180), true, false);
+        caller = CharacterSpawner.SpawnFriendNpc(person, Lane, Rotation.Yaw(180), true, false);
         person.LinkUnit(caller.Srl);
         Post(UIMsg.MsgCode.AddCharacterIcon, caller.Srl);
         hasSpoken = false;

@@ -2,10 +2,12 @@ using System.Numerics;
 using CSV;
 using Engine;
 using Wyx.Services;
+using Zell.AI;
 using Zell.AssetLoad;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Utils;
 
 namespace Zell.Scene;
 
@@ -14,6 +16,9 @@ partial class MyHomeContainer
     const int MerchantPoint = 1;
     const int PropPoint = 3;
     const int FestivalPoint = 4;
+
+    /// <summary>Seconds after which a trader is gone, wherever he walks, and in which the sun finds its place over a map.</summary>
+    const double WayHome = 14, Settling = 3;
 
     readonly HashSet<int> mSpawnedFixedFunc = [];
 
@@ -24,6 +29,9 @@ partial class MyHomeContainer
     readonly List<int> traders = [];
 
     NetHomeMerchant? festivalTrader;
+
+    /// <summary>When it has last grown dark while the player was here, and when it has last changed, or he has come.</summary>
+    double closedSince = double.NegativeInfinity, changedAt = double.NegativeInfinity;
 
     /// <summary>It is dusk or later, so those who trade here have gone home.</summary>
     bool isClosingTime;
@@ -74,12 +82,39 @@ partial class MyHomeContainer
         isClosingTime = isDark;
         if (hasChanged && !isDark)
             GreetDay();
+        if (hasChanged)
+        {
+            closedSince = isDark && Time.Now - changedAt > Settling ? Time.Now : double.NegativeInfinity;
+            changedAt = Time.Now;
+        }
+
         foreach (var trader in traders)
         {
-            if (SceneUnitContainer.GetUnit<CharacterCombat>(trader) is { } person && person.Object.ActiveSelf == isDark)
-                person.Object.SetActive(!isDark);
+            if (SceneUnitContainer.GetUnit<AIDriveFriendNpc>(trader) is { } person && person.Object.ActiveSelf == isDark)
+                ComeOrGo(person, hasChanged);
             if (hasChanged)
                 Post(isDark ? UIMsg.MsgCode.RemoveMiniMapIcon : UIMsg.MsgCode.AddCharacterIcon, trader);
+        }
+    }
+
+    /// <summary>Whoever is seen when it grows dark walks off. In the morning he stands in his place again.</summary>
+    void ComeOrGo(AIDriveFriendNpc trader, bool hasChanged)
+    {
+        if (!isClosingTime)
+        {
+            if (trader.Property is MerchantNpcProperty { SpawnPos: var place, FaceAngle: var angle })
+            {
+                trader.TeleportTo(place);
+                trader.Transform.Rotation = Rotation.Yaw(angle);
+            }
+
+            trader.Object.SetActive(true);
+        }
+        else if (!Tools.IsInViewport(trader.Position) || Time.Now - closedSince > WayHome
+            || (hasChanged && !trader.MoveTo(MorningCaller.Lane, EAIMoveType.TaskGuide)))
+        {
+            trader.PathStop(false);
+            trader.Object.SetActive(false);
         }
     }
 

@@ -19,6 +19,7 @@ public sealed partial class MyHomeContainer : HomeContainer
     public override void Fill(NetHomeLand home)
     {
         base.Fill(home);
+        changedAt = Time.Now;
         RefreshHomeFixedFunc();
     }
 
