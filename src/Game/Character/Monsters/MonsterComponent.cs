@@ -108,6 +108,7 @@ public partial class MonsterComponent : AIDriveComponent
     const float BodyDistance = 1.2f;
     const float MostAside = 0.8f;
 
+    readonly Drift drift = new();
     Vector3 mAside;
 
     /// <summary>Blows count where the monster stands, not where its body is shown.</summary>
@@ -191,7 +192,8 @@ public partial class MonsterComponent : AIDriveComponent
         if (aside != Vector3.Zero)
             GeometryExtensions.FixupMoveAmount(ref aside, Position, 0);
         mAside = Vector3.Lerp(mAside, aside, 1 - MathF.Exp(-8 * Time.Delta));
-        mGo!.Transform.LocalPosition = BodyShift;
+        drift.Update(!IsAlive, Position);
+        mGo!.Transform.LocalPosition = BodyShift + new Vector3(0, drift.Height, 0);
     }
 
     Vector3 AwayFrom(Vector3 place, float part)

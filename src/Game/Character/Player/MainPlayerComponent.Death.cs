@@ -16,6 +16,8 @@ partial class MainPlayerComponent
 
     const float DefaultRescueTime = 5;
 
+    readonly Drift drift = new();
+
     /// <summary>Seconds in which all blows have ended that had begun when a player let himself fall.</summary>
     const double Fall = 1.6;
 
@@ -117,6 +119,15 @@ partial class MainPlayerComponent
         goesDownUntil = Time.Now + Fall;
         wardsUntil = double.NegativeInfinity;
         isHoldWaiting = false;
+    }
+
+    /// <summary>Whoever lies in water is to be seen.</summary>
+    void Float()
+    {
+        var before = drift.Height;
+        drift.Update(IsFakingDeath || !IsAlive, Position);
+        if (drift.Height != before && mGo.Exists())
+            mGo.Transform.LocalPosition = new Vector3(0, (playerProperty?.ModelYOffset ?? 0) + drift.Height, 0);
     }
 
     /// <summary>A player who dresses his wounds or eats isn't dead.</summary>

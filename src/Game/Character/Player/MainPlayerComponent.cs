@@ -151,6 +151,7 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
         if (Time.Frame % ColliderCheckFrames == 0 && IsAlive && mbShow)
             SetCollider(true);
         RecallDeath();
+        Float();
         LookUp();
         UpdateInputAI();
         ResumeHold();
