@@ -109,7 +109,6 @@ public class GameDriver : IDisposable
         Until(() => IsInGame, "the game", 60);
     }
 
-    /// <summary>Goes back to the first picture, as the settings' button does.</summary>
     /// <summary>From now on this is a game for which one can pay, that shows adverts and takes codes.</summary>
     public static void AllowPayments()
     {
@@ -119,6 +118,7 @@ public class GameDriver : IDisposable
         WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.RefreshGiftBtnShowState));
     }
 
+    /// <summary>Goes back to the first picture, as the settings' button does.</summary>
     public void LogOut()
     {
         Until(() => !LoadingSceneComponent.isLoading, "the end of the loading");
