@@ -6,8 +6,8 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// Runs announcements across a strip, one after the other: the server's three times, news and the game's own once, with a rest at their
-/// beginning and their end. While something more urgent speaks, they wait, also from one map to the next.
+/// Shows announcements one after the other: the server's run across a strip three times, news and the game's own stand there as a note until they
+/// can be read. While something more urgent speaks, they wait, also from one map to the next.
 /// </summary>
 public sealed class NServerAnouncement : INUICtrlMsg
 {
@@ -32,6 +32,7 @@ public sealed class NServerAnouncement : INUICtrlMsg
     readonly SceneObject myRoot;
     readonly Panel strip;
     readonly Label mContent;
+    readonly SceneObject note;
     readonly float mfDefaultStartX;
 
     /// <summary>One queue for the strips of all maps.</summary>
@@ -47,6 +48,7 @@ public sealed class NServerAnouncement : INUICtrlMsg
         myRoot = UIUtiliy.Make(PathDef.CommonGroup.Anouncement, uiroot);
         strip = myRoot.GetOrAdd<Panel>();
         mContent = myRoot.Find<Label>("Panel/Label");
+        note = myRoot.Find("Note")!;
         mfDefaultStartX = mContent.Transform.LocalPosition.X;
         strip.Alpha = 0;
         myRoot.SetActive(mqItems.Count > 0);
@@ -96,7 +98,7 @@ public sealed class NServerAnouncement : INUICtrlMsg
         else
             item.Moved += Speed * Time.Delta;
 
-        mContent.Transform.LocalPosition = new(mfDefaultStartX - item.Shift, 0, 0);
+        mContent.Transform.LocalPosition = new(mfDefaultStartX - item.Moved, 0, 0);
     }
 
     /// <summary>Looks once a second whether there is still anything to tell.</summary>
@@ -120,6 +122,10 @@ public sealed class NServerAnouncement : INUICtrlMsg
 
         shown = item;
         mContent.Plain = TextFormat.Cut(text, LongestText);
+        note.SetActive(item.Rests);
+        note.GetBelow<Label>()!.Plain = mContent.Plain;
+        myRoot.Find("Strip")!.SetActive(!item.Rests);
+        myRoot.Find("Panel")!.SetActive(!item.Rests);
         item.TextWidth = mContent.PrintedSize.X;
         item.Moved = 0;
     }
@@ -138,15 +144,11 @@ public sealed class NServerAnouncement : INUICtrlMsg
         /// <summary>What has moved so far into the strip can be read.</summary>
         const float Glance = 120;
 
-        /// <summary>The text begins so far from the left end of the strip when it rests, and ends so far from the right one.</summary>
-        const float Margin = 40;
-
-        const float FirstStop = StripWidth - Margin;
-
-        /// <summary>For so long a text rests, in units of its way.</summary>
+        /// <summary>For so long a note stays once it has been read, in units of the way of those that run.</summary>
         const float Rest = 3 * Speed;
 
-        readonly bool rests = passes == NewsPasses;
+        /// <summary>It stands still.</summary>
+        public bool Rests => passes == NewsPasses;
 
         /// <summary>The text as it is true now; null when there is nothing left to tell.</summary>
         public string? Txt => t();
@@ -158,8 +160,6 @@ public sealed class NServerAnouncement : INUICtrlMsg
 
         double Since { get; } = Time.Now;
 
-        float LastShift => Math.Max(FirstStop, TextWidth + Margin);
-
         /// <summary>The passes whose beginning could be read, also those that were interrupted.</summary>
         public int NoticedCount { get; set; }
 
@@ -168,12 +168,9 @@ public sealed class NServerAnouncement : INUICtrlMsg
 
         public float TextWidth { get; set; }
 
-        public float MoveLen => rests ? LastShift + 2 * Rest : TextWidth + StripWidth;
+        public float MoveLen => TextWidth + (Rests ? Glance + Rest : StripWidth);
 
         public float Moved { get; set; }
-
-        /// <summary>How far the text has run into the strip. News never leave it: whoever looks up late still reads a whole end.</summary>
-        public float Shift => !rests || Moved < FirstStop ? Moved : Math.Clamp(Moved - Rest, FirstStop, LastShift);
 
         /// <summary>So far has the pass come that is under way, or was interrupted.</summary>
         public bool HasBeenNoticed => Moved > Glance;

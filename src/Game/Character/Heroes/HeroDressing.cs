@@ -12,6 +12,10 @@ public static class HeroDressing
     /// <summary>The part of the full health below which a hero's wounds want dressing.</summary>
     const float Hurt = 0.8f;
 
+    /// <summary>What heals more than a bandage is for whoever is worse off than that, and the last of it is the player's own.</summary>
+    const float Grave = 0.4f;
+    const int Bandage = 40;
+
     /// <summary>Metres around a hero's knees, waist and face within which a click means him.</summary>
     const float Girth = 0.6f;
 
@@ -35,7 +39,8 @@ public static class HeroDressing
     }
 
     /// <summary>A hero is hurt, and the player can do something about it.</summary>
-    public static bool IsOffered(HeroProperty? hero) => hero is { CurHP: > 0, HealthInSight: < Hurt } && Remedy is not null;
+    public static bool IsOffered(HeroProperty? hero) => hero is { CurHP: > 0, HealthInSight: < Hurt and var health } && Remedy is { } item
+        && (MainPlayerComponent.Heals(item) <= Bandage || (health < Grave && item.ItemCount > 1));
 
     /// <summary>Of the heroes at the player's side the one whose wounds are worst; null while he can dress none.</summary>
     public static HeroProperty? FindWorst()

@@ -5,14 +5,15 @@ using Zell.Network;
 
 namespace Zell.UI;
 
-/// <summary>Shows the player's gold, as soon as he knows the shop. A tap leads to where there is more.</summary>
+/// <summary>Shows the player's gold, as soon as he has any or knows the shop. A tap leads to where there is more.</summary>
 public sealed class CharacterGoldCtrl : MoneyCtrl
 {
     public CharacterGoldCtrl(SceneObject uiRoot) : base(uiRoot, "CharacterGold/GoldValue")
     {
         var ground = uiRoot.Find<Button>("CharacterGold/Bg");
         ground.Clicked = OnBuyGoldClick;
-        uiRoot.Find("CharacterGold")!.SetActive(NetGuideInfo.HasShown(NetGuideConst.ShopBtn));
+        uiRoot.Find("CharacterGold")!.SetActive(
+            NetData.Instance.MainPlayerData is { GGold: > 0 } || NetGuideInfo.HasShown(NetGuideConst.ShopBtn));
         if (GameDefine.IsBlockedPay)
             ground.Object.SetActive(false);
     }
