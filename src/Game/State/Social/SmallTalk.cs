@@ -114,6 +114,9 @@ public sealed class SmallTalk(long playerId)
             Post(UIMsg.MsgCode.ShowHeroTalkEvt, new ActorNpcTalkData(next.Speaker, next.Words));
     }
 
+    /// <summary>Nobody replies once there is a fight.</summary>
+    public void BreakOff() => rest.Clear();
+
     /// <summary>Somebody has told the player who he is.</summary>
     /// <param name="person">The number of his model.</param>
     public bool Knows(int person) => heard.Contains($"{person}_");

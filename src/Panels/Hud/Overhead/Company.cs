@@ -44,8 +44,15 @@ sealed class Company : INUICtrl
         if (Time.Frame % FramesBetweenLooks != 0 || SceneUnitContainer.MainPlayer is not { IsAlive: true } player)
             return;
 
+        var isFight = Voices.Current.IsHeard(Voice.Fight) || IsFightNear(player);
+        WatchFight(isFight);
+        if (isFight)
+        {
+            Talk.BreakOff();
+            return;
+        }
+
         Talk.GoOn();
-        WatchFight();
         if (!Voices.Current.IsFree(Voice.Remark) || HomeSceneContainer.EditUtils is { IsActive: true } || SleepersSun.IsSleeping)
             return;
 
@@ -63,9 +70,22 @@ sealed class Company : INUICtrl
         _ => false,
     };
 
-    void WatchFight()
+    /// <summary>Somebody fights for the player, who may lie there as if dead.</summary>
+    static bool IsFightNear(ICharacterUnit player)
     {
-        if (!Voices.Current.IsHeard(Voice.Fight))
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (mobs[i] is CharacterCombat { IsAlive: true, IsInBattle: true } mob && mob.Position.HorizonDistance(player.Position) < Danger.Reach)
+                return true;
+        }
+
+        return false;
+    }
+
+    void WatchFight(bool isFight)
+    {
+        if (!isFight)
         {
             if (Time.Now - fightBegan > Fight)
                 fightEnded = Time.Now;
