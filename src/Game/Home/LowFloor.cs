@@ -9,8 +9,10 @@ namespace Zell.Scene;
 /// <param name="height">How far in this direction the floor lies.</param>
 sealed class LowFloor(List<Vertex> low, Vector3 up, float height)
 {
-    /// <summary>Metres: what is narrower has no room inside, how thick walls are, how high they stand over the floor, how wide a board is.</summary>
-    const float LeastWidth = 2, Thickness = 0.26f, Edge = 0.2f, BoardWidth = 0.55f;
+    /// <summary>
+    /// Metres: what is narrower is solid or, as a chimney, has no floor inside, how thick walls are, how high they stand over the floor, how wide a board is.
+    /// </summary>
+    const float LeastWidth = 1.2f, LeastRoom = 1.5f, Thickness = 0.26f, Edge = 0.2f, BoardWidth = 0.55f;
 
     /// <summary>Metres between two boards.</summary>
     const float Gap = 0.05f;
@@ -92,7 +94,7 @@ sealed class LowFloor(List<Vertex> low, Vector3 up, float height)
         var aside = new Vector2(-along.Y, along.X);
         var (from, to) = room.Span(aside);
         AddFace(up, GapColor, [.. room.Corners.Select(corner => At(corner, -Gap / 2))]);
-        for (var number = 0; from + number * BoardWidth < to; number++)
+        for (var number = 0; to - from > LeastRoom && from + number * BoardWidth < to; number++)
         {
             var start = from + number * BoardWidth;
             var board = room.Beyond(aside, start).Beyond(-aside, Gap - start - BoardWidth).Corners;
