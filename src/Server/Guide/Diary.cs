@@ -1,6 +1,7 @@
 using CSV;
 using Game.ServerCore.pb;
 using Rules;
+using Zell.GameData;
 
 namespace Server;
 
@@ -154,14 +155,23 @@ sealed class Diary : Feature
             return;
         }
 
-        if (!bags.GiveAll(DiaryRules.RewardsOf(row)))
+        var rewards = DiaryRules.RewardsOf(row);
+        if (bags.GiveAll(rewards))
         {
-            bags.TellRoomFor(DiaryRules.RewardsOf(row));
+            bags.Tell();
+        }
+        else if (rewards.Exists(reward => Server.Tables.Item(reward.itemId)?.iItemType == (int)ItemTypes.HeroChip))
+        {
+            // They need no room, and what comes along goes by post.
+            PostOffice.Give(Server, player, row.sChapterName, rewards);
+        }
+        else
+        {
+            bags.TellRoomFor(rewards);
             return;
         }
 
         state.Claimed.Add(request.chapterId);
-        bags.Tell();
         player.Send(new ProtoReceiveChapterRewardResponse { chapterId = request.chapterId });
         Server.Feature<Equipment>().PutOnLarger(player);
         Server.SaveSoon();

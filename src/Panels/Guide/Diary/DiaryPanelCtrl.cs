@@ -200,8 +200,11 @@ public sealed partial class DiaryPanelCtrl : INUICtrlMsg
         var rewards =
             chapter.mCharacterParseData.mRewardList.AggregateBy(reward => reward.mItemId, 0, (sum, reward) => sum + reward.mCount);
         var hasRoom = NetData.Instance.MainPlayerData?.Inventory?.CanAddSomeItems(rewards.ToDictionary()) == true;
-        return hasRoom ? null : "txt_reveive_no_enough_bag";
+        return hasRoom || rewards.Any(static reward => IsLetter(reward.Key)) ? null : "txt_reveive_no_enough_bag";
     }
+
+    /// <summary>Nobody keeps a companion waiting for a free cell. What comes along and finds no room goes by post.</summary>
+    static bool IsLetter(int itemId) => LocalData.Instance.ItemAll.GetValueOrDefault(itemId)?.iItemType == (int)ItemTypes.HeroChip;
 
     /// <summary>A book that has been shut meanwhile stays shut.</summary>
     void CallBackReceiveReward()
