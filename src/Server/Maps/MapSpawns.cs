@@ -1,6 +1,7 @@
 using System.Numerics;
 using CSV;
 using Game.ServerCore.pb;
+using Rules;
 using Zell.Character;
 using Zell.GameData;
 
@@ -67,16 +68,22 @@ sealed class MapSpawns : Feature
         if (Field.Of(Server, player) is not { } field || request is not { pos: { } at, monster: [var group] })
             return;
 
-        var count = Math.Min(Math.Min(group.value, field.Room), Allowance(player, field.Map.iMapID, group.key) - field.CountBrought(group.key));
+        var kind = ComingFor(player, field.Map.iMapID, group.key);
+        var count = Math.Min(Math.Min(group.value, field.Room), Allowance(player, field.Map.iMapID, kind) - field.CountBrought(kind));
         if (count > 0 && float.IsFinite(at.x) && float.IsFinite(at.y))
-            Tell(player, Enumerable.Range(0, count).Select(_ => field.Bring(group.key, FreePlace(field, new Vector2(at.x, at.y)))));
+            Tell(player, Enumerable.Range(0, count).Select(_ => field.Bring(kind, FreePlace(field, new Vector2(at.x, at.y)))));
     }
+
+    /// <summary>To an old hand who has company those come who have moved there for his sake.</summary>
+    int ComingFor(Player player, int mapId, int kind) => player.Get<Roster>().Heroes.Exists(static hero => hero.State == HeroState.HERO_TEAM)
+        ? Successors.Of(Server.Tables, mapId, player.Get<RoleState>().Level, kind, serial: 0)
+        : kind;
 
     /// <summary>How many of a kind the events of a map bring in all, if each chooses the team that has most of them.</summary>
     int Allowance(Player player, int mapId, int monsterId) => Server.Tables.CSVSceneSpawnMonster
         .Where(row => row.iMapID == mapId && (row.iInitialState != ForSettled || IsSettled(player)))
         .Sum(row => row.iListMonsterTeamID.Select(
-            team => Team(team).Where(pair => pair.Id == monsterId).Sum(pair => pair.Count)).DefaultIfEmpty().Max());
+            team => Team(team).Where(pair => ComingFor(player, mapId, pair.Id) == monsterId).Sum(pair => pair.Count)).DefaultIfEmpty().Max());
 
     static bool IsSettled(Player player) => player.Get<RoleState>().Level >= SettledLevel && player.Get<PlayTime>().Seconds >= SettledTime;
 
