@@ -69,7 +69,7 @@ public sealed partial class NetGuideInfo : IDisposable
             Begin(next);
         else if (CurGuide is { Data.iCompleteCondtion1: CompleteUIActionDone, qUIActions.Count: 0 }
             or { Data.iCompleteCondtion1: CompleteUIDesc, qUIDesc.Count: 0 }
-            or { Completed: false, IsOutdated: true })
+            or { Completed: false, IsOutdated: true } or { Completed: false, IsOldNews: true })
             CompleteCurGuide();
     }
 

@@ -13,6 +13,9 @@ public class NetGuideRuntime
     /// <summary>The parameter of a text about wounds, which waits until the player has some.</summary>
     const string OfWounds = "wounds";
 
+    /// <summary>The parameters of texts about a first companion's letters and about friends.</summary>
+    const string OfLetters = "letters", OfFriends = "friends";
+
     /// <summary>The map of a step that begins wherever the player is, except at home and on the world map.</summary>
     const int Outdoors = -1;
 
@@ -41,6 +44,14 @@ public class NetGuideRuntime
 
     /// <summary>The player has long done what the step shows. Nobody whose wounds have closed meanwhile is told of them.</summary>
     public virtual bool IsOutdated => NetGuideInfo.IsTaskDone(Data.iAutoCompleteTask) || (IsOfWounds && State.MainPlayerData is { IsHurt: false });
+
+    /// <summary>The player has come upon what the text tells of by himself. What the step opens is open by then.</summary>
+    public bool IsOldNews => Data.sCompleteParameter1 switch
+    {
+        OfLetters => State.HeroData is { } heroes && (heroes.GetHerosCount() > 0 || heroes.FindWilling() is not null),
+        OfFriends => State.MainPlayerData?.Friends is { AllFriendsList.Count: > 0 },
+        _ => false,
+    };
 
     protected static NetData State => NetData.Instance;
 
