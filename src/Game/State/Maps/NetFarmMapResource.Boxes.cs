@@ -166,8 +166,17 @@ partial class NetFarmMapResource : IGroundFocusProvider
         if (MainPlayerComponent.WithinBorder is not { } ground || MainPlayerComponent.KeepWithin(ground, place, OffBorder) is var inland && inland == place)
             return place;
 
-        GeometryExtensions.GetNearestWalkablePosFrom(MainPlayerComponent.KeepWithin(ground, place, OffBorder * 2), inland, 0, out inland);
-        return inland;
+        // Behind a house at the border nobody gets at it: then it lies on the way to him who struck.
+        const int Steps = 8;
+        var player = SceneUnitContainer.MainPlayer?.Position ?? inland;
+        for (var i = 0; i < Steps; i++)
+        {
+            GeometryExtensions.GetNearestWalkablePosFrom(player, Vector3.Lerp(inland, player, (float)i / Steps), 0, out var open);
+            if (ground.Contains(open) && FarmResUtil.CanWalk(player, open))
+                return open;
+        }
+
+        return player;
     }
 
     static int CellsIn(float metres) => (int)MathF.Ceiling(metres / GroundAttrs.CellSize);
