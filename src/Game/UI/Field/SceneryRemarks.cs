@@ -17,6 +17,9 @@ sealed class SceneryRemarks
     /// <summary>Metres between the pointer and the middle of a dog that is meant, and how high that is. The same of a person.</summary>
     const float DogLength = 0.7f, DogHeight = 0.4f, Girth = 0.8f, Chest = 1.1f;
 
+    /// <summary>Whoever goes with the player is often where he wants to walk, so only his body is meant.</summary>
+    const float Body = 0.4f;
+
     /// <summary>Of each model of the scenery the text whose key ends with its name.</summary>
     const string Key = "txt_look_";
 
@@ -52,7 +55,7 @@ sealed class SceneryRemarks
 
     /// <summary>Somebody under the pointer who has something to say; null for nobody.</summary>
     public static ICharacterUnit? FindFriend(Ray ray) =>
-        SceneUnitContainer.FriendPlayers.FirstOrDefault(person => SmallTalk.ModelOf(person) > 0 && IsAt(person, ray, Chest, Girth));
+        SceneUnitContainer.FriendPlayers.FirstOrDefault(person => SmallTalk.ModelOf(person) > 0 && IsAt(person, ray, Chest, person is HeroComponent ? Body : Girth));
 
     static void Pet(HomePetComponent dog)
     {
