@@ -1,3 +1,4 @@
+using CSV;
 using Engine;
 using Zell.GameData;
 using Zell.Scene;
@@ -25,6 +26,9 @@ public sealed class LimitMapShowController
         _Go.Find<Button>("btnShow").Clicked = OnBtnShowClick;
         RefreshMapInfo(mapId);
     }
+
+    /// <summary>What happens once the player has been shown a place.</summary>
+    public Action<CSVMapConfig>? Shown { get; init; }
 
     public void RefreshMapInfo(int mapId)
     {
@@ -56,5 +60,7 @@ public sealed class LimitMapShowController
         if (MainMapSceneContainer.UnitOf(_MapId) is { } unit)
             MainMapPanelCtrl.GlideTo(unit);
         _Go.Destroy();
+        if (LocalData.Instance.MapConfig.TryGetValue(_MapId, out var map))
+            Shown?.Invoke(map);
     }
 }

@@ -162,7 +162,7 @@ partial class MainMapPanelCtrl
     }
 
     /// <summary>Who is on his way already chooses no other place.</summary>
-    void OfferWay(CSVMapConfig map)
+    public void OfferWay(CSVMapConfig map)
     {
         if (Walk is { state: not NetPlayerMapState.Walking } && map.iMapID != CurMapId && _MapCellList.TryGetValue(map.iMapID, out var cell))
             SwitchMapInfo(map, cell);
