@@ -125,12 +125,14 @@ partial class MyHomeContainer
     static void GreetDay()
     {
         UISound.Play("Sound/cock");
-        if (SmallTalk.Current.TakeMorning() is { } night && State.MainPlayerData is { } player)
+        var night = SmallTalk.Current.TakeMorning();
+        var isPassing = SleepersSun.Current.IsRunning;
+        if (night is not null && (!isPassing || SleepersSun.IsSleeping) && State.MainPlayerData is { } player)
         {
             SceneBGMPlayer.Instance.PlayEventBGM("dawn");
             player.LevelPages.Enqueue(new LevelPage(0, [], Night: night));
         }
-        else if (!SleepersSun.Current.IsRunning && !SleepersSun.IsSleeping)
+        else if (!isPassing && !SleepersSun.IsSleeping)
         {
             Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_hour_day_breaks"));
         }

@@ -45,6 +45,9 @@ partial class AIDriveComponent
     /// <summary>For a while the character minds nobody, because no way leads to whom it was after.</summary>
     protected virtual bool HasGivenUp => false;
 
+    /// <summary>The character leaves the companions alone as long as the player strikes it.</summary>
+    protected virtual bool SettlesWithHost => false;
+
     /// <summary>So many companions are about that the player has others to fight for him.</summary>
     public static bool IsPlayerInCrowd
     {
@@ -164,7 +167,7 @@ partial class AIDriveComponent
             nearest = main;
         if (rescuer is not null)
             return HasGivenUp ? null : rescuer;
-        if (main is not null && (Time.Now - furyBegan < Fury || TiresOfCompanion(nearest)))
+        if (main is not null && (SettlesWithHost || Time.Now - furyBegan < Fury || TiresOfCompanion(nearest)))
             nearest = main;
 
         var isUnnoticed = SceneUnitContainer.MainPlayer is CharacterPlayer player && nearest?.UnitSrl == player.Srl

@@ -133,6 +133,9 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
 
     protected override bool HasGivenUp => IsWaiting || isLurking || (Time.Now < mfSulksUntil && mAttackSrl == 0);
 
+    /// <summary>It is the host who owes him something.</summary>
+    protected override bool SettlesWithHost => SeeksLight && mAttackSrl != 0;
+
     protected override bool NeedCheckHomeBuild => !mbPauseAI && mCurAIStage == AIStage.Normal && base.NeedCheckHomeBuild;
 
     /// <summary>Where one of the late can go as the fences and doors stand.</summary>
