@@ -50,8 +50,8 @@ static class Drops
     static bool HasLearnt(Player finder, int itemId) => finder.Get<BlueprintState>().Studied.ContainsKey(itemId);
 
     /// <summary>
-    /// A gun takes the danger out of the first nights, so none is found before the level at which players make their first. Nothing to wear or to
-    /// wield comes more than a few levels before one could make it, as it would take the danger out of all that lies between.
+    /// A gun takes the danger out of whatever it is too good for, so none is found before one could make it, or his first where nobody can. Nothing
+    /// else to wear or to wield comes more than a few levels before that.
     /// </summary>
     static bool IsTooEarly(LocalServer server, Player finder, int itemId)
     {
@@ -59,7 +59,8 @@ static class Drops
         if (server.Tables.Weapon(itemId) is { IsGun: true } && level < server.Tables.CSVWeapon.FindAll(weapon => weapon.IsGun).Min(gun => server.MakingLevels.Of(gun.iWeaponID)))
             return true;
 
-        return server.Tables.IsGear(itemId) && server.MakingLevels.Of(itemId) is < MakingLevels.Never and var making && making > level + Ahead;
+        var ahead = server.Tables.Weapon(itemId) is { IsGun: true } ? 0 : Ahead;
+        return server.Tables.IsGear(itemId) && server.MakingLevels.Of(itemId) is < MakingLevels.Never and var making && making > level + ahead;
     }
 
     static int Between(Random dice, int least, int most) => dice.Next(least, Math.Max(least, most) + 1);

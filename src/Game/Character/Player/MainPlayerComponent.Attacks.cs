@@ -23,6 +23,9 @@ partial class MainPlayerComponent
     /// <summary>The attack button is held, and the player has not been able to begin.</summary>
     bool isHoldWaiting;
 
+    /// <summary>The button of a gun is held, and nobody is left to shoot at.</summary>
+    bool holdsFire;
+
     int AtkSkillID => playerProperty?.AtkSkillID ?? 0;
 
     bool IsReeling => BuffMgr is { IsAllowNormalAtk: false };
@@ -97,10 +100,27 @@ partial class MainPlayerComponent
     {
         base.UpdateCombat();
         var target = GetCombatTargetSrl(null);
+        HoldFire(target);
         if (target != mnCurrentTargetSrl)
             ChangeTarget(target);
         if (SceneUnitContainer.GetUnit<CharacterCombat>(target) is { } enemy)
             enemy.MarkReach(Reaches(enemy) && !IsBlockedTo(enemy));
+    }
+
+    /// <summary>A player who holds the button of a gun doesn't shoot at nobody once the last has fallen. He goes on when another comes.</summary>
+    void HoldFire(int target)
+    {
+        if (isAttackHeld && target == 0 && mnCurrentTargetSrl != 0 && mySkillMgr is { IsAuto: true, WasLifeSkill: false } && mySkillMgr.RoundsOf(AtkSkillID) is not null)
+        {
+            holdsFire = true;
+            mySkillMgr.AutoCastStop();
+        }
+        else if (holdsFire && (target != 0 || !isAttackHeld))
+        {
+            holdsFire = false;
+            if (isAttackHeld)
+                OnAttackButton(CharacterMsg.UseSkillPressDown);
+        }
     }
 
     void ChangeTarget(int target)
