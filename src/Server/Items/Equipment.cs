@@ -56,12 +56,15 @@ sealed class Equipment : Feature
     /// Whether something is of no use to a player, since he wears what is as good or carries what strikes in the same way and as hard, and it will
     /// last. Of a tool he needs one.
     /// </summary>
-    public bool Outdoes(Player player, int itemId)
+    /// <param name="player">A player.</param>
+    /// <param name="itemId">What it is.</param>
+    /// <param name="itself">The thing itself, if he carries it already.</param>
+    public bool Outdoes(Player player, int itemId, ProtoInventoryItem? itself = null)
     {
         var own = player.Get<Belongings>();
         if (Server.Tables.Weapon(itemId) is { } weapon)
         {
-            return own.Worn.Values.Concat(own.Belt).Concat(own.Pocket).Concat(own.ExtraBag).Any(carried => Lasts(carried)
+            return own.Worn.Values.Concat(own.Belt).Concat(own.Pocket).Concat(own.ExtraBag).Any(carried => carried != itself && Lasts(carried)
                 && (carried.itemId == itemId || (weapon.iLifeDamage == 0 && Server.Tables.Weapon(carried.itemId) is { } other
                     && other.sListSkillID == weapon.sListSkillID && other.iDamage >= weapon.iDamage)));
         }

@@ -68,9 +68,9 @@ sealed class BlackMarket : Feature
     IEnumerable<ProtoBlackMarketItem> SparesOf(Player player)
     {
         var bags = new Bags(Server, player);
-        return bags.Pocket.Items.Concat(bags.ExtraBag.Items).Select(static stack => stack.itemId).Distinct()
-            .Where(id => Server.Tables.IsGear(id) && Server.Feature<Equipment>().Outdoes(player, id))
-            .Select(id => Server.Tables.Item(id)).OfType<CSVItemAll>().Where(static row => row.fItemValue >= LeastWorth)
+        return bags.Pocket.Items.Concat(bags.ExtraBag.Items)
+            .Where(own => Server.Tables.IsGear(own.itemId) && Server.Feature<Equipment>().Outdoes(player, own.itemId, own))
+            .Select(own => Server.Tables.Item(own.itemId)).OfType<CSVItemAll>().Distinct().Where(static row => row.fItemValue >= LeastWorth)
             .OrderBy(static row => row.fItemValue).Take(Spares)
             .Select(static row => new ProtoBlackMarketItem
             {

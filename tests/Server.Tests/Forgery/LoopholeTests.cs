@@ -140,8 +140,8 @@ public sealed class LoopholeTests : IDisposable
     [Fact]
     public void TheMerchantTakesWhatThePlayerHasOutgrown()
     {
-        const int Oilskin = 2501, Vest = 2511, FishKnife = 2015;
-        Order(edda, $"wear:{Vest}", $"addItem:{Oilskin}", $"addItem:{FishKnife}");
+        const int Oilskin = 2501, Vest = 2511, FishKnife = 2015, OnlyAxe = 2045;
+        Order(edda, $"wear:{Vest}", $"addItem:{Oilskin}", $"addItem:{FishKnife}", $"addItem:{OnlyAxe}");
         edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
         var lot = Assert.Single(edda.Map.Take<ProtoPlayerHomeLandResponse>().blackmarketeer!.backItems, lot => lot.itemNum == 1 && lot.itemId >= 2000);
         Assert.Equal(Oilskin, lot.itemId);
