@@ -204,13 +204,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         foreach (var light in putOut)
             Show(light, true);
         IsDark = putOut.Count > 0 && !IsAnythingLit;
-        if (!IsEnd)
-        {
-            HasHostStruck |= State.FarmMapResource?.Stand?.foes.Exists(static foe => foe.isHunting) == true;
-            SpwanHomeZombies(mlAppendSpawnMonsters);
-            mlAppendSpawnMonsters.Clear();
-        }
-
+        HasHostStruck |= State.FarmMapResource?.Stand?.foes.Exists(static foe => foe.isHunting) == true;
+        SpwanHomeZombies(mlAppendSpawnMonsters);
+        mlAppendSpawnMonsters.Clear();
         CheckEnded();
     }
 
@@ -218,8 +214,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     public void SpwanHomeZombies(List<ProtoMapResource> zombies)
     {
         if (IsEnd)
-            return;
-
+            zombies = zombies.FindAll(NeedsNoLamp);
         if (State.FarmMapResource is null || HomeSceneContainer.Ground is not { } ground)
         {
             MyLog.LogError($"NetZombieWaveContext 初始化数据时 {(State.FarmMapResource is null ? "副本数据不存在" : "HomeSceneContainer.Ground不存在")}");
@@ -255,7 +250,8 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             return;
 
         if ((FindWished(resource, startCell.CellID, out var serial)?.Center ?? FindCallersGoal(wait < 0, out serial)
-                ?? FindGoal(startCell.CellID, out serial)?.Center) is not { } goal)
+                ?? FindGoal(startCell.CellID, out serial)?.Center ?? (NeedsNoLamp(resource) ? startCell.Center : null))
+            is not { } goal)
             return;
 
         mlOcuppiedBuild.Add(serial);
@@ -482,6 +478,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     /// <summary>The things that one of the late has eyes for, the dearest first.</summary>
     static List<int> WishesOf(ProtoMapResource zombie) =>
         LocalData.Instance.MonsterGenerator.GetValueOrDefault(zombie.resDataId)?.iListClanDamage is [_, _, _, .. var wishes] ? wishes : [];
+
+    /// <summary>Somebody has come for the host, or to have a word with him, whatever the others have taken by then.</summary>
+    static bool NeedsNoLamp(ProtoMapResource zombie) => ComesLast(zombie) || (DelayOf(zombie) != 0 && WishesOf(zombie).Count == 0);
 
     static bool ComesLast(ProtoMapResource zombie) => LocalData.Instance.ZWaveParam.Last.Contains(zombie.resDataId);
 
