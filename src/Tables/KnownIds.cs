@@ -45,6 +45,7 @@ public static class KnownIds
         public const int CouncilTable = 4330;
         public const int Armchair = 4385;
         public const int ChurchBell = 4405;
+        public const int Scarecrow = 4370;
     }
 
     public static class MonsterGenerator

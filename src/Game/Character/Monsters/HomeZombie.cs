@@ -133,8 +133,10 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
 
     protected override bool HasGivenUp => IsWaiting || isLurking || (Time.Now < mfSulksUntil && mAttackSrl == 0);
 
-    /// <summary>It is the host who owes him something.</summary>
-    protected override bool SettlesWithHost => SeeksLight && mAttackSrl != 0;
+    /// <summary>Who comes last has his host to answer to. One at his back, and those of the third lot, go round his companions.</summary>
+    protected override bool SettlesWithHost => SeeksLight ? mAttackSrl != 0
+        : myProperty?.CsvGenerator is { iListClanDamage: [< 0 or > NetZombieWaveContext.SecondWait, _, _], iID: var kind }
+            && !LocalData.Instance.ZWaveParam.Seekers.ContainsKey(kind);
 
     protected override bool NeedCheckHomeBuild => !mbPauseAI && mCurAIStage == AIStage.Normal && base.NeedCheckHomeBuild;
 

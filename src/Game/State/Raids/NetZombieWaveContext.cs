@@ -27,8 +27,11 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     /// <summary>Metres from their host at which they come onto his plot, and at which the last one stands: he isn't seen yet.</summary>
     const float Arrival = 13, OutOfSight = 20;
 
+    /// <summary>So many of the late tell a scarecrow their troubles.</summary>
+    const int Listeners = 3;
+
     /// <summary>Whoever waits for longer than so many seconds belongs to the third lot.</summary>
-    const int SecondWait = 60;
+    internal const int SecondWait = 60;
     const string Music = "wave";
     const string Knock = "Sound/callers";
 
@@ -614,7 +617,16 @@ public sealed class NetZombieWaveContext(int lostLuxury)
 
     void Lose(long serial) => mLostLuxury += State.HomeData?.GetBuilding<NetHomeBuild>(serial)?.ModelData.iLuxury ?? 0;
 
+    /// <summary>A scarecrow, wherever it stands, until a few have gathered around it.</summary>
+    HomeCell? FindDecoy(int fromCell, out long serial)
+    {
+        serial = 0;
+        return HomeSceneContainer.Ground?.GetNearestMatchedBuild(
+            HomeGround.GetCellX(fromCell), HomeGround.GetCellZ(fromCell), [KnownIds.HomeBuildModel.Scarecrow], leftAlone, out serial) is { } cell
+            && mlOcuppiedBuild.FindAll(serial.Equals).Count < Listeners ? cell : null;
+    }
+
     /// <summary>The nearest building that nobody else goes for; when all have somebody, the nearest of all.</summary>
     HomeCell? FindGoal(int fromCell, out long serial) =>
-        FindTarget(fromCell, [.. mlOcuppiedBuild, .. leftAlone], out serial) ?? FindTarget(fromCell, leftAlone, out serial);
+        FindDecoy(fromCell, out serial) ?? FindTarget(fromCell, [.. mlOcuppiedBuild, .. leftAlone], out serial) ?? FindTarget(fromCell, leftAlone, out serial);
 }
