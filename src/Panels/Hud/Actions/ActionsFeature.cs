@@ -11,7 +11,7 @@ public sealed class ActionsFeature : IPanelFeature
         menu.Add(MainMenuPlace.FakeDeath, owner => new FakeDeathBtn(Block(owner).Find("FakeDeathBtn")!));
         menu.Add(MainMenuPlace.Attack, owner => new WeaponAttacknBtnCtrl(Block(owner)));
         menu.Add(MainMenuPlace.QuickUse, owner => new SecondaryBtnCtrl(Block(owner)));
-        menu.Add(MainMenuPlace.Interact, owner => new FetchBtnCtrl(Block(owner)));
+        menu.Add(MainMenuPlace.Interact, owner => new FetchBtnCtrl(Block(owner), owner._UIRoot));
         menu.Add(MainMenuPlace.OpenChest, owner => new OpenChestController(owner.GetMainCityObj(), owner._UIRoot.GetBelow<Camera>()));
     }
 

@@ -68,7 +68,7 @@ partial class FetchBtnCtrl
             Post(Code.OnOpenBuildBike, vehicle);
     }
 
-    static void UseBuilding(long buildSrl)
+    void UseBuilding(long buildSrl)
     {
         if (NetData.Instance.HomeData?.GetBuilding<NetHomeBuild>(buildSrl) is not { } building)
             return;
@@ -79,15 +79,30 @@ partial class FetchBtnCtrl
             return;
         }
 
-        if (building.CanBePutOut)
-        {
-            NetData.Instance.ZWaveContext!.PutOut(building);
-            return;
-        }
+        if (building is { CanBePutOut: true } and not NetHomeBuildProduction)
+            PutOut(building);
+        else if (building.CanBePutOut)
+            AskToPutOut(building);
+        else if (!building.CanBeMended || !IsMending(building))
+            Open(building);
+    }
 
-        if (building.CanBeMended && IsMending(building))
-            return;
+    /// <summary>Nobody who only wants his supper sends the last visitor home.</summary>
+    void AskToPutOut(NetHomeBuild fire)
+    {
+        var texts = LocalData.Instance;
+        UIPopUpMessage.ShowMsgYesNo(uiRoot, texts.Format("txt_put_out_ask", texts.ItemName(fire.BuildID)), texts.GetString("txt_put_out_no"),
+            texts.GetString("txt_put_out_yes"), () => PutOut(fire), () => Open(fire));
+    }
 
+    static void PutOut(NetHomeBuild light)
+    {
+        if (light.CanBePutOut)
+            NetData.Instance.ZWaveContext!.PutOut(light);
+    }
+
+    static void Open(NetHomeBuild building)
+    {
         building.StartInteract();
         UISound.Play(PathDef.UISoundGroup.UISoundClipPath_Click);
     }

@@ -15,6 +15,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
     const int IdleIcon = 0, HandIcon = 1, RescueIcon = 4, CarIcon = 9, MendIcon = 10;
     const float IdleAlpha = 0.5f;
 
+    readonly SceneObject uiRoot;
     readonly Sprite _OperationBg;
     readonly Sprite[] _OperationIcons;
     readonly SceneObject mDriveBtn;
@@ -38,8 +39,11 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
     /// <summary>The player has not been told yet what is wrong here.</summary>
     bool _AlertError = true;
 
-    public FetchBtnCtrl(SceneObject root)
+    /// <param name="root">Where the button is.</param>
+    /// <param name="uiRoot">Where a question is shown.</param>
+    public FetchBtnCtrl(SceneObject root, SceneObject uiRoot)
     {
+        this.uiRoot = uiRoot;
         var button = root.Find<Button>("OperationBtn");
         button.Clicked = OnBtnClicked;
         button.Pressed = OnBtnPressed;
@@ -123,7 +127,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
             case GroundAttrs.CellAttr cell:
                 ShowResource(cell, player);
                 break;
-            case HomeNetBuildProp { BuildInfo.CanBePutOut: true }:
+            case HomeNetBuildProp { BuildInfo: { CanBePutOut: true } and not NetHomeBuildProduction }:
                 thing.Text = LocalData.Instance.Format("txt_put_out", thing.Text);
                 SetFetchIcon(HandIcon);
                 break;
