@@ -9,6 +9,9 @@ namespace Server;
 public sealed class BlackMarketState
 {
     public ProtoBlackmarketeer? Visit { get; set; }
+
+    /// <summary>How many pieces of gear she has taken on it.</summary>
+    public int GearTaken { get; set; }
 }
 
 /// <summary>
@@ -39,8 +42,11 @@ sealed class BlackMarket : Feature
     /// <summary>Somebody can bring so many along in passing.</summary>
     const int LargestLot = 12;
 
-    /// <summary>She takes so many pieces of gear each time that the player comes home, and nothing that he can make in a moment.</summary>
-    const int Spares = 3, LeastWorth = 24;
+    /// <summary>
+    /// She takes so many pieces of gear each time that the player comes home, and so many on one visit, or he would make some for her. Nor does she
+    /// take what is nearly worthless.
+    /// </summary>
+    const int Spares = 3, MostSpares = 6, LeastWorth = 24;
 
     /// <summary>Gear has been worn.</summary>
     const float WorthOfGoldInGear = 45;
@@ -60,9 +66,16 @@ sealed class BlackMarket : Feature
         if (!Server.Tables.CSVHomeFixedFunc.Exists(row => row.iType == MerchantPoint && row.iOpenLevel <= level))
             return;
 
-        var visit = shown.Answer.blackmarketeer = shown.Owner.Get<BlackMarketState>().Visit = Present(shown.Owner) ?? Arrive(level);
+        var state = shown.Owner.Get<BlackMarketState>();
+        if (Present(shown.Owner) is not { } visit)
+        {
+            state.Visit = visit = Arrive(level);
+            state.GearTaken = 0;
+        }
+
+        shown.Answer.blackmarketeer = visit;
         visit.backItems.RemoveAll(lot => Server.Tables.IsGear(lot.itemId));
-        visit.backItems.AddRange(SparesOf(shown.Owner));
+        visit.backItems.AddRange(SparesOf(shown.Owner).Take(MostSpares - state.GearTaken));
     }
 
     IEnumerable<ProtoBlackMarketItem> SparesOf(Player player)
@@ -134,6 +147,7 @@ sealed class BlackMarket : Feature
             answer.itemNum.Add(lot.backNum);
         }
 
+        player.Get<BlackMarketState>().GearTaken += lots.Count(lot => Server.Tables.IsGear(lot.itemId));
         bags.Tell();
         player.AddGold(lots.Sum(lot => lot.price));
         player.Send(answer);

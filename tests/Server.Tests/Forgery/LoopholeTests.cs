@@ -150,6 +150,18 @@ public sealed class LoopholeTests : IDisposable
         edda.Do.ProtoBackBlackmarkItemRequest(new() { srl = { coat.itemSrl }, num = { 1 } });
         Assert.Equal([lot.itemId], edda.Map.Take<ProtoBackBlackmarkItemResponse>().itemId);
         Assert.Equal(gold + lot.price, edda.Player.Get<Purse>().Gold);
+
+        // Nobody lives on making coats for her.
+        var taken = 1;
+        for (var walk = 0; walk < 9; walk++)
+        {
+            var another = edda.Give(Oilskin);
+            edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+            edda.Do.ProtoBackBlackmarkItemRequest(new() { srl = { another }, num = { 1 } });
+            taken += edda.Map.TakeAll().OfType<ProtoBackBlackmarkItemResponse>().Count();
+        }
+
+        Assert.Equal(6, taken);
     }
 
     [Fact]
