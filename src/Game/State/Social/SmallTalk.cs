@@ -39,6 +39,9 @@ public sealed class SmallTalk(long playerId)
     /// <summary>Seconds for which a night is talked of, and the fall of somebody great, and for which nobody finds words.</summary>
     const int NightLasts = 1500, FallLasts = 7200, Silence = 60;
 
+    /// <summary>Seconds by which two clocks may differ. What is still to come by more has happened in a save that is gone.</summary>
+    const int Doubt = 10;
+
     readonly List<string> heard = [.. Settings.Current.GetText($"talk.{playerId}").Split(Gap, StringSplitOptions.RemoveEmptyEntries)];
 
     /// <summary>What has happened lately, how, and at which second of the server's clock.</summary>
@@ -237,7 +240,9 @@ public sealed class SmallTalk(long playerId)
     }
 
     string? Recall(string what, int seconds) =>
-        news[what] is { How.Length: > 0 } told && NetData.Instance.ServerNow / 1000 - told.Time < seconds ? told.How : null;
+        news[what] is { How.Length: > 0 } told && NetData.Instance.ServerNow / 1000 - told.Time is > -Doubt and var age && age < seconds
+            ? told.How
+            : null;
 }
 
 partial class NetData
