@@ -220,7 +220,7 @@ sealed class Waves : Feature
             return false;
 
         var start = ByNight(state, Math.Max(Now, state.NextTime));
-        if (start + Span(MarchRow) > Now + Span(DayRow) + Evening || Server.Feature<HomeCompany>().HasCompany(player))
+        if (start + Span(MarchRow) > Now + Span(DayRow) + Span(DarkRow) || Server.Feature<HomeCompany>().HasCompany(player))
             start = 0;
         if (Math.Abs(start - state.Foretold) <= Tolerance || (start > 0 && RowFor(player) is null))
             return false;
@@ -292,7 +292,7 @@ sealed class Waves : Feature
     {
         var state = player.Get<WaveState>();
         if (request.slept > 0)
-            Approach(player, state, Math.Min(request.slept * 1000L, Span(DayRow) + Evening));
+            Approach(player, state, Math.Min(request.slept * 1000L, Span(DayRow) + Span(DarkRow)));
         if (request.untilDark > 0 && request.untilDark * 1000L <= Span(DayRow))
         {
             state.Nightfall = Now + request.untilDark * 1000L;

@@ -119,13 +119,13 @@ public sealed class NetZWaveState
     /// <summary>They have seen the lamp, but will set out only when they can arrive in the dark.</summary>
     public bool IsAwaitingNight => Marched < -Tolerance;
 
-    /// <summary>0 for tonight, 1 when it is night already and they wait for the next one. Where the hour doesn't change it stays as it was.</summary>
+    /// <summary>0 for tonight, 1 when they let this night pass, or the one that is coming. Where the hour doesn't change it stays as it was.</summary>
     public int Night
     {
         get
         {
             if (SunLightSwitcher.UntilDark > 0)
-                field = SunLightSwitcher.UntilDawn is > 0 and var light && TimeLeft > light ? 1 : 0;
+                field = TimeLeft > (SunLightSwitcher.UntilDawn is > 0 and var light ? light : SunLightSwitcher.UntilDark + SunLightSwitcher.NightLength) ? 1 : 0;
             return field;
         }
     }
