@@ -12,13 +12,16 @@ namespace Zell.UI;
 /// What there is to be said of something that a player clicks though it is of no use: a tree that stays, a bench, his dog, a friend. Of what others have left
 /// standing he speaks himself.
 /// </summary>
-sealed class SceneryRemarks
+public sealed class SceneryRemarks
 {
     /// <summary>Metres between the pointer and the middle of a dog that is meant, and how high that is. The same of a person.</summary>
     const float DogLength = 0.7f, DogHeight = 0.4f, Girth = 0.8f, Chest = 1.1f;
 
     /// <summary>Whoever goes with the player is often where he wants to walk, so only his body is meant.</summary>
     const float Body = 0.4f;
+
+    /// <summary>Metres at which the player looks at what he stands before, and how high his eyes are.</summary>
+    const float Reach = 2, Eyes = 1.4f;
 
     /// <summary>Of each model of the scenery the text whose key ends with its name.</summary>
     const string Key = "txt_look_";
@@ -52,6 +55,10 @@ sealed class SceneryRemarks
 
         return FindScenery(ray.Origin, ground) is { } key ? () => Speak(key) : null;
     }
+
+    /// <summary>Lets the player speak of what he stands before. False when there is nothing to say of it, or it has just been said.</summary>
+    public bool SpeakOfNext(ICharacterUnit player) =>
+        FindScenery(player.Position + Vector3.UnitY * Eyes, player.Position + player.Direction * Reach) is { } key && Speak(key);
 
     /// <summary>Somebody under the pointer who has something to say; null for nobody.</summary>
     public static ICharacterUnit? FindFriend(Ray ray) =>
@@ -103,13 +110,14 @@ sealed class SceneryRemarks
         return found;
     }
 
-    void Speak(string key)
+    bool Speak(string key)
     {
         if (NetData.Instance.MainPlayerData is not { } player || (said.TryGetValue(key, out var time) && Time.Now - time < Pause))
-            return;
+            return false;
 
         said[key] = Time.Now;
         var words = new NetPlayerChatBubbleBaseCtrl.ChatBubbleData(player.PlayerId, SceneUnitContainer.MainPlayer?.Srl ?? 0, LocalData.Instance.GetString(key));
         Post(UIMsg.MsgCode.ChatBubbleMessage, words);
+        return true;
     }
 }

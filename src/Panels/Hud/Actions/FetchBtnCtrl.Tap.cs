@@ -25,6 +25,8 @@ partial class FetchBtnCtrl
     /// <summary>The same when he stands at something else, for which he lacks the tool.</summary>
     const float StepsAside = 4;
 
+    readonly SceneryRemarks remarks = new();
+
     /// <summary>When a tap last found nothing.</summary>
     double emptyTap = double.NegativeInfinity;
 
@@ -155,7 +157,7 @@ partial class FetchBtnCtrl
     {
         if (FindFriendBefore(player) is { } friend)
             Answer(friend);
-        else if (Time.Now - emptyTap < Impatience)
+        else if (!remarks.SpeakOfNext(player) && Time.Now - emptyTap < Impatience)
             ShowTip(IsBeforeScenery(player) ? "txt_collect_scenery" : "txt_collect_nothing");
         emptyTap = Time.Now;
     }
