@@ -32,15 +32,18 @@ partial class HomeContainer
 
     public bool ShowsRoofs => mbShowRoof;
 
+    /// <summary>Where the player is; null when he isn't there.</summary>
+    protected virtual Vector3? PlayerPlace => SceneUnitContainer.MainPlayer?.Position;
+
     /// <summary>Whether somebody is under a roof or behind it who must be seen.</summary>
     protected virtual bool AreRoofsInWay
     {
         get
         {
+            if (PlayerPlace is { } place && IsRoofInWay(place))
+                return true;
             if (SceneUnitContainer.MainPlayer is not { } player)
                 return false;
-            if (IsRoofInWay(player.Position))
-                return true;
 
             Foreground.FindFighters(player, fighters);
             foreach (var fighter in fighters)

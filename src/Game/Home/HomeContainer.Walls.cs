@@ -13,7 +13,7 @@ partial class HomeContainer
 
     /// <summary>What the player has to see whole, though a wall stands before it; null for nothing.</summary>
     protected virtual Predicate<HomeCell>? RoomsToSee =>
-        SceneUnitContainer.MainPlayer is { Position: var place } && Ground.IsIndoors(place) ? static cell => cell.HasRoof : null;
+        PlayerPlace is { } place && Ground.IsIndoors(place) ? static cell => cell.HasRoof : null;
 
     /// <summary>Lets the player look over the walls between the camera and the room that he is in, or that he furnishes.</summary>
     protected void LookOverWalls()

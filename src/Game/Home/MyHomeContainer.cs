@@ -16,6 +16,11 @@ public sealed partial class MyHomeContainer : HomeContainer
 
     static NetData State => NetData.Instance;
 
+    /// <summary>Whoever sleeps is seen in his bed.</summary>
+    protected override Vector3? PlayerPlace => State.MyHomeData?.GetBedMainPlayerSleep() is { LinkedBuildSrl: var bed }
+        ? HomeSceneContainer.GetUnit<HomeUnit>(bed)?.Position
+        : base.PlayerPlace;
+
     public override void Fill(NetHomeLand home)
     {
         base.Fill(home);

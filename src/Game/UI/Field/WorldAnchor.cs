@@ -65,7 +65,7 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     public static void Follow(SceneObject piece, ISceneUnit? unit, float height, Camera? uiCamera, float top = Rim) =>
         piece.SetActive(unit is not null && Place(piece, unit, height, uiCamera, top));
 
-    /// <summary>The same for a piece that makes way for whom the player fights, with his name and health, and for the news of a level.</summary>
+    /// <summary>The same for a piece that makes way for whom the player fights, for what is said and for the news of a level.</summary>
     public static void FollowBesidePlate(SceneObject piece, ISceneUnit? unit, float height, Camera? uiCamera)
     {
         Follow(piece, unit, height, uiCamera);
@@ -75,6 +75,15 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
         var own = Anchored.EdgesOf(piece, uiCamera!);
         if (Voices.Current.IsHeard(Voice.Tape) && Anchored.Meet(own, (new(0.5f - TapeWidth, 1 - TapeHeight, 0), new(0.5f + TapeWidth, 1, 0))))
             piece.SetActive(false);
+
+        // The tip of a bubble may reach into the piece below it.
+        var lowerHalf = (own.From, own.To with { Y = (own.From.Y + own.To.Y) / 2 });
+        foreach (var words in Instance.said)
+        {
+            if (Anchored.Meet(lowerHalf, words))
+                piece.SetActive(false);
+        }
+
         if (Instance.TargetPlate.OrNull() is not { ActiveInHierarchy: true } plate)
             return;
 

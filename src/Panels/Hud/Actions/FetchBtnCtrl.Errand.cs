@@ -32,6 +32,9 @@ partial class FetchBtnCtrl
     /// <summary>So often the player looks around before he hears that there is nothing more.</summary>
     const int Looks = 3;
 
+    /// <summary>Seconds after which a player who still stands with the key held at what doesn't fit hears again what helps.</summary>
+    const double Reminder = 4;
+
     /// <summary>In place of a kind: the press goes on after something else, and is meant for whatever is near.</summary>
     const int Anything = -1;
 
@@ -69,7 +72,10 @@ partial class FetchBtnCtrl
     bool isTakenUp;
 
     /// <summary>What the player stands at wants his hands, and he has what it takes. Nobody leaves that for something else.</summary>
-    bool IsAtWork => _CollectData is GroundAttrs.CellAttr or RobHomeWall or NetRescureInfo or UdpCreateGroundFocus && _LackWeaponId == 0;
+    bool IsAtWork => !IsLeftBehind && _LackWeaponId == 0
+        && _CollectData is GroundAttrs.CellAttr or RobHomeWall or NetRescureInfo or UdpCreateGroundFocus;
+
+    bool IsLeftBehind => leftBehind is not null && leftBehind == _CollectData;
 
     /// <summary>The player stands at somebody to whom he has talked a moment ago.</summary>
     bool HasJustTalked => _CollectData == lastTalk.Whom && Time.Now - lastTalk.Time < Talkative;
@@ -98,6 +104,8 @@ partial class FetchBtnCtrl
             GoToNext(player);
         else if (errand == 0 && !hasGivenUp && _CollectData is null && Time.Now - busyAt > Idleness)
             errand = Anything;
+        else if (hasGivenUp && IsLeftBehind && Time.Now - mLastClickBtnTime > Reminder)
+            ComplainOfRoom();
     }
 
     /// <summary>Whoever has held the key on while a sack lay open means whatever is next.</summary>

@@ -60,6 +60,9 @@ partial class FetchBtnCtrl
 
     double mLastClickBtnTime = double.MinValue;
 
+    /// <summary>What the player has last left where it is, for want of room.</summary>
+    object? leftBehind;
+
     /// <summary>The serial of what lies at the player's feet; 0 for nothing.</summary>
     long SerialAtHand => _CollectData switch
     {
@@ -207,7 +210,7 @@ partial class FetchBtnCtrl
             WorkOn(row, Find<NetFarmResProperty>(cell.ResSrl));
         }
 
-        if (isItem && Find<NetDropResProperty>(cell.ResSrl) is { } drop && HasRoomFor(drop.Drops))
+        if (isItem && Find<NetDropResProperty>(cell.ResSrl) is { } drop && Fits(drop.Drops))
             Collect();
     }
 
@@ -215,14 +218,14 @@ partial class FetchBtnCtrl
     {
         switch (row.iFunc)
         {
-            case NetFarmResProperty.FarmUseCollectSkill when point is not null && HasRoomFor(point.Drops):
+            case NetFarmResProperty.FarmUseCollectSkill when point is not null && Fits(point.Drops):
                 Collect();
                 break;
             case NetFarmResProperty.FarmUseWeapon when _LackWeaponId != 0:
                 if (!TurnsToUseful())
                     TellLack();
                 break;
-            case NetFarmResProperty.FarmUseWeapon when point is not null && (point.Drops.Count == 0 || HasRoomFor(point.Drops)):
+            case NetFarmResProperty.FarmUseWeapon when point is not null && (point.Drops.Count == 0 || Fits(point.Drops)):
                 BeginHold();
                 break;
         }
@@ -307,6 +310,16 @@ partial class FetchBtnCtrl
         Post(CharacterMsg.MsgCode.UseLifeSkill, CharacterMsg.UseSkillPressUp);
     }
 
+    /// <summary>Whether there is room for what the player stands at. Whoever holds the key on where there is none means what still fits.</summary>
+    bool Fits(List<int> items)
+    {
+        var hasRoom = HasRoomFor(items);
+        leftBehind = hasRoom ? null : _CollectData;
+        if (!hasRoom && errand == 0)
+            errand = Anything;
+        return hasRoom;
+    }
+
     /// <summary>Says so when the bags can't take the items.</summary>
     bool HasRoomFor(List<int> items)
     {
@@ -314,13 +327,15 @@ partial class FetchBtnCtrl
             return true;
 
         if (Time.Now - mLastClickBtnTime > BagFullPause)
-        {
-            mLastClickBtnTime = Time.Now;
-            _AlertError = false;
-            LargerBag.Complain();
-        }
-
+            ComplainOfRoom();
         return false;
+    }
+
+    void ComplainOfRoom()
+    {
+        mLastClickBtnTime = Time.Now;
+        _AlertError = false;
+        LargerBag.Complain();
     }
 
     void TellLack()

@@ -82,6 +82,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
                     TurnToNext();
                 break;
             case Code.RefreshCollectPoint:
+            case Code.ShowMainMenuPanel or Code.ShowMainMenuPanelUI when msg.Data is true:
                 RefreshContent();
                 break;
             case Code.FarFromRescure:
@@ -121,7 +122,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         _OperationBg.Alpha = 1;
         _LackWeaponId = 0;
         AskToHold(false);
-        thing.Text = _CollectData is HomeNetBuildProp { BuildInfo.BuildID: var id } ? LocalData.Instance.ItemAll.GetValueOrDefault(id)?.sItemName ?? "" : "";
+        thing.Text = _CollectData is HomeNetBuildProp { BuildInfo: { } thingAtHand } ? NameOf(thingAtHand) : "";
         switch (_CollectData)
         {
             case GroundAttrs.CellAttr cell:
@@ -203,6 +204,15 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         Find<NetFarmResProperty>(cell.ResSrl) is { CollectData: { } row } point && !LocalData.Instance.LocalCollectLog.IsCollected(row)
             ? SceneUnitContainer.GetUnit<FarmResUnit>(point.UnitSrl)
             : null;
+
+    /// <summary>Of his boxes that have no names the player hears what lies in them most.</summary>
+    static string NameOf(NetHomeBuild building)
+    {
+        var name = LocalData.Instance.ItemAll.GetValueOrDefault(building.BuildID)?.sItemName ?? "";
+        return Player is { IsHome: true } && building is NetHomeBuildBox { BoxName: "" } box && box.FindMost() is not 0 and var most
+            ? LocalData.Instance.Format("txt_box_of", name, LocalData.Instance.ItemName(most))
+            : name;
+    }
 
     static void OnDriveCarBtnClick()
     {

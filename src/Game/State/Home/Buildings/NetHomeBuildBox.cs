@@ -43,6 +43,10 @@ public class NetHomeBuildBox(long srl, CSVHomeBuildModel model, int cellId, int 
 
     public int GetUsableItemCount(int itemId) => ItemBox.GetUsableItemCount(itemId);
 
+    /// <summary>The item of which most lies in the box; 0 for an empty one.</summary>
+    public int FindMost() =>
+        ItemBox.Items.GroupBy(static item => item.csvData.iItemID).MaxBy(static kind => kind.Sum(static item => item.ItemCount))?.Key ?? 0;
+
     public bool CheckBuildBoxStackIsFull() => ItemBox.CheckAllStackIsFull();
 
     /// <summary>Whether the player carries more of something in the box. His tools and weapons stay with him.</summary>
