@@ -604,8 +604,9 @@ sealed class Waves : Feature
             Replace(SturdyRow, arms + Math.Max(0, level - Newcomer));
         else
             Replace(ClothesRow, ClothesOf(player));
-        if (!isFirst && kinds.Intersect(Kinds(LastRow)).Any())
-            Replace(GrownRow, level + TeamOf(player).Count);
+        var company = TeamOf(player).Count;
+        if (!isFirst && (company > 0 || kinds.Intersect(Kinds(LastRow)).Any()))
+            Replace(GrownRow, level + company);
 
         // Somebody else comes last each night.
         List<List<int>> turns = [Kinds(LastRow), Kinds(StrangersRow)];
