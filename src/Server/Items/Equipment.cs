@@ -56,21 +56,35 @@ sealed class Equipment : Feature
     /// Whether something is of no use to a player, since he wears what is as good or carries what strikes in the same way and as hard, and it will
     /// last. Of a tool he needs one.
     /// </summary>
-    /// <param name="player">A player.</param>
-    /// <param name="itemId">What it is.</param>
-    /// <param name="itself">The thing itself, if he carries it already.</param>
-    public bool Outdoes(Player player, int itemId, ProtoInventoryItem? itself = null)
+    public bool Outdoes(Player player, int itemId)
     {
         var own = player.Get<Belongings>();
         if (Server.Tables.Weapon(itemId) is { } weapon)
         {
-            return own.Worn.Values.Concat(own.Belt).Concat(own.Pocket).Concat(own.ExtraBag).Any(carried => carried != itself && Lasts(carried)
+            return own.Worn.Values.Concat(own.Belt).Concat(own.Pocket).Concat(own.ExtraBag).Any(carried => Lasts(carried)
                 && (carried.itemId == itemId || (weapon.iLifeDamage == 0 && Server.Tables.Weapon(carried.itemId) is { } other
                     && other.sListSkillID == weapon.sListSkillID && other.iDamage >= weapon.iDamage)));
         }
 
         return PlaceOf(itemId) is not (0 or WornAt.Supply) and var place
             && own.Worn.TryGetValue(place, out var worn) && Lasts(worn) && WorthOf(worn.itemId) >= WorthOf(itemId);
+    }
+
+    /// <summary>
+    /// Whether a player can spare something that he carries: he has another weapon that strikes as hard, or another tool that does the same work as
+    /// well, or wears better clothes.
+    /// </summary>
+    public bool CanSpare(Player player, ProtoInventoryItem spare)
+    {
+        if (Server.Tables.Weapon(spare.itemId) is not { } weapon)
+            return Outdoes(player, spare.itemId);
+
+        var own = player.Get<Belongings>();
+        return own.Worn.Values.Concat(own.Belt).Concat(own.Pocket).Concat(own.ExtraBag).Any(carried => carried != spare && Lasts(carried)
+            && Server.Tables.Weapon(carried.itemId) is { } other
+            && (weapon.iLifeDamage == 0
+                ? other.iDamage >= weapon.iDamage
+                : other.sListLifeSkillId.SequenceEqual(weapon.sListLifeSkillId) && other.iLifeDamage >= weapon.iLifeDamage));
     }
 
     /// <summary>Gives a player something new and puts it on, where there is a place for it. A smaller bag finds room in the larger one.</summary>

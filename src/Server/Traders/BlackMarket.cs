@@ -82,7 +82,7 @@ sealed class BlackMarket : Feature
     {
         var bags = new Bags(Server, player);
         return bags.Pocket.Items.Concat(bags.ExtraBag.Items)
-            .Where(own => Server.Tables.IsGear(own.itemId) && Server.Feature<Equipment>().Outdoes(player, own.itemId, own))
+            .Where(own => Server.Tables.IsGear(own.itemId) && Server.Feature<Equipment>().CanSpare(player, own))
             .Select(own => Server.Tables.Item(own.itemId)).OfType<CSVItemAll>().Distinct().Where(static row => row.fItemValue >= LeastWorth)
             .OrderBy(static row => row.fItemValue).Take(Spares)
             .Select(static row => new ProtoBlackMarketItem

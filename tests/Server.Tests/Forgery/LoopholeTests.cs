@@ -140,11 +140,12 @@ public sealed class LoopholeTests : IDisposable
     [Fact]
     public void TheMerchantTakesWhatThePlayerHasOutgrown()
     {
-        const int Oilskin = 2501, Vest = 2511, FishKnife = 2015, OnlyAxe = 2045;
-        Order(edda, $"wear:{Vest}", $"addItem:{Oilskin}", $"addItem:{FishKnife}", $"addItem:{OnlyAxe}");
+        const int Oilskin = 2501, Vest = 2511, FishKnife = 2015, Hatchet = 2000, BetterAxe = 2045, OnlyPick = 2005;
+        Order(edda, [$"wear:{Vest}", .. new[] { Oilskin, FishKnife, Hatchet, BetterAxe, OnlyPick }.Select(static id => $"addItem:{id}")]);
         edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
-        var lot = Assert.Single(edda.Map.Take<ProtoPlayerHomeLandResponse>().blackmarketeer!.backItems, lot => lot.itemNum == 1 && lot.itemId >= 2000);
-        Assert.Equal(Oilskin, lot.itemId);
+        var gear = edda.Map.Take<ProtoPlayerHomeLandResponse>().blackmarketeer!.backItems.FindAll(lot => lot.itemNum == 1 && lot.itemId >= 2000);
+        Assert.Equal([Hatchet, Oilskin], gear.Select(lot => lot.itemId));
+        var lot = gear[1];
         var coat = edda.Player.Get<Belongings>().Pocket.Single(item => item.itemId == Oilskin);
         var gold = edda.Player.Get<Purse>().Gold;
         edda.Do.ProtoBackBlackmarkItemRequest(new() { srl = { coat.itemSrl }, num = { 1 } });
@@ -152,8 +153,9 @@ public sealed class LoopholeTests : IDisposable
         Assert.Equal(gold + lot.price, edda.Player.Get<Purse>().Gold);
 
         // Nobody lives on making coats for her.
+        Order(edda, "clearBags");
         var taken = 1;
-        for (var walk = 0; walk < 9; walk++)
+        for (var walk = 0; walk < 7; walk++)
         {
             var another = edda.Give(Oilskin);
             edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
