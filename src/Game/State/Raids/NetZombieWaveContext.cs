@@ -216,8 +216,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     /// <summary>Lines the late up in the middle of the side from which they come, one cell outside the home.</summary>
     public void SpwanHomeZombies(List<ProtoMapResource> zombies)
     {
+        // When they have what they came for, nobody goes on looking for a host who has just died of them.
         if (IsEnd)
-            zombies = zombies.FindAll(NeedsNoLamp);
+            zombies = State.MainPlayerData is { CurWeakTime: > 0 } ? [] : zombies.FindAll(NeedsNoLamp);
         if (State.FarmMapResource is null || HomeSceneContainer.Ground is not { } ground)
         {
             MyLog.LogError($"NetZombieWaveContext 初始化数据时 {(State.FarmMapResource is null ? "副本数据不存在" : "HomeSceneContainer.Ground不存在")}");
