@@ -63,7 +63,7 @@ sealed class Equipment : Feature
         {
             return own.Worn.Values.Concat(own.Belt).Concat(own.Pocket).Concat(own.ExtraBag).Any(carried => Lasts(carried)
                 && (carried.itemId == itemId || (weapon.iLifeDamage == 0 && Server.Tables.Weapon(carried.itemId) is { } other
-                    && other.sListSkillID == weapon.sListSkillID && other.iDamage >= weapon.iDamage)));
+                    && other.sListSkillID.SequenceEqual(weapon.sListSkillID) && other.iDamage >= weapon.iDamage)));
         }
 
         return PlaceOf(itemId) is not (0 or WornAt.Supply) and var place
