@@ -17,6 +17,9 @@ partial class MyHomeContainer
     const int PropPoint = 3;
     const int FestivalPoint = 4;
 
+    /// <summary>Seconds for which it is news that the day has come.</summary>
+    const double Dawn = 25;
+
     /// <summary>Seconds after which a trader is gone, wherever he walks, and in which the sun finds its place over a map.</summary>
     const double WayHome = 14, Settling = 3;
 
@@ -130,7 +133,7 @@ partial class MyHomeContainer
         if (night is not null && (!isPassing || SleepersSun.IsSleeping) && State.MainPlayerData is { } player)
         {
             SceneBGMPlayer.Instance.PlayEventBGM("dawn");
-            player.LevelPages.Enqueue(new LevelPage(0, [], Night: night));
+            player.LevelPages.Enqueue(new LevelPage(0, [], Night: night, Until: Time.Now + Dawn));
         }
         else if (!isPassing && !SleepersSun.IsSleeping)
         {

@@ -7,7 +7,9 @@ namespace Zell.GameData;
 /// <param name="Foe">Who has fallen, for a page that tells of that and of no level; else 0.</param>
 /// <param name="IsEntrance">He has not fallen: the player has just come before him.</param>
 /// <param name="Night">How the night went, for a page that greets the morning after it.</param>
-public sealed record LevelPage(int Level, LevelGain[] Gains, int Rise = 1, int Foe = 0, bool IsEntrance = false, string Night = "");
+/// <param name="Until">When it is no news any more.</param>
+public sealed record LevelPage(
+    int Level, LevelGain[] Gains, int Rise = 1, int Foe = 0, bool IsEntrance = false, string Night = "", double Until = double.PositiveInfinity);
 
 /// <summary>Something that a level brings, as it is shown.</summary>
 /// <param name="Name">What it is called.</param>

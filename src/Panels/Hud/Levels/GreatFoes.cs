@@ -87,7 +87,7 @@ sealed class GreatFoes
     {
         SceneBGMPlayer.Instance.PlayEventBGM(Music);
         if (NetData.Instance.MainPlayerData is { LevelPages: { Count: 0 } pages })
-            pages.Enqueue(new LevelPage(0, [], Foe: kind, IsEntrance: true));
+            pages.Enqueue(new LevelPage(0, [], Foe: kind, IsEntrance: true, Until: Time.Now + Sentence));
         else
             ShowTip($"{Entrance}line_{kind}");
     }

@@ -27,6 +27,9 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     /// <summary>Seconds in which one has seen which level it is.</summary>
     const float Glance = 0.5f;
 
+    /// <summary>Seconds for which somebody's fall is news.</summary>
+    const double Fresh = 15;
+
     /// <summary>By how much the tape of a new level makes way for whom the player fights.</summary>
     const float Lift = 64;
 
@@ -140,7 +143,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         while (pages.TryPeek(out var page))
         {
             var news = Array.FindAll(page.Gains, gain => !IsLearnt(gain));
-            if (news.Length > 0 || page.Gains.Length == 0)
+            if (Time.Now < page.Until && (news.Length > 0 || page.Gains.Length == 0))
                 return page with { Gains = news };
 
             pages.Dequeue();
@@ -190,8 +193,8 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
             else
                 ShowGains(page, whole);
 
-            // Halfway through it counts as read, and a number at once.
-            var part = page.Level > 0 && page.Gains.Length == 0 ? Glance : whole / 2;
+            // Halfway through it counts as read, and a few words at once.
+            var part = page.Gains.Length == 0 ? Glance : whole / 2;
             yield return Wait.Seconds(part);
             pages.Dequeue();
             yield return Wait.Seconds(whole - part);
@@ -226,7 +229,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
             ClosePop();
             LevelPage[] others = [.. pages];
             pages.Clear();
-            pages.Enqueue(new LevelPage(0, [], Foe: foe));
+            pages.Enqueue(new LevelPage(0, [], Foe: foe, Until: Time.Now + Fresh));
             Array.ForEach(others, pages.Enqueue);
         }
     }
