@@ -44,10 +44,12 @@ static class Drops
 
     static bool IsFor(LocalServer server, Player finder, int itemId) =>
         server.Tables.IsFoundBy(finder, itemId) && !IsTooEarly(server, finder, itemId) && !FirstLetters.AreCounted(server.Tables, finder, itemId)
-        && !Keepsakes.IsTaken(server.Tables, finder, itemId) && !HasLearnt(finder, itemId) && !server.Feature<Equipment>().Outdoes(finder, itemId);
+        && !Keepsakes.IsTaken(server.Tables, finder, itemId) && !HasLearnt(server, finder, itemId)
+        && !server.Feature<Equipment>().Outdoes(finder, itemId);
 
-    /// <summary>Nobody pays for a lesson and then finds what it taught him to make.</summary>
-    static bool HasLearnt(Player finder, int itemId) => finder.Get<BlueprintState>().Studied.ContainsKey(itemId);
+    /// <summary>Nobody pays for a lesson and then finds the weapon or the clothes that it taught him to make.</summary>
+    static bool HasLearnt(LocalServer server, Player finder, int itemId) =>
+        server.Tables.IsGear(itemId) && finder.Get<BlueprintState>().Studied.ContainsKey(itemId);
 
     /// <summary>
     /// A gun takes the danger out of whatever it is too good for, so none is found before one could make it, or his first where nobody can. Nothing

@@ -298,9 +298,14 @@ partial class MainPlayerComponent
     /// <summary>Companions who fight or dress a wound are not left behind.</summary>
     bool AwaitsCompanions()
     {
-        if (!SceneUnitContainer.Heros.Any(hero => hero.IsAlive && hero.Position.HorizonDistance(Position) > Company))
-            lastInCompany = Time.Now;
-        return Time.Now != lastInCompany && Time.Now - lastInCompany < Courtesy;
+        foreach (var hero in SceneUnitContainer.Heros)
+        {
+            if (hero.IsAlive && hero.Position.HorizonDistance(Position) > Company)
+                return Time.Now - lastInCompany < Courtesy;
+        }
+
+        lastInCompany = Time.Now;
+        return false;
     }
 
     /// <summary>Auto mode doesn't end, whatever the reason, while somebody comes for the player: it waits for him.</summary>
