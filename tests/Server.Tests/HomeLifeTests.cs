@@ -84,6 +84,22 @@ public sealed class HomeLifeTests : IDisposable
         Assert.Equal(20 - burnt, Bags.CountOf(Coal));
     }
 
+    /// <summary>Two pieces of clay make a brick. Nobody lays in more than he has, nor takes out more than lies there, nor what isn't made there.</summary>
+    [Theory]
+    [InlineData(1, 3, 8)]
+    [InlineData(1, -1, 0)]
+    [InlineData(1, -2, 2)]
+    [InlineData(1, 9, 2)]
+    [InlineData(1, int.MinValue, 2)]
+    [InlineData(2, 1, 2)]
+    public void ABenchIsGivenWhatSoManyPiecesTake(int recipe, int pieces, int lying)
+    {
+        var kiln = LoadedKiln(2, 1);
+        edda.Give(Clay, 12);
+        edda.Do.C2SBenchMaterials(new() { buildSrl = kiln.buildSrl, recipeId = recipe, pieces = pieces });
+        Assert.Equal((lying, 14 - lying), (kiln.MakingFunction!.itemSource.Sum(pile => pile.itemCount), Bags.CountOf(Clay)));
+    }
+
     [Fact]
     public void GoldPaysOnceForAllTheWorkAndAPileIsSharedOutIntoStacks()
     {

@@ -5,11 +5,17 @@ using Zell.Utils;
 
 namespace Zell.Character;
 
-/// <summary>Reckons beforehand what a fight would cost the player, for auto mode.</summary>
-static class Odds
+/// <summary>Reckons beforehand what a fight would cost the player, for auto mode and for whoever goes on with a held key.</summary>
+public static class Odds
 {
     /// <summary>The part of his health that a player risks for what he gathers.</summary>
     const float Price = 1 / 3f;
+
+    /// <summary>The part that makes him stop when nobody but the key that he still holds leads him on.</summary>
+    const float Scare = 1 / 25f;
+
+    /// <summary>Metres between the places of a way on which he looks around.</summary>
+    const float Stride = 3;
 
     /// <summary>Seconds from one blow of a monster to the next, after a first one that comes at once.</summary>
     const float Rhythm = 4;
@@ -20,8 +26,29 @@ static class Odds
     /// <summary>Metres by which a monster may have come nearer before the player is there.</summary>
     const float Stroll = 2;
 
+    /// <summary>The same while he looks around where he is.</summary>
+    const float Step = 1;
+
     /// <summary>The monster that stands nearest to a place, when a fight with all who see somebody there would cost too much; else null.</summary>
-    public static ICharacterUnit? GuardOf(Vector3 place)
+    public static ICharacterUnit? GuardOf(Vector3 place) => FindFoe(place, Price, Stroll);
+
+    /// <summary>Whoever would see somebody on the straight way between two places and do him some harm; null for nobody.</summary>
+    public static ICharacterUnit? ThreatOn(Vector3 from, Vector3 to)
+    {
+        var strides = Math.Max(1, (int)MathF.Ceiling(from.HorizonDistance(to) / Stride));
+        for (var i = 0; i <= strides; i++)
+        {
+            if (FindFoe(Vector3.Lerp(from, to, (float)i / strides), Scare, Stroll) is { } foe)
+                return foe;
+        }
+
+        return null;
+    }
+
+    /// <summary>Whoever is about to see somebody at a place and would do him some harm; null for nobody.</summary>
+    public static ICharacterUnit? ThreatAt(Vector3 place) => FindFoe(place, Scare, Step);
+
+    static ICharacterUnit? FindFoe(Vector3 place, float price, float margin)
     {
         if (SceneUnitContainer.MainPlayer is not { CProperty: { } player })
             return null;
@@ -31,7 +58,7 @@ static class Odds
         foreach (var mob in SceneUnitContainer.Mobs)
         {
             if (mob is not { IsAlive: true, CProperty: { Faction: EFaction.Monster } foe }
-                || mob.Position.HorizonDistance(place) > foe.CombatSight + Stroll)
+                || mob.Position.HorizonDistance(place) > foe.CombatSight + margin)
                 continue;
 
             fight.Add(foe);
@@ -39,7 +66,7 @@ static class Odds
                 nearest = mob;
         }
 
-        return fight.Cost > Price * player.CurHP ? nearest : null;
+        return fight.Cost > price * player.CurHP ? nearest : null;
     }
 
     /// <summary>The health that those will cost who are after the player.</summary>

@@ -381,6 +381,7 @@ public enum PBCMD
     CMDC2SMapEventManageRequest = 100208,
     CMDC2SMapEventListRequest = 100209,
     CMDC2SMapStand = 100210,
+    CMDC2SBenchMaterials = 100211,
     CMDProtoLobbyPingRequest = 100300,
     CMDProtoLogicPingRequest = 100301,
     CMDProtoSendFriendMessageRequest = 100302,

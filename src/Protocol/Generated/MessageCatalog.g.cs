@@ -312,6 +312,7 @@ public static partial class MessageCatalog
         100208 => new C2SMapEventManageRequest(),
         100209 => new C2SMapEventListRequest(),
         100210 => new C2SMapStand(),
+        100211 => new C2SBenchMaterials(),
         100300 => new ProtoLobbyPingRequest(),
         100301 => new ProtoLogicPingRequest(),
         100302 => new ProtoSendFriendMessageRequest(),

@@ -229,6 +229,9 @@ public partial class NodeModuleProxy(IPacketSender sender) : CSProxy
     public virtual void ProtoHomeMakingFucntionInfoRequest(ProtoHomeMakingFucntionInfoRequest builder) =>
         Send(mSender, (int)PBCMD.CMDProtoHomeMakingFucntionInfoRequest, builder);
 
+    public virtual void C2SBenchMaterials(C2SBenchMaterials builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SBenchMaterials, builder);
+
     public virtual void ProtoHomeBuidingAddProduceSourceRequest(ProtoHomeBuidingAddProduceSourceRequest builder) =>
         Send(mSender, (int)PBCMD.CMDProtoHomeBuidingAddProduceSourceRequest, builder);
 

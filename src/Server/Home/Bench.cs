@@ -94,6 +94,10 @@ sealed class Bench
         _ => null,
     };
 
+    /// <summary>What so many pieces take; null for what isn't made here.</summary>
+    public List<(int Id, int Count)>? NeedsFor(int recipeId, int pieces) =>
+        recipes.Find(row => row.iRecipeID == recipeId) is { } row ? NeedsOf(row).ConvertAll(need => (need.Id, need.Count * pieces)) : null;
+
     /// <summary>What lies ready, for somebody who hasn't made it.</summary>
     public Container OpenToOthers() => new(server.Tables, work.itemProduction, MostPiles, NewSerial, _ => OnChanged()) { Takes = _ => false };
 

@@ -1,5 +1,6 @@
 using Game.ServerCore.pb;
 using Rules;
+using Zell.GameData;
 
 namespace Server;
 
@@ -7,6 +8,9 @@ namespace Server;
 sealed class Benches : Feature
 {
     const int UsualSecondsPerGold = 60;
+
+    /// <summary>For how many pieces materials can be laid in at once.</summary>
+    const int MostPieces = 100;
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) => CatchUp(player);
 
@@ -25,6 +29,7 @@ sealed class Benches : Feature
     {
         OnLogic<ProtoHomeMakingFucntionInfoRequest>((player, request) => Find(player, request.buildSrl)?.Tell());
         OnLogic<ProtoHomeBuidingProduceFastFinishRequest>(FinishForGold);
+        OnLogic<C2SBenchMaterials>(Supply);
         On<AdvertForMachine>(advert => advert.IsUsed = Hurry(advert.Player, advert.BuildSrl, advert.Seconds));
         On<HelperChanging>(change => Find(change.Player, change.BuildSrl));
         On<HomeShown>(shown => CatchUp(shown.Owner));
@@ -45,6 +50,40 @@ sealed class Benches : Feature
         bench.Tell();
         Server.SaveSoon();
         return true;
+    }
+
+    /// <summary>Lays in what so many more pieces take, out of the player's bags and boxes, or hands back what so many take.</summary>
+    void Supply(Player player, C2SBenchMaterials request)
+    {
+        var bench = Bench.Of(Server, player, player.BuildingAtHand(Server, request.buildSrl));
+        if (bench?.NeedsFor(request.recipeId, Math.Clamp(request.pieces, -MostPieces, MostPieces)) is not { } needs)
+        {
+            player.Tell("txt_server_bench_no_use");
+            return;
+        }
+
+        var materials = new Materials(Server, player);
+        var cells = bench!.Open(ProductionItemTypes.NeedItem)!;
+        if (request.pieces < 0)
+            HandBack(player, cells, materials.Bags, needs.ConvertAll(static need => new ProtoBaseItem { itemId = need.Id, itemCount = -need.Count }));
+        else if (!cells.HasRoomFor(needs))
+            player.Tell("txt_bench_occupied");
+        else if (materials.Take(needs))
+            needs.ForEach(need => cells.Add(need.Id, need.Count));
+        cells.Tell();
+        materials.Tell();
+        bench.Tell();
+    }
+
+    static void HandBack(Player player, Container cells, Bags bags, List<ProtoBaseItem> items)
+    {
+        if (!items.TrueForAll(item => cells.CountOf(item.itemId) >= item.itemCount))
+            return;
+
+        if (bags.GiveAll(items))
+            items.ForEach(item => cells.Take(item.itemId, item.itemCount));
+        else
+            bags.TellRoomFor(items);
     }
 
     void FinishForGold(Player player, ProtoHomeBuidingProduceFastFinishRequest request)

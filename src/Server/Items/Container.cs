@@ -84,6 +84,11 @@ public sealed class Container(
     public int Room(ProtoInventoryItem stack) =>
         tables.Item(stack.itemId) is { } row ? Math.Max(0, StackRule.Most(row) - stack.itemCount) : 0;
 
+    /// <summary>Whether it takes one stack of each of these, and all on it.</summary>
+    public bool HasRoomFor(List<(int Id, int Count)> kinds) =>
+        kinds.Count(kind => CountOf(kind.Id) == 0) <= FreeSlots
+        && kinds.TrueForAll(kind => tables.Item(kind.Id) is { } row && CountOf(kind.Id) + kind.Count <= StackRule.Most(row));
+
     /// <summary>Takes some of an item, the smallest stacks first. There must be enough.</summary>
     public void Take(int itemId, int count)
     {

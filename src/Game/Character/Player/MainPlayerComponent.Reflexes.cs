@@ -147,17 +147,23 @@ partial class MainPlayerComponent
     /// <summary>Somebody keeps the player from what he was about to do.</summary>
     public void BreakOff(ICharacterUnit assailant)
     {
+        var isBehind = Vector3.Dot((assailant.Position - Position).HorizonDirection(), Direction) < 0;
+        LeaveWork(assailant);
+        Danger.Current.OnStarted(isBehind);
+    }
+
+    /// <summary>The player lets go of what he was about to do, and looks at whoever is there.</summary>
+    public void LeaveWork(ICharacterUnit stranger)
+    {
         DropInputAI();
         PathStop(false);
         StopWorkWhenStruck();
         if (mySkillMgr is { IsCastingFarmSkill: true })
             mySkillMgr.ForceStopSkill();
-        var isBehind = Vector3.Dot((assailant.Position - Position).HorizonDirection(), Direction) < 0;
 
         // A player who goes his way with the stick doesn't turn round.
         if (stickWay == Vector3.Zero)
-            FaceAtOnce(assailant.Position);
-        Danger.Current.OnStarted(isBehind);
+            FaceAtOnce(stranger.Position);
     }
 
     void LookUp()

@@ -51,7 +51,7 @@ public sealed class HomeUnitCouch : HomeUnitWithPeople
 
     void SpawnRestRole(NetHomeRestRole role, int motionState)
     {
-        if (Seat<AIDriveFriendPlayer>(role.RoleId, new RestRoleDisplayInfo(role), motionState) is not null)
+        if (Seat<AIDriveFriendPlayer>(role.RoleId, new RestRoleDisplayInfo(role, motionState == PlayerMotionState.Sleeping), motionState) is not null)
             mProductingEffect?.SetActive(true);
     }
 }

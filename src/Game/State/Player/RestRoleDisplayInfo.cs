@@ -6,7 +6,8 @@ namespace Zell.GameData;
 /// <summary>A person who rests in the player's home.</summary>
 public sealed class RestRoleDisplayInfo : NetDisplayInfo
 {
-    public RestRoleDisplayInfo(NetHomeRestRole role) : base(role.Proto.roleId)
+    /// <param name="isInBed">Nobody sleeps in a hat.</param>
+    public RestRoleDisplayInfo(NetHomeRestRole role, bool isInBed = false) : base(role.Proto.roleId)
     {
         RoleInfo = role;
         var person = role.Proto;
@@ -14,7 +15,7 @@ public sealed class RestRoleDisplayInfo : NetDisplayInfo
         SetCountry(person.contry);
         SetHairColor(person.playerHairColorId);
         SetBodyColor(person.playerBodyColorId);
-        foreach (var item in new[] { person.chest, person.head, person.leg, person.shoes })
+        foreach (var item in new[] { person.chest, isInBed ? null : person.head, person.leg, person.shoes })
         {
             if (item is not null)
                 FillItemData(item.itemId);

@@ -22,6 +22,9 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
     readonly Label advice;
     readonly ProductionMakeStuffController _MakeStuffCtrl;
     readonly List<ProductItemController> ProductItemCtrlList = [];
+
+    /// <summary>Set how many pieces the bench makes.</summary>
+    readonly Counter fewer, more;
     NetHomeBuildProduction _BuildProduct;
     ProductionRecipeController? _RecipePanelCtrl;
     Sprite? _ProductTimeFill;
@@ -48,6 +51,8 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         _AdsMakeBtn = root.Find("AdsMakeBtn")!;
         root.Find<Button>("RecipeBtn").Clicked = OnClickRecipeBtn;
         root.Find<Button>("Hero/boxcollider").Clicked = OnAddHeroClick;
+        fewer = new Counter(root, "Fewer", () => RecipeSupply.TakeBack(_BuildProduct, _BuildProduct.CurRecipe!));
+        more = new Counter(root, "More", () => RecipeSupply.Lay(_BuildProduct, _BuildProduct.CurRecipe!));
         root.Find<Button>("GoldMakeBtn").Clicked = OnClickGoldMakeBtn;
         root.Find<Button>("AdsMakeBtn").Clicked = OnClickAdsMakeBtn;
         if (!IsMyHome)
@@ -131,6 +136,8 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         if (!IsMyHome)
             return;
 
+        fewer.OnUpdate();
+        more.OnUpdate();
         mHeroSelect?.OnUpdate();
         mCurIcon?.OnUpdate();
         _MakeStuffCtrl.OnUpdateBurning();
@@ -208,6 +215,9 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
 
     void ShowTime()
     {
+        var isCounted = IsMyHome && _BuildProduct.CurRecipe is not null;
+        fewer.Show(isCounted);
+        more.Show(isCounted);
         _CurProductTime = IsMyHome ? _BuildProduct.CurProductionCD : 0;
         _ProductTimeFill?.Object.Parent!.SetActive(IsMyHome && _BuildProduct.CurRecipe is not null);
         _ProductTimeFill?.Fill = (float)_CurProductTime / _MaxProductTime;

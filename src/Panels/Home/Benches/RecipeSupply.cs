@@ -7,7 +7,7 @@ namespace Zell.UI;
 static class RecipeSupply
 {
     /// <summary>Answers whether there was all that it takes. Otherwise nothing is laid, and the player is told why.</summary>
-    public static bool Lay(NetHomeBuildProduction bench, HomeProductRecipe recipe)
+    public static bool Lay(NetHomeBuildProduction bench, HomeProductRecipe recipe, int pieces = 1)
     {
         if (bench.NeedItemBox is not { } cells)
             return false;
@@ -17,65 +17,20 @@ static class RecipeSupply
             return false;
         }
 
-        List<Pile> chosen = [];
-        foreach (var id in recipe.lNeedItem)
+        var lacking = recipe.lNeedItem.Find(id => !NetData.Instance.HasInStock(id, pieces * recipe.GetNeedItemCount(id)));
+        if (lacking != 0)
         {
-            var count = recipe.GetNeedItemCount(id) - cells.GetUsableItemCount(id);
-            foreach (var pile in BestFirst(id, count).TakeWhile(_ => count > 0))
-            {
-                chosen.Add(pile);
-                count -= pile.Item.ItemCount;
-            }
-
-            if (count <= 0)
-                continue;
-
-            ShowTip("txt_drawingStuff_not_enough", LocalData.Instance.ListItems([(id, count)]));
+            ShowTip("txt_drawingStuff_not_enough", LocalData.Instance.ListItems([(lacking, recipe.GetNeedItemCount(lacking))]));
             return false;
         }
 
-        foreach (var piles in chosen.GroupBy(static pile => pile.Item.csvData.iItemID))
-            Send(piles, cells.GetCanAddSameItem(piles.Key)?.ItemSrl ?? 0, bench.BuildSrl);
+        Send(bench, recipe, pieces);
         return true;
     }
 
-    /// <summary>The smallest pile that is enough, so that the rest stays for other work, or else the largest ones.</summary>
-    static IEnumerable<Pile> BestFirst(int itemId, int count) => Holders()
-        .SelectMany(holder => holder.Box.GetItemById(itemId).Select(item => new Pile(holder.Place, item)))
-        .OrderBy(pile => pile.Item.ItemCount >= count ? pile.Item.ItemCount : int.MaxValue - pile.Item.ItemCount);
+    /// <summary>Takes back what one piece takes.</summary>
+    public static void TakeBack(NetHomeBuildProduction bench, HomeProductRecipe recipe) => Send(bench, recipe, -1);
 
-    static IEnumerable<(ItemPlace Place, NetInvenBox Box)> Holders()
-    {
-        if (NetData.Instance.MainPlayerData?.Inventory is { } own)
-        {
-            yield return (new(InventoryTypes.CharacterPocket), own.Pocket);
-            yield return (new(InventoryTypes.CharacterExtraBag), own.ExtraBag);
-        }
-
-        foreach (var crate in NetData.Instance.MyHomeData?.lBuilds.OfType<NetHomeBuildBox>() ?? [])
-            yield return (Buildings.BoxPlace(crate.BuildSrl), crate.ItemBox);
-    }
-
-    /// <summary>One after the other onto what lies there, or onto the first of them.</summary>
-    static void Send(IEnumerable<Pile> piles, long onto, long bench)
-    {
-        foreach (var (from, item) in piles)
-        {
-            NetworkManager.Instance.MapProxy?.ProtoExchangeItemRequest(new()
-            {
-                itemSrl = item.ItemSrl,
-                scrInventoryType = (int)from.Kind,
-                srcItemtype = (int)from.Part,
-                srcResId = from.Box,
-                destInventoryType = (int)InventoryTypes.HomeProduct,
-                destItemtype = (int)ProductionItemTypes.NeedItem,
-                destResId = bench,
-                destItemSrl = onto,
-            });
-            if (onto == 0)
-                onto = item.ItemSrl;
-        }
-    }
-
-    readonly record struct Pile(ItemPlace Place, NetItem Item);
+    static void Send(NetHomeBuildProduction bench, HomeProductRecipe recipe, int pieces) =>
+        NetworkManager.Instance.MapProxy?.C2SBenchMaterials(new() { buildSrl = bench.BuildSrl, recipeId = recipe.Raw.iRecipeID, pieces = pieces });
 }

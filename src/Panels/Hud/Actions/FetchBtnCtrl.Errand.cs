@@ -53,6 +53,12 @@ partial class FetchBtnCtrl
     /// <summary>What he goes to mend, and how often he has set out for it.</summary>
     (long Srl, int Walks) mendGoal;
 
+    /// <summary>The key has led the player to where he is, or on his way, without a new press.</summary>
+    bool isLed;
+
+    /// <summary>Who has last kept him from going on; null for nobody.</summary>
+    ICharacterUnit? feared;
+
     /// <summary>How often the player has looked around for nothing since he had something in hand.</summary>
     int looks;
 
@@ -89,13 +95,21 @@ partial class FetchBtnCtrl
         if (!isPressed || SceneUnitContainer.MainPlayer is not MainPlayerComponent { Clicked: null } player)
         {
             errand = 0;
+            isLed = false;
             return;
         }
 
         if (player.IsSteering)
         {
             errand = 0;
-            hasGivenUp = false;
+            isLed = hasGivenUp = false;
+        }
+
+        if (isLed && Odds.ThreatAt(player.Position) is { } threat)
+        {
+            player.LeaveWork(threat);
+            EndPress();
+            return;
         }
 
         if (player.IsSteering || IsAtWork || Danger.Current.IsNear || Voices.Current.IsHeard(Voice.Guide) || !player.CanReachFor(0))
@@ -143,7 +157,7 @@ partial class FetchBtnCtrl
 
         if (player.StepUpToFallen(StepsToOthers))
         {
-            hasWorked = true;
+            hasWorked = isLed = true;
             looks = 0;
             return;
         }
@@ -152,6 +166,7 @@ partial class FetchBtnCtrl
             return;
 
         var kind = errand;
+        feared = null;
         if ((isOfHisChoice && StepsUpToAnother(row => row.iCollectPointID == kind)) || StepsUpToNeeded()
             || StepsUpToAnother(row => row.iCollectPointID == kind) || StepsUpToAnother(static _ => true, StepsToOthers)
             || StepsUpToAnother(static _ => true, StepsInSight))
@@ -163,7 +178,10 @@ partial class FetchBtnCtrl
             looks = 0;
             errand = 0;
             hasGivenUp = true;
-            TellWhatKeeps(player, kind);
+            if (isLed && feared is not null)
+                player.LeaveWork(feared);
+            else
+                TellWhatKeeps(player, kind);
         }
     }
 
@@ -207,8 +225,8 @@ partial class FetchBtnCtrl
         var (tool, guard) = FarmResUtil.WhatKeepsFrom(player.Position, StepsInSight);
         if (tool > 0)
             ShowTip("txt_auto_collect_no_tool", LocalData.Instance.ItemName(tool));
-        else if (guard is not null)
-            ShowTip("txt_collect_guarded", guard);
+        else if ((feared?.CProperty?.Name ?? guard) is { } name)
+            ShowTip("txt_collect_guarded", name);
         else
             ShowTip(kind == Anything ? "txt_collect_none_in_sight" : "txt_collect_no_more");
     }
@@ -221,13 +239,24 @@ partial class FetchBtnCtrl
 
         var next = FarmResUtil.GetSafePoints(player.Position, metres, isMeant).Find(point =>
             point.myProperty is { Drops: var drops } && (metres <= StepsOn || Tools.IsInViewport(point.Position))
-            && (drops.Count == 0 || HasRoomFor(drops)) && player.StepUpTo(point, isPressed, metres + WayRound));
+            && (drops.Count == 0 || HasRoomFor(drops)) && IsSafeErrand(player, point) && player.StepUpTo(point, isPressed, metres + WayRound));
         if (next is not { myProperty.CollectData.iCollectPointID: var kind })
             return false;
 
-        errand = errand == 0 ? 0 : kind;
+        isLed = errand != 0;
+        errand = isLed ? kind : 0;
         mbUseLifeSkillPressDown = isPressed;
         hasWorked = true;
         return true;
+    }
+
+    /// <summary>Nobody is led past somebody who would see him. Whoever presses the key for one thing knows himself what he does.</summary>
+    bool IsSafeErrand(MainPlayerComponent player, FarmResUnit point)
+    {
+        if (errand == 0 || Odds.ThreatOn(player.Position, point.Position) is not { } threat)
+            return true;
+
+        feared = threat;
+        return false;
     }
 }

@@ -138,7 +138,10 @@ partial class FetchBtnCtrl
         if (isPressed && player.HasAnswered)
             BeginWork();
         else if (isPressed)
+        {
             EndPress();
+            ShowTip("txt_work_left");
+        }
     }
 
     void EndPress()
@@ -148,7 +151,6 @@ partial class FetchBtnCtrl
         errand = 0;
         EndHold();
         tidiesUntil = 0;
-        ShowTip("txt_work_left");
     }
 
     /// <summary>Sets to work on what wants hands or a tool.</summary>

@@ -792,6 +792,35 @@ public sealed partial class ProtoHomeMakingFucntionInfoRequest : ProtoMessage, I
     }
 }
 
+public sealed partial class C2SBenchMaterials : ProtoMessage, IToNode
+{
+    public long buildSrl { get; set; }
+    public int recipeId { get; set; }
+    public int pieces { get; set; }
+
+    internal override int Id => (int)PBCMD.CMDC2SBenchMaterials;
+
+    internal override void Write(ref MessageWriter to)
+    {
+        to.Long(8, buildSrl);
+        to.Int(16, recipeId);
+        to.Int(24, pieces);
+        to.Unknown(this);
+    }
+
+    internal override void Read(ref MessageReader from)
+    {
+        while (from.Next(out uint nextKey))
+            switch (nextKey)
+            {
+                case 8: buildSrl = from.Long(); break;
+                case 16: recipeId = from.Int(); break;
+                case 24: pieces = from.Int(); break;
+                default: from.Unknown(nextKey, this, 0xe); break;
+            }
+    }
+}
+
 public sealed partial class ProtoHomeBuidingAddProduceSourceRequest : ProtoMessage, IToNode
 {
     public long buildSrl { get; set; }
