@@ -109,6 +109,26 @@ public sealed class HomeSceneTests : IDisposable
     }
 
     [GameFact]
+    public void Nobody_shoots_at_who_comes_last_by_mistake_while_he_waits()
+    {
+        foreach (var word in new[] { "wear:2105", "build:4060:9:9", "wave:6:10m" })
+            game.Server.Feature<GmLines>().Run(game.Player, word);
+        game.Until(() => SceneUnitContainer.Mobs.Count > 0, "the late", 120);
+        var last = SceneUnitContainer.Mobs.OfType<HomeZombie>().First(static late => late.myProperty?.CsvGenerator?.iID == 415);
+        Assert.Equal([true, false], new[] { 6, 2 }.Select(IsLeftInPeaceFrom));
+
+        bool IsLeftInPeaceFrom(int metres)
+        {
+            var place = last.Position - last.Position.Normalized() * metres;
+            StandAt(place.X, place.Z);
+            Input.Current.KeyDown(Key.Space);
+            game.Run(2);
+            Input.Current.KeyUp(Key.Space);
+            return last.IsWaiting;
+        }
+    }
+
+    [GameFact]
     public void Grass_comes_back_where_a_building_has_left_and_nobody_is_built_in()
     {
         var grass = World.Current.Scenes.Current.Find("Terrain_homelandAndNpc/listPoint")!;

@@ -66,6 +66,9 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
     /// <summary>Metres up to which one can come near to those who wait.</summary>
     const float Patient = 5;
 
+    /// <summary>Metres from which a host who strikes means the last one, while that one still waits.</summary>
+    const float FaceToFace = 3;
+
     /// <summary>Seconds after which a monster asks itself whether it can get at whom it is after, and for which it minds its building if not.</summary>
     const double Thought = 1.5, Sulk = 6;
 
@@ -249,6 +252,9 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
     public override void OnInOutActiveView(bool bInView)
     {
     }
+
+    /// <summary>Nobody wakes the last one before his turn by striking at the air. Whoever wants to clicks him, or walks up to him.</summary>
+    public override bool CheckUnableAttack() => IsWaiting && SeeksLight && !IsHostWithin(FaceToFace);
 
     /// <summary>A monster that the host strikes leaves its building and turns on him.</summary>
     public override void OnAttacked(AttackProperty attackerProp, Vector3 bulletCenter)
