@@ -97,7 +97,8 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         shownStep = Guide?.CurGuide;
         if (Danger.Current.IsStruck)
             LetGo();
-        if (SceneUnitContainer.MainPlayer is CharacterCombat { IsMoving: true } or CharacterCombat { SkillMgr.RunningSkill: not null })
+        if (SceneUnitContainer.MainPlayer is CharacterCombat { IsMoving: true } or CharacterCombat { SkillMgr.RunningSkill: not null }
+            or MainPlayerComponent { HoldsWorkKey: true })
             busyAt = Time.Now;
         if (mGuideUIDesc is { IsCompelte: false } text)
             UpdateText(text);
@@ -164,6 +165,10 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         LetGo();
         putOffUntil = Time.Now + time;
     }
+
+    void PutOffForLong() => PutOff(Later);
+
+    void PutOffForNow() => PutOff(Soon);
 
     /// <summary>Whoever walks off has something else in mind.</summary>
     void UpdateLock(NGuideLockClickCtrl hand)
@@ -247,7 +252,7 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         }
 
         reminder.Hide();
-        mLockGuide = new NGuideLockClickCtrl(target, mUIRoot, action, () => PutOff(Later));
+        mLockGuide = new NGuideLockClickCtrl(target, mUIRoot, action, isInWorld ? PutOffForLong : PutOffForNow, isInWorld);
         if (SceneUnitContainer.MainPlayer is CharacterCombat { PathFinding: false })
             Post(CharacterMsg.MsgCode.JoystickMoveEnd);
     }

@@ -7,7 +7,8 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// Lets only one widget be clicked: a copy of it stands over a mask, and hands the click on. The player can walk off under the mask.
+/// Lets only one widget be clicked: a copy of it stands over a mask, and hands the click on. The player can walk off under the mask. On a
+/// panel, where a button for that would lie in the way, a click on anything else puts the lesson off.
 /// </summary>
 public sealed class NGuideLockClickCtrl
 {
@@ -26,6 +27,7 @@ public sealed class NGuideLockClickCtrl
     readonly ItemController? mHotTItemCtrl;
     readonly DragScroll? mHotTDrag;
     readonly SignBoard? board;
+    readonly bool isInWorld;
     bool mbPressed;
     double mfPressedTime;
     double mfClickedTime;
@@ -34,7 +36,8 @@ public sealed class NGuideLockClickCtrl
     /// <param name="uiroot">The root of the interface.</param>
     /// <param name="actData">The action of the guide.</param>
     /// <param name="putOff">What happens when the player would rather do it later.</param>
-    public NGuideLockClickCtrl(SceneObject target, SceneObject uiroot, CSVUIGuideAction actData, Action putOff)
+    /// <param name="isInWorld">Nothing but the world and its display is open.</param>
+    public NGuideLockClickCtrl(SceneObject target, SceneObject uiroot, CSVUIGuideAction actData, Action putOff, bool isInWorld = true)
     {
         mHotT = target;
         mActionData = actData;
@@ -43,7 +46,12 @@ public sealed class NGuideLockClickCtrl
         panel.Depth = Math.Max(panel.Depth, Panel.Of(target)?.Depth + 1 ?? 0);
         later = mRoot.Find<Button>("Later");
         later.Clicked = putOff;
-        var way = mRoot.Find<Button>("Mask").Object.Add<GivesWay>();
+        later.Object.SetActive(isInWorld);
+        this.isInWorld = isInWorld;
+        var mask = mRoot.Find<Button>("Mask");
+        if (!isInWorld)
+            mask.Clicked = putOff;
+        var way = mask.Object.Add<GivesWay>();
         way.Keys = [];
         way.LetsWalk = true;
         mHotTItemCtrl = target.Get<ItemController>();
@@ -154,7 +162,7 @@ public sealed class NGuideLockClickCtrl
         var middle = mReplacedGo.Get<Widget>() is { } area ? (area.Low + area.High) / 2 : Vector2.Zero;
         mReplacedGo.Transform.Position = mHotT.Transform.Position;
         mFocusGroup.Transform.Position = mReplacedGo.Transform.ToWorld(new Vector3(middle, 0));
-        mGuideTalk.OnDelayUpdate(mFocusGroup.Transform.LocalPosition, mFocusGroup.Width / 2);
+        mGuideTalk.OnDelayUpdate(mFocusGroup.Transform.LocalPosition, mFocusGroup.Width / 2, isInWorld ? 0 : mFocusGroup.Height / 2);
         later.Object.Transform.LocalPosition = mGuideTalk.Beside(later.Object.Get<Widget>()!.Height);
     }
 

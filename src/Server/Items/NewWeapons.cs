@@ -34,7 +34,7 @@ sealed class NewWeapons : Feature
             return;
 
         object[] words = [Server.Tables.Item(weapon.iWeaponID)?.sItemName ?? "", blow];
-        Server.Feature<Remarks>().Say(player, "txt_server_new_weapon", words, isTrue: IsCarried);
+        Server.Feature<Remarks>().Say(player, "txt_server_new_weapon", words, delay: 0, isTrue: IsCarried);
 
         // Meanwhile he may have put it in his hand, into a crate or into the lake.
         bool IsCarried() => Fighters.WeaponOf(Server.Tables, player) != weapon

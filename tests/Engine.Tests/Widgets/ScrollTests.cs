@@ -48,6 +48,22 @@ public sealed class ScrollTests
         Assert.Equal(100, table![0].Transform.LocalPosition.Y - table[1].Transform.LocalPosition.Y);
     }
 
+    [GameTheory]
+    [InlineData(0, 0)]
+    [InlineData(0.5f, 200)]
+    public void ShorterRowStandsWhereItIsToldTo(float pivot, float way)
+    {
+        using var ui = new TestInterface(List);
+        var table = ui.Page.Find<Table>("View/Table");
+        table.Columns = 2;
+        table.RowPivot = pivot;
+
+        Fill(ui, 3);
+
+        var first = table.Object[0].Transform.LocalPosition;
+        Assert.Equal(first with { X = first.X + way, Y = first.Y - 100 }, table.Object[2].Transform.LocalPosition);
+    }
+
     [GameFact]
     public void ContentIsDraggedThrownAndComesBack()
     {

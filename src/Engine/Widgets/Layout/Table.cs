@@ -14,6 +14,9 @@ public class Table : Layout
     /// <summary>The room between columns and between rows.</summary>
     public Vector2 Gap { get; set; }
 
+    /// <summary>Where a row stands that is shorter than the others: 0 for the left, 0.5 for the middle.</summary>
+    public float RowPivot { get; set; }
+
     protected override Vector2 Arrange(IReadOnlyList<SceneObject> children)
     {
         var most = Columns > 0 ? Math.Min(Columns, children.Count) : children.Count;
@@ -25,11 +28,20 @@ public class Table : Layout
             widths[i % most] = MathF.Max(widths[i % most], sizes[i].High.X - sizes[i].Low.X);
         }
 
+        var whole = Gap.X * (most - 1);
+        foreach (var width in widths)
+            whole += width;
+
         var top = 0f;
         for (var start = 0; start < sizes.Length; start += most)
         {
-            float left = 0, height = 0;
-            for (var i = start; i < Math.Min(start + most, sizes.Length); i++)
+            var end = Math.Min(start + most, sizes.Length);
+            var free = 0f;
+            for (var column = end - start; column < most; column++)
+                free += widths[column] + Gap.X;
+
+            float left = free * RowPivot, height = 0;
+            for (var i = start; i < end; i++)
             {
                 Put(children[i], new Vector2(left - sizes[i].Low.X, top - sizes[i].High.Y));
                 height = MathF.Max(height, sizes[i].High.Y - sizes[i].Low.Y);
@@ -39,9 +51,6 @@ public class Table : Layout
             top -= height + Gap.Y;
         }
 
-        var whole = Gap.X * (most - 1);
-        foreach (var width in widths)
-            whole += width;
         return new Vector2(whole, -top - Gap.Y);
     }
 

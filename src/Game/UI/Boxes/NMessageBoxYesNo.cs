@@ -37,6 +37,9 @@ public class NMessageBoxYesNo : MessageBox
         Open(sContent);
     }
 
+    /// <summary>From now on only the buttons answer.</summary>
+    public void StayOpen() => BindMask(static () => { });
+
     public void OnYesClicked() => Answer(mcbYes is null ? null : mcbYes.Invoke);
 
     public void OnNoClicked() => Answer(mcbNo is null ? null : mcbNo.Invoke);

@@ -22,6 +22,17 @@ public static partial class UIPopUpMessage
         NMessageBoxYesNo.OnClicked? okDelegate, NMessageBoxYesNo.OnClicked? cancelDelegate = null) =>
         Ask(PathDef.CommonGroup.MsgBoxYesNo, uiRoot, sContent, 0, noContent, yesContent, okDelegate, cancelDelegate);
 
+    /// <summary>Asks what comes only once: a click beside the box is no answer.</summary>
+    public static void ShowOffer(SceneObject uiRoot, string sContent, string no, string yes, NMessageBoxYesNo.OnClicked okDelegate)
+    {
+        if (UIUtiliy.Open(PathDef.CommonGroup.MsgBoxYesNo, uiRoot) is not { } root)
+            return;
+
+        var box = new NMessageBoxYesNo(root, noContent: no, yesContent: yes);
+        box.StayOpen();
+        box.Show(sContent, okDelegate);
+    }
+
     /// <summary>Shows that a blueprint of a vehicle was found.</summary>
     public static void ShowDrawingUnlock(
         SceneObject uiRoot, string sContent, string? no, string? yes,

@@ -94,7 +94,7 @@ public sealed class HeroDetailsPanel : NUISubController, IFullScreenPanel
 
         hero.IsNew = true;
         var texts = LocalData.Instance;
-        UIPopUpMessage.ShowMsgYesNo(
+        UIPopUpMessage.ShowOffer(
             trans_my, texts.Format("txt_hero_come_along", hero.Name, row.iSummonBattleDuration / Minute, row.iSummonEnergyCost),
             texts.GetString("txt_hero_come_later"), texts.GetString("txt_hero_come_now"), () =>
             {

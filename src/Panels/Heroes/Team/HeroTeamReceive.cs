@@ -16,8 +16,15 @@ public sealed class HeroTeamReceive(SceneObject parent) : HeroChoice(parent, "�
     static IEnumerable<int> FreePositions =>
         Enumerable.Range(1, NetHeroData.GetPosCount()).Where(position => Heroes?.GetBattleHeroesDic().ContainsKey(position) != true);
 
-    /// <summary>The player's one hero, who needn't be chosen; null when there are more.</summary>
-    static HeroProperty? Only => Heroes?.GetHeroWithId(Heroes.OnlyHero);
+    /// <summary>The one hero who isn't in the team yet, and who needn't be chosen; null when there are more, or none.</summary>
+    static HeroProperty? Only
+    {
+        get
+        {
+            var others = Heroes?.GetUnlockHeros().FindAll(static hero => hero.State != HeroState.HERO_TEAM);
+            return others is [var only] ? only : null;
+        }
+    }
 
     public void OpenSelf(int heroPos)
     {
@@ -40,18 +47,19 @@ public sealed class HeroTeamReceive(SceneObject parent) : HeroChoice(parent, "�
 
     protected override void RefreshHighLightIcon()
     {
-        mHeroIconList.ForEach(cell => cell.SetSelect(mSelectHeroQue.Contains(cell.HeroId), HeroDetailsIcon.ForTeam));
-        Root.Find<Sprite>("SummonBtn").SetGrey(mSelectHeroQue.Count == 0 && Only is not { State: not HeroState.HERO_TEAM });
+        var only = mSelectHeroQue.Count == 0 ? Only?.Data?.iID : null;
+        mHeroIconList.ForEach(cell => cell.SetSelect(cell.HeroId == only || mSelectHeroQue.Contains(cell.HeroId), HeroDetailsIcon.ForTeam));
+        Root.Find<Sprite>("SummonBtn").SetGrey(mSelectHeroQue.Count == 0 && only is null);
     }
 
     protected override void OnBtnConfirmClick()
     {
-        var only = Only;
-        if (mSelectHeroQue.Count == 0 && only is { State: not HeroState.HERO_TEAM, Data.iID: var id })
+        if (mSelectHeroQue.Count == 0 && Only is { Data.iID: var id })
             mSelectHeroQue.Add(id);
         if (mSelectHeroQue.Count == 0)
         {
-            ShowTip(only is null ? "未选择任何英雄" : HeroTexts.WhyBusy(only)!);
+            var busy = Heroes?.GetHeroWithId(Heroes.OnlyHero);
+            ShowTip(busy is null ? "未选择任何英雄" : HeroTexts.WhyBusy(busy)!);
             return;
         }
 

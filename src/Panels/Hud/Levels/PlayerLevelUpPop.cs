@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Rules;
 using Zell.Character;
@@ -30,6 +31,12 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     /// <summary>Seconds for which somebody's fall is news.</summary>
     const double Fresh = 15;
 
+    /// <summary>So many gains stand side by side.</summary>
+    const int WidestRow = 5;
+
+    /// <summary>How much the ground of the gains is larger than they are. The tape lies on its upper rim.</summary>
+    static readonly Vector2 Rim = new(32, 40);
+
     /// <summary>By how much the tape of a new level makes way for whom the player fights.</summary>
     const float Lift = 64;
 
@@ -41,6 +48,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     readonly Label growth;
     readonly Label mDrawingHeading;
     readonly Layout mDrawingContent;
+    readonly Sprite ground;
     readonly List<DrawingItem> mDrawingItemLst;
     readonly GreatFoes foes = new();
     bool mIsMainMenuPanelOpen = true;
@@ -59,6 +67,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         mDrawingUnlocking = mSelfTran.Find("DrawingUnlocking")!;
         mDrawingHeading = mDrawingUnlocking.Find<Label>("bg/Tape/Heading");
         mDrawingContent = mDrawingUnlocking.Find<Table>("bg/Content");
+        ground = mDrawingUnlocking.Find<Sprite>("bg/Ground");
         var slots = mDrawingContent.Object;
         mDrawingItemLst = [.. Enumerable.Range(0, slots.ChildCount).Select(index => new DrawingItem(slots[index]))];
         mSelfTran.SetActive(false);
@@ -265,7 +274,17 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         }
 
         Turn(mDrawingUnlocking);
+        Arrange(page.Gains.Length);
+    }
+
+    /// <summary>The rows are as long as each other, and the ground fits them.</summary>
+    void Arrange(int count)
+    {
+        var rows = (count + WidestRow - 1) / WidestRow;
+        mDrawingContent.Columns = (count + rows - 1) / rows;
         mDrawingContent.Reposition();
+        var heading = mDrawingHeading.Object.Parent!.Get<Widget>()!.Width;
+        ground.Size = Vector2.Max(mDrawingContent.ContentSize + Rim, new Vector2(heading, 0));
     }
 
     /// <summary>Shows one of the two pages, moving from its start.</summary>

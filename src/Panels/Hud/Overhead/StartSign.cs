@@ -38,6 +38,9 @@ public sealed class StartSign : INUICtrl
     /// <summary>Seconds from one time that it is put in words to the next.</summary>
     const double Reminder = 60;
 
+    /// <summary>Seconds in which words are read before others say more.</summary>
+    const double Reading = 3;
+
     readonly SceneObject myRoot, mark, behind, betterKey;
     readonly Camera? uiCamera;
     readonly EdgeGlow glow;
@@ -46,6 +49,9 @@ public sealed class StartSign : INUICtrl
     readonly SceneObject struck;
     double shown = Danger.Current.LastStart;
     double lastWords = double.NegativeInfinity;
+
+    /// <summary>When anything was last said here.</summary>
+    double lastSaid = double.NegativeInfinity;
 
     /// <summary>Since when what strikes is shown; null when it isn't.</summary>
     double? hintSince;
@@ -70,7 +76,7 @@ public sealed class StartSign : INUICtrl
             return;
 
         glow.Update(player);
-        struck.SetActive(player.IsHeedless);
+        struck.SetActive(player.IsHeedless && Time.Now - lastSaid > Reading);
         if (shown != Danger.Current.LastStart)
             Begin(player);
         var isFresh = Time.Now - shown < Duration;
@@ -117,10 +123,10 @@ public sealed class StartSign : INUICtrl
         }
 
         hintSince ??= Time.Now;
-        if (Time.Now - lastWords < Reminder)
+        if (Time.Now - lastWords < Reminder || Time.Now - lastSaid < Reading || struck.ActiveSelf)
             return;
 
-        lastWords = Time.Now;
+        lastWords = lastSaid = Time.Now;
         ShowTip(player.IsAtHisMercy ? "txt_shove_tired" : "txt_shove");
     }
 
@@ -135,6 +141,7 @@ public sealed class StartSign : INUICtrl
         if (Settings.Current.GetInt(KnownKey) > 0 || !IsNewcomer)
             return;
 
+        lastSaid = Time.Now;
         ShowTip("txt_start");
         Settings.Current.Set(KnownKey, 1);
     }

@@ -13,6 +13,9 @@ public sealed class PropertyWarningController : INUICtrlMsg
     const int MuchPollution = 300;
     const float UsualStep = 5;
 
+    /// <summary>Seconds after a blow in which an infection comes from it.</summary>
+    const double Bite = 3;
+
     /// <summary>Takes the note about a need clear of the row of needs.</summary>
     const float NoteDrop = 76;
 
@@ -127,7 +130,8 @@ public sealed class PropertyWarningController : INUICtrlMsg
         {
             hasCaught = false;
             dials.Arrange();
-            strip.Note(LocalData.Instance.GetString("txt_infect_caught"));
+            var isBitten = Time.Now - Danger.Current.LastBlow < Bite;
+            strip.Note(LocalData.Instance.GetString(isBitten ? "txt_infect_bitten" : "txt_infect_swallowed"));
         }
 
         if (IsDead || !IsAnythingWrong)

@@ -4,6 +4,7 @@ using Engine;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
+using Zell.Utils;
 using static Zell.GameData.NetPlayerMapState;
 
 namespace Zell.UI;
@@ -216,7 +217,9 @@ public abstract partial class BaseMapInfoCtrl
         _LockBg.SetActive(lockText is not null);
         _LockCondition.Text = lockText ?? "";
         lockLevel.Text = _MapData is not { } map || !OpensLater(map) ? ""
-            : map.iOpenLv > NetData.Instance.MainPlayerData?.Level + 1 ? "txt_map_way_unknown" : "txt_map_way_soon";
+            : map.iOpenLv > NetData.Instance.MainPlayerData?.Level + 1
+                ? TextFormat.Fill(LocalData.Instance.GetString("txt_map_way_unknown"), map.iOpenLv)
+                : "txt_map_way_soon";
         usual = lockText is null ? chosen.Buttons.Last(static button => button.IsWorthIt) : null;
         foreach (var tab in tabs)
         {
