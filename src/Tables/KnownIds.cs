@@ -55,6 +55,11 @@ public static class KnownIds
         public const int Ferryman = 122;
     }
 
+    public static class SkillMain
+    {
+        public const int Address = 2440;
+    }
+
     public static class BuffConfig
     {
         public const int Breather = 115;

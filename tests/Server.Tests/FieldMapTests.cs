@@ -75,6 +75,24 @@ public sealed class FieldMapTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0, false, 20)]
+    [InlineData(0, true, 20)]
+    [InlineData(125, false, 20)]
+    [InlineData(125, true, 360)]
+    public void SomebodyWithASecondHalfWithstandsWhatAPlayerBrings(int secondHabits, bool isArmed, int health)
+    {
+        world.Tables.CSVGlobalParam.Add(new() { sKey = "SecondHalfVigour", sValue = "60" });
+        world.Tables.CSVSkill.Add(new() { iSkillID = FieldTables.Swing, fSkillTotalTime = 2, iListBullets = [1] });
+        world.Tables.CSVEvtBullet.Add(new() { iBulletID = 1 });
+        world.Tables.CSVMonsterGenerator.Add(new() { iID = 121, iMaxHP = 20, iAI2 = secondHabits });
+        world.Tables.CSVMapResourceConfig.Add(new() { iMapCopyID = 1011, iInMapSrl = 9, iDataType = 1, iDataId = 121 });
+        edda.Player.Get<RoleState>().Level = 9;
+        if (isArmed)
+            edda.Give(Hatchet);
+        Assert.Equal(health, edda.Visit(Bank).mapRes.Single(static unit => unit.resId == 9).resHp);
+    }
+
+    [Theory]
     [InlineData(12, Monster, false)]
     [InlineData(13, 131, true)]
     public void OthersMoveToAPlaceForAnOldHandAndFillItsBoxes(int level, int kind, bool areFilled)

@@ -110,6 +110,21 @@ static class Fighters
         return time > 0 ? damage / time : 0;
     }
 
+    /// <summary>
+    /// The hit points that withstand a player for so many seconds of blows or shots. The weapon in his hand counts for one half, and the best that he has
+    /// on him for the other.
+    /// </summary>
+    public static int Vigour(LocalServer server, Player player, CSVMonsterGenerator kind, int seconds)
+    {
+        var foe = Of(server.Tables, kind);
+        var own = player.Get<Belongings>();
+        var held = WeaponOf(server.Tables, player) is { } weapon ? Pace(server, player, weapon, foe) : 0;
+        var best = own.Worn.Values.Concat(own.Belt).Concat(own.Pocket).Concat(own.ExtraBag)
+            .Select(item => server.Tables.Weapon(item.itemId)).OfType<CSVWeapon>()
+            .Select(other => Pace(server, player, other, foe)).DefaultIfEmpty().Max();
+        return (int)(seconds * (held + best) / 2);
+    }
+
     /// <summary>What a stranger wears and holds.</summary>
     public static IEnumerable<int> ThingsOf(CSVBattleNPCGenerator row) =>
         row.sWearEquips.Split(';').Where(text => Numbers.TryInt(text, out _)).Select(Numbers.ToInt);

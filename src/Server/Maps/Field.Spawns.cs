@@ -30,14 +30,22 @@ partial class Field
     {
         var level = player.Get<RoleState>().Level;
         var kind = place.iDataType == UnitKind.Monster ? Successors.Of(server.Tables, Map.iMapID, level, place.iDataId, place.iInMapSrl) : place.iDataId;
-        if (kind != place.iDataId)
-            return maker.Monster(place.iInMapSrl, kind, null);
+        if (place.iDataType == UnitKind.Monster)
+            return maker.Monster(place.iInMapSrl, kind, null, VigourOf(kind));
 
         var unit = maker.Place(place);
         if (unit?.resType == UnitKind.Chest && Successors.BringTo(server.Tables, Map.iMapID, level, place.iInMapSrl) is > 0 and var drop)
             maker.Fill(unit, [drop]);
         return unit;
     }
+
+    /// <summary>
+    /// The hit points of somebody who fights in two halves, whatever the player has brought; 0 for all others, and at home. Each companion after the
+    /// first makes up for half a player.
+    /// </summary>
+    int VigourOf(int kind) => Map.iMapID != WorldEntry.HomeMap && server.Tables.Monster(kind) is { iAI2: > 0 } row
+        ? Fighters.Vigour(server, player, row, server.Tables.Global("SecondHalfVigour", 0) * Math.Max(2, 1 + Waves.TeamOf(player).Count) / 2)
+        : 0;
 
     /// <summary>Adds a monster that one of the map's events brings.</summary>
     public ProtoMapResource? Bring(int id, Vector2 at)

@@ -97,7 +97,7 @@ sealed partial class Field
                 continue;
 
             answer.mapRes.Add(unit);
-            if ((unit.items.Count > 0 || unit.resDataId != place.iDataId) && !Units.Contains(unit))
+            if ((unit.items.Count > 0 || unit.resDataId != place.iDataId || VigourOf(unit.resDataId) > 0) && !Units.Contains(unit))
                 Keep(unit);
         }
 
@@ -155,7 +155,7 @@ sealed partial class Field
         }
     }
 
-    public ProtoMapResource? AddMonster(int id, Vector2 at) => maker.Monster(NewSerial(), id, at) is { } unit ? Keep(unit) : null;
+    public ProtoMapResource? AddMonster(int id, Vector2 at) => maker.Monster(NewSerial(), id, at, VigourOf(id)) is { } unit ? Keep(unit) : null;
 
     /// <summary>Adds something that the tables don't place, and numbers it.</summary>
     public ProtoMapResource Add(ProtoMapResource unit)

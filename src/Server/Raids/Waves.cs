@@ -620,7 +620,7 @@ sealed class Waves : Feature
     }
 
     /// <summary>The companions at the player's side, by their rows.</summary>
-    static List<int> TeamOf(Player player) =>
+    public static List<int> TeamOf(Player player) =>
         player.Get<Roster>().Heroes.FindAll(static hero => hero.State == HeroState.HERO_TEAM).ConvertAll(static hero => hero.Id);
 
     /// <summary>Those who come for a companion at the player's side, whom they have known. On the first night nobody does.</summary>
@@ -637,20 +637,12 @@ sealed class Waves : Feature
     bool ComesLast(int kind) => Kinds(LastRow).Contains(kind) || Kinds(StrangersRow).Contains(kind);
 
     /// <summary>
-    /// The hit points of who comes last: he is to be reckoned with, whatever his host strikes or shoots with. The weapon in his hand counts for one
-    /// half, and the best that he has on him for the other. On the first night his kind's usual ones have to do.
+    /// The hit points of who comes last: he is to be reckoned with, whatever his host strikes or shoots with. On the first night his kind's usual ones
+    /// have to do.
     /// </summary>
-    int VigourFor(Player player, int kind)
-    {
-        if (player.Get<WaveState>().Nights == 0 || Server.Tables.Monster(kind) is not { } row)
-            return 0;
-
-        var foe = Fighters.Of(Server.Tables, row);
-        var held = Fighters.WeaponOf(Server.Tables, player) is { } weapon ? Pace(weapon) : 0;
-        return (int)(Numbers.ToInt(Param(VigourRow)) * (held + WeaponsOf(player).Select(Pace).DefaultIfEmpty().Max()) / 2);
-
-        double Pace(CSVWeapon own) => Fighters.Pace(Server, player, own, foe);
-    }
+    int VigourFor(Player player, int kind) => player.Get<WaveState>().Nights > 0 && Server.Tables.Monster(kind) is { } row
+        ? Fighters.Vigour(Server, player, row, Numbers.ToInt(Param(VigourRow)))
+        : 0;
 
     /// <summary>More than 0 for who lets the others go first, less for who joins them against an armed host.</summary>
     int WaitOf(int kind) => Server.Tables.Monster(kind)?.iListClanDamage is [var wait, ..] ? wait : 0;

@@ -263,7 +263,7 @@ static class BoutSteps
     }
 
     /// <summary>Straight back, but out of a lane to the side.</summary>
-    static Vector3 WayOutOf(MonsterComponent blow, Vector3 place)
+    internal static Vector3 WayOutOf(MonsterComponent blow, Vector3 place)
     {
         var away = (Player.Position - blow.Position).Normalized();
         if (BulletOf(blow.SkillMgr?.RunningSkill) is { iAreaType: Lane })
@@ -296,7 +296,7 @@ static class BoutSteps
     }
 
     /// <summary>How deep the player stands in the reach of a blow that he has seen coming, with a margin; 0 when none is.</summary>
-    static float Danger(MonsterComponent monster)
+    internal static float Danger(MonsterComponent monster)
     {
         if (monster.SkillMgr?.RunningSkill is not { } skill || BulletOf(skill) is not { iSkipDamage: 0 } bullet
             || skill.TimePast > bullet.fStartTime + bullet.fLifeTime || (skill.Data.iCastType != Charged && skill.TimePast < Reaction))

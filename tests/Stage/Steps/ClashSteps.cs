@@ -1,4 +1,6 @@
+using CSV;
 using Engine;
+using Rules;
 using Server;
 using Stage.Driving;
 using Stage.Scripts;
@@ -21,14 +23,11 @@ static class ClashSteps
     /// <summary>Metres from which he begins: he goes up to whoever is farther.</summary>
     const float Near = 6;
 
-    /// <summary>Metres that he puts between himself and a great blow.</summary>
-    const float Safe = 4.5f;
-
     /// <summary>Seconds for which he keeps away from everybody with a fresh dressing.</summary>
     const float Clear = 4;
 
-    /// <summary>The part of its wind-up that passes before he begins to run.</summary>
-    const float Noticed = 0.5f;
+    /// <summary>Seconds of its wind-up that pass before he begins to run.</summary>
+    const float Noticed = 0.75f;
 
     const double LongestFight = 240;
 
@@ -91,12 +90,18 @@ static class ClashSteps
         else
         {
             Input.Current.KeyUp(Key.Space);
-            Walker.Steer((Here - threat.Position).Normalized());
+            Walker.Steer(BoutSteps.WayOutOf(threat, Here));
         }
     }
 
-    static bool IsDrawingBack(MonsterComponent monster) =>
-        monster.SkillMgr?.RunningSkill is SkillCharge { IsCharging: true, ChargePercent: > Noticed } && DistanceTo(monster) < Safe;
+    /// <summary>Small blows he doesn't mind.</summary>
+    static bool IsDrawingBack(MonsterComponent monster) => monster.SkillMgr?.RunningSkill is { } blow && BoutSteps.Danger(monster) > 0
+        && (blow is SkillCharge charge
+            ? !charge.IsCharging || charge.ChargePercent * blow.Data.fComboTime > Noticed
+            : blow.TimePast > Noticed && IsGreat(monster, blow.Data.iSkillID));
+
+    static bool IsGreat(MonsterComponent monster, int skill) =>
+        GreatOnes.LeastHarm(TableSet.Current, monster.myProperty?.CsvGenerator, skill, 100) > 0;
 
     /// <summary>What a fight has cost so far.</summary>
     sealed class Log(Player player)

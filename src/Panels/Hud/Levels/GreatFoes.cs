@@ -1,3 +1,4 @@
+using CSV;
 using Engine;
 using Zell.Character;
 using Zell.GameData;
@@ -12,7 +13,7 @@ namespace Zell.UI;
 /// </summary>
 sealed class GreatFoes
 {
-    const string Music = "wave", Entrance = "txt_entrance_", Farewell = "txt_farewell_", Speech = "txt_speech_";
+    const string Music = "wave", Entrance = "txt_entrance_", Farewell = "txt_farewell_", Speech = "txt_speech_", LastWords = "txt_last_words_";
     const int FramesBetweenLooks = 20;
 
     /// <summary>Metres within which somebody is met who is to be seen.</summary>
@@ -24,8 +25,8 @@ sealed class GreatFoes
     /// <summary>The serials of those whom the player has met already.</summary>
     readonly HashSet<int> met = [];
 
-    /// <summary>What somebody has yet to say.</summary>
-    readonly Queue<string> speech = [];
+    /// <summary>What somebody has yet to say, and what he says whenever he takes the floor again.</summary>
+    readonly Queue<string> speech = [], speeches = [];
     int speaker;
     double nextSentence;
 
@@ -52,6 +53,8 @@ sealed class GreatFoes
     {
         SceneBGMPlayer.Instance.StopEventBGM(Music);
         SmallTalk.Current.NoteFall(kind);
+        if (LocalData.Instance.HasString($"{LastWords}{kind}"))
+            Post(UIMsg.MsgCode.ShowHeroTalkEvt, new ActorNpcTalkData(speaker, LocalData.Instance.GetString($"{LastWords}{kind}")));
         if (LocalData.Instance.HasString($"{Farewell}{kind}") && NetData.Instance.MainPlayerData is { } player)
         {
             Post(UIMsg.MsgCode.ChatBubbleMessage, new NetPlayerChatBubbleBaseCtrl.ChatBubbleData(
@@ -66,12 +69,18 @@ sealed class GreatFoes
 
         speaker = mob.Srl;
         nextSentence = Time.Now + 1;
-        Array.ForEach(LocalData.Instance.GetString($"{Speech}{kind}").Split(';'), speech.Enqueue);
+        speech.Clear();
+        speeches.Clear();
+        Array.ForEach(LocalData.Instance.GetString($"{Speech}{kind}").Split('|'), speeches.Enqueue);
+        Array.ForEach(speeches.Dequeue().Split(';'), speech.Enqueue);
     }
 
     /// <summary>Nobody lets a fight keep him from his speech.</summary>
     void GoOn()
     {
+        if (speech.Count == 0 && speeches.Count > 0
+            && SceneUnitContainer.GetUnit<CharacterCombat>(speaker)?.SkillMgr?.RunningSkill is { Data.iSkillID: KnownIds.SkillMain.Address })
+            Array.ForEach(speeches.Dequeue().Split(';'), speech.Enqueue);
         if (speech.Count == 0 || Time.Now < nextSentence)
             return;
 
