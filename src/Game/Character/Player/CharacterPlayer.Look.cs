@@ -86,6 +86,7 @@ partial class CharacterPlayer
 
         Tools.LinkToParent(template, WeaponTR.Object);
         template.SetLayers(Object.Layer);
+        template.GetOrAdd<WeaponClearance>().Owner = this;
         mWeaponEquip.OnWeaponLoaded(template, path, 0, param);
         if (param is WeaponInfo)
             OnWeaponChanged();

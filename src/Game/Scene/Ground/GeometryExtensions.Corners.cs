@@ -12,7 +12,7 @@ partial class GeometryExtensions
     /// <summary>What reckoning a distance may add to it.</summary>
     const float Slack = 0.001f;
 
-    const int Walls = 1 << Layers.Default | 1 << Layers.Obstacles;
+    public const int Walls = 1 << Layers.Default | 1 << Layers.Obstacles;
 
     /// <summary>Whether no wall is between two places, or only the end of one.</summary>
     public static bool IsInTheClear(Vector3 from, Vector3 to) =>
