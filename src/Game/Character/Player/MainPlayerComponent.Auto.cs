@@ -35,11 +35,17 @@ partial class MainPlayerComponent
     /// <summary>So many times the player bends down for a thing by himself. If it is still there, he has no room for it.</summary>
     const int MostTries = 2;
 
+    /// <summary>Metres within which auto mode leaves no chest behind without a word: it doesn't open any.</summary>
+    const float RoomSize = 12;
+
     /// <summary>Seconds that the server has for handing a thing over, before the player bends down for it again.</summary>
     const float HandOverTime = 1;
 
     /// <summary>The serials of the monsters that go for the player.</summary>
     readonly HashSet<int> mMonsterLockedMe = [];
+
+    /// <summary>The chests of which the player has been told. Whoever switches auto mode on again means to leave them.</summary>
+    readonly HashSet<long> leftChests = [];
 
     double mfLastTargetUpdateTime;
 
@@ -325,6 +331,12 @@ partial class MainPlayerComponent
 
             GiveUpCollecting("txt_auto_no_room");
             LargerBag.Advise();
+            return;
+        }
+
+        if (!isHunted && unit.Position.HorizonDistance(Position) > RoomSize && FarmResUtil.GetChestsNear(Position, RoomSize).Count(leftChests.Add) > 0)
+        {
+            GiveUpCollecting("txt_auto_chest");
             return;
         }
 

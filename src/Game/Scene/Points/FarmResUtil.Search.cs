@@ -83,6 +83,15 @@ partial class FarmResUtil
             .MinBy(unit => (IsToolLacking(unit), unit.Position.HorizonDistance(place)));
     }
 
+    /// <summary>The chests within some metres that nobody has searched, and to which the player can walk.</summary>
+    public static IEnumerable<long> GetChestsNear(Vector3 place, float metres)
+    {
+        var shown = new List<FarmResUnit>();
+        GetShownUnits(shown);
+        return shown.Where(unit => unit is { myProperty: { IsDone: false, CollectType: MapFarmResourceType.CollectTypeBox } }
+            && unit.Position.HorizonDistance(place) < metres && Around.Leads(place, unit.Position, unit.Reach)).Select(unit => unit.ResSrl);
+    }
+
     /// <summary>The points within some metres that the player can work on, and where he needn't fear anybody, the nearest first.</summary>
     public static List<FarmResUnit> GetSafePoints(Vector3 place, float metres, Predicate<CSVMapCollectPoint> isMeant)
     {

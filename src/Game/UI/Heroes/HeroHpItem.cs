@@ -61,12 +61,12 @@ public sealed class HeroHpItem
     {
         if (hero?.Data is { } row)
             AskToDismiss(row, position, parent);
+        else if (NetData.Instance.HeroData is { } heroes && heroes.FindWilling() is not null && heroes.GetHerosCount() == heroes.GetBattleHeroesDic().Count)
+            ShowCompanions();
         else if (NetData.Instance.HeroData?.GetHerosCount() > 0)
             Post(UIMsg.MsgCode.ShowHeroTeamReceive, position, -1);
-        else if (NetData.Instance.HeroData?.FindWilling() is null)
-            ShowTip("当前没有获得任何英雄");
         else
-            ShowCompanions();
+            ShowTip("当前没有获得任何英雄");
     }
 
     static void AskToDismiss(CSVHeroInfo row, int position, SceneObject parent) => UIPopUpMessage.ShowMsgYesNo(

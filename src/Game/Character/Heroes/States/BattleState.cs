@@ -111,7 +111,13 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
         if (isAside || Hero.Watch.IsPending)
             return null;
         if (ToPlace > FightRadius)
+        {
+            // So the player learns how to call him off.
+            if (target is { IsAlive: true })
+                Hero.Speak("comes");
             return EHeroState.Follow;
+        }
+
         if (target is { IsAlive: true } || Hero.SkillMgr?.RunningSkill is not null)
             return null;
 
