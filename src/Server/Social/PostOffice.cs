@@ -6,7 +6,6 @@ namespace Server;
 public sealed class PostOffice : Feature
 {
     const int Done = 1;
-    const int Breather = 7 * Second;
 
     static readonly TimeSpan Kept = TimeSpan.FromDays(30);
 
@@ -66,7 +65,11 @@ public sealed class PostOffice : Feature
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
-        var mails = player.Get<PostBox>().Mails;
+        var box = player.Get<PostBox>();
+        var mails = box.Mails;
+
+        // Nobody remembers the next day what he has been told once.
+        box.Known = PostKnowledge.None;
         mails.RemoveAll(mail => mail.outTime < Server.Clock.Now && (mail.itemState == Done || mail.items.Count == 0));
 
         // Goods are never thrown away.
@@ -87,15 +90,15 @@ public sealed class PostOffice : Feature
             Server, player, words[0], words[0], words.Int(1, 0) > 0 ? [new() { itemId = words.Int(1), itemCount = words.Int(2, 1) }] : []));
     }
 
-    /// <summary>A player who has just won a fight has no eye for it, so what came along is told once more.</summary>
+    /// <summary>Tells a player without a postbox of a mail, and how he comes by it, if he hasn't heard that yet.</summary>
     static void TellWhereItWaits(LocalServer server, Player player, ProtoEmail mail)
     {
+        var box = player.Get<PostBox>();
         var level = LevelForPostbox(server);
-        var key = player.Get<RoleState>().Level < level ? "txt_server_post_too_early" : "txt_server_post_waits";
-        object[] values = [mail.emailTitle, level];
-        player.News(key, values);
-        if (mail.items.Count > 0)
-            server.Feature<Remarks>().Say(player, key, values, Breather, () => player.Get<PostBox>().Mails.Contains(mail));
+        var news = player.Get<RoleState>().Level < level ? PostKnowledge.Level : PostKnowledge.Postbox;
+        var key = news <= box.Known ? "txt_server_post_more" : news == PostKnowledge.Level ? "txt_server_post_too_early" : "txt_server_post_waits";
+        box.Known = news;
+        player.News(key, mail.emailTitle, level);
     }
 
     static int LevelForPostbox(LocalServer server) => server.Tables.CSVDrawing
@@ -134,12 +137,16 @@ public sealed class PostOffice : Feature
         player.Send(new ProtoRemoveEmailResponse { emailId = mail.emailId });
     }
 
-    /// <summary>A postbox has a lamp for letters. A player without one would never think of them again.</summary>
+    /// <summary>A postbox has a lamp for letters. A player who could build one by now hears of them when he comes home.</summary>
     void Remind(Player player)
     {
-        if (player.Get<PostBox>().Mails.Count > 0 && player.Get<RoleState>().Level >= LevelForPostbox(Server)
-            && !Server.Owns(player, BuildingFunction.Postbox))
-            Server.Feature<Remarks>().Say(player, "txt_server_post_kept", []);
+        var box = player.Get<PostBox>();
+        if (box.Mails.Count == 0 || box.Known == PostKnowledge.Postbox || player.Get<RoleState>().Level < LevelForPostbox(Server)
+            || Server.Owns(player, BuildingFunction.Postbox))
+            return;
+
+        box.Known = PostKnowledge.Postbox;
+        Server.Feature<Remarks>().Say(player, "txt_server_post_kept", []);
     }
 
     /// <summary>Gives what there is room for. The rest stays in the letter.</summary>

@@ -23,6 +23,7 @@ public enum FieldPlace
     LevelUp,
     FallenPlace,
     Hunters,
+    Looks,
     Callers,
     Company,
     Start,

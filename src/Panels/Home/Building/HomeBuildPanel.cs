@@ -127,7 +127,9 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         if (!_InfoCtrl.IsOut && edit?.HandEmptied > Math.Max(lastBack, Time.Real - Habit))
         {
             lastBack = Time.Real;
-            Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_home_hand_empty"), true);
+
+            // It goes with the panel.
+            UIPopUpMessage.ShowTipMsg(myRoot, default, LocalData.Instance.GetString("txt_home_hand_empty"), true, default, true);
             return;
         }
 
