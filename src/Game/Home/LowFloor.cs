@@ -14,6 +14,9 @@ sealed class LowFloor(List<Vertex> low, Vector3 up, float height)
     /// </summary>
     const float LeastWidth = 1.2f, LeastRoom = 1.5f, Thickness = 0.26f, Edge = 0.2f, BoardWidth = 0.55f;
 
+    /// <summary>A piece that is neither as wide nor as high as this is a block of stone, and solid.</summary>
+    const float BlockWidth = 2.2f, BlockHeight = 2;
+
     /// <summary>Metres between two boards.</summary>
     const float Gap = 0.05f;
 
@@ -36,7 +39,7 @@ sealed class LowFloor(List<Vertex> low, Vector3 up, float height)
             return false;
 
         var outline = Outline.Around(piece.Select(corner => new Vector2(Vector3.Dot(corner.Position, across), Vector3.Dot(corner.Position, Ahead))));
-        if (outline.Corners.Count < 3 || Width(outline) < LeastWidth)
+        if (outline.Corners.Count < 3 || Width(outline) < LeastWidth || (Width(outline) < BlockWidth && HeightOf(piece) < BlockHeight))
             return false;
 
         var room = outline.Shrink(Thickness);
@@ -45,6 +48,9 @@ sealed class LowFloor(List<Vertex> low, Vector3 up, float height)
         AddBoards(room);
         return true;
     }
+
+    float HeightOf(List<Vertex> piece) =>
+        piece.Max(corner => Vector3.Dot(corner.Position, up)) - piece.Min(corner => Vector3.Dot(corner.Position, up));
 
     static float Width(Outline outline)
     {

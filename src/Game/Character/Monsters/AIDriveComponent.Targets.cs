@@ -202,7 +202,7 @@ partial class AIDriveComponent
         if (SceneUnitContainer.MainPlayer is not MainPlayerComponent player || attackerSrl != player.Srl)
             return;
 
-        player.LastHit = Time.Now;
+        player.OnHit(this);
         if (Time.Now - furyBegan > Wrath && Mind is { Locks: true })
             furyBegan = Time.Now;
     }

@@ -20,6 +20,9 @@ partial class MainPlayerComponent
     /// <summary>When that one was last in reach.</summary>
     double lastMeant;
 
+    /// <summary>Whom he has last hit with a blow that was for him. He stays with him, though somebody else comes nearer.</summary>
+    ICharacterUnit? struck;
+
     /// <summary>The attack button is held, and the player has not been able to begin.</summary>
     bool isHoldWaiting;
 
@@ -38,8 +41,26 @@ partial class MainPlayerComponent
         ChangeTarget(GetCombatTargetSrl(null));
     }
 
+    public void OnHit(ICharacterUnit mob)
+    {
+        LastHit = Time.Now;
+        if (mob.Srl == mnCurrentTargetSrl)
+            struck = mob;
+    }
+
     public override int GetCombatTargetSrl(HashSet<int>? exception) =>
-        FindMeant() is { Srl: var srl } && exception?.Contains(srl) != true ? srl : base.GetCombatTargetSrl(exception);
+        (FindMeant() ?? FindStruck()) is { Srl: var srl } && exception?.Contains(srl) != true ? srl : base.GetCombatTargetSrl(exception);
+
+    /// <summary>A player who turns away from him with the stick means somebody else.</summary>
+    ICharacterUnit? FindStruck()
+    {
+        const float Aside = 60;
+        if (struck is not { IsAlive: true } or EngineObject { IsDestroyed: true } || Time.Now - LastHit > Memory || !Reaches(struck)
+            || (stickWay != Vector3.Zero && Rotation.Angle((struck.Position - Position).HorizonDirection(), stickWay) > Aside)
+            || AttackCheck.IsWalledOff(Position, struck))
+            struck = null;
+        return struck;
+    }
 
     ICharacterUnit? FindMeant()
     {

@@ -76,7 +76,7 @@ partial class MainPlayerComponent
     public double LastStroke { get; private set; } = double.NegativeInfinity;
 
     /// <summary>When he last hit somebody.</summary>
-    public double LastHit { get; set; } = double.NegativeInfinity;
+    public double LastHit { get; private set; } = double.NegativeInfinity;
 
     /// <summary>The player does his part of a fight.</summary>
     public bool IsFighting => Time.Now - LastHit < Engaged;
