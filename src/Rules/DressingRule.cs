@@ -1,8 +1,11 @@
 namespace Rules;
 
-/// <summary>Nobody ties a bandage under blows.</summary>
+/// <summary>Nobody ties a bandage under blows, and none does much for whoever is starving or parched.</summary>
 public static class DressingRule
 {
     /// <summary>Seconds for which a blow holds up dressings.</summary>
     public const int HeldUp = 3;
+
+    /// <summary>The part of hunger or thirst below which dressings do half.</summary>
+    public const float LowNeed = 0.3f;
 }

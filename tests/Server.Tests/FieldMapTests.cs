@@ -710,9 +710,9 @@ public sealed class FieldMapTests : IDisposable
     }
 
     [Theory]
-    [InlineData(2, 900, false)]
-    [InlineData(3, 899, false)]
-    [InlineData(3, 900, true)]
+    [InlineData(1, 480, false)]
+    [InlineData(2, 479, false)]
+    [InlineData(2, 480, true)]
     public void SomeSpareBeginners(int level, int played, bool comes)
     {
         edda.Visit(Bank);

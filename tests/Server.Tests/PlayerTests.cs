@@ -66,6 +66,24 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(health, edda.Player.Get<VitalState>().Health);
     }
 
+    [Theory]
+    [InlineData(30, 30, 70)]
+    [InlineData(29, 100, 55)]
+    [InlineData(100, 29, 55)]
+    public void Dressings_do_half_for_a_player_who_is_starving_or_parched(int hunger, int thirst, int health)
+    {
+        world.Tables.CSVCharacter[0].iMaxHunger = world.Tables.CSVCharacter[0].iMaxThirsty = 100;
+        var state = edda.Player.Get<VitalState>();
+        state.Hunger = hunger;
+        state.Thirst = thirst;
+        var vitals = new Vitals(world.Server, edda.Player);
+        vitals.AddHealth(-60);
+        vitals.Dress(30);
+        for (var second = 0; second < 9; second++)
+            world.Step(1);
+        Assert.Equal(health, state.Health);
+    }
+
     [Fact]
     public void PollutionRisesOnTheLakeBedAndFallsAtHome()
     {

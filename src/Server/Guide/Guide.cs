@@ -11,8 +11,11 @@ sealed class Guide : Feature
     const int AllDone = 2;
     const int LongestNote = 4096;
 
-    /// <summary>Nothing heals by itself, and the first five fights cost about as much as these give back.</summary>
-    const int FirstBandages = 4;
+    /// <summary>Nothing heals by itself. These will do until a player has found out that he can make more.</summary>
+    const int FirstBandages = 3;
+
+    /// <summary>What a long crossing with one thermos takes from whoever comes ashore.</summary>
+    const int CrossingHunger = 50, CrossingThirst = 60;
 
     /// <summary>Nobody falls, sickens or goes hungry before he has been told how to play.</summary>
     public static bool Shelters(Player player) => Admits(player, player.Get<LocationState>().Entered);
@@ -41,7 +44,7 @@ sealed class Guide : Feature
 
     protected override void Listen() => OnLogic<ProtoCommitGuideInfoRequest>(Keep);
 
-    /// <summary>There is no way back onto the ferry, and who has left it stands before his home, unhurt.</summary>
+    /// <summary>There is no way back onto the ferry, and a player who has left it stands before his home, unhurt, but hungry and thirsty.</summary>
     void Keep(Player player, ProtoCommitGuideInfoRequest request)
     {
         var story = player.Get<StoryState>();
@@ -52,6 +55,8 @@ sealed class Guide : Feature
         {
             var vitals = new Vitals(Server, player);
             vitals.AddHealth(vitals.MostHealth - player.Get<VitalState>().Health);
+            vitals.AddHunger(-CrossingHunger);
+            vitals.AddThirst(-CrossingThirst);
             player.Get<LocationState>().Entered = 0;
         }
 

@@ -12,9 +12,6 @@ sealed class RoleCreation : Feature
     /// <summary>Where people come from who belong to none of the shores.</summary>
     const int TheValley = 9;
 
-    /// <summary>Percent of his needs that are met when somebody comes ashore. It was a long crossing, with one thermos.</summary>
-    const int Fed = 60;
-
     protected override void Listen() => Server.Lobby.Handlers.On<ProtoCreatePlayerRequest>(Create);
 
     protected internal override void OnCreated(Player player)
@@ -23,8 +20,8 @@ sealed class RoleCreation : Feature
         var kind = Server.Tables.CSVCharacter.First(row => row.iRoleType == role.Type);
         var vitals = player.Get<VitalState>();
         vitals.Health = kind.iMaxHP;
-        vitals.Hunger = kind.iMaxHunger * Fed / 100;
-        vitals.Thirst = kind.iMaxThirsty * Fed / 100;
+        vitals.Hunger = kind.iMaxHunger;
+        vitals.Thirst = kind.iMaxThirsty;
         vitals.Mind = kind.iMaxBrain;
         vitals.Stamina = kind.iMaxStamina;
     }

@@ -17,7 +17,7 @@ sealed class MapSpawns : Feature
     const int StrangersLevel = 4;
 
     /// <summary>What an event's initial state is that spares beginners, and up to which level and for how many seconds of play one is such.</summary>
-    const int ForSettled = 2, SettledLevel = 3, SettledTime = 15 * 60;
+    const int ForSettled = 2, SettledLevel = 2, SettledTime = 8 * 60;
 
     /// <summary>The percentage by which a stranger has more hit points for each level after that.</summary>
     const int HealthPerLevel = 12;

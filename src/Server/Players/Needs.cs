@@ -9,10 +9,6 @@ sealed class Needs : Feature
     /// <summary>Why health is lost.</summary>
     internal const int ByNeed = 1;
 
-    /// <summary>For so many seconds of play a newcomer's needs take a quarter longer: he has other things to learn.</summary>
-    const int Spared = 1800;
-    const float Longer = 1.25f;
-
     protected override void Listen() => OnLogic<ProtoPhysicalPowerInfoRequest>(TellStamina);
 
     protected internal override void OnSecond(Player player)
@@ -23,10 +19,9 @@ sealed class Needs : Feature
         var seconds = ++player.Get<PlayTime>().Seconds;
         var state = player.Get<VitalState>();
         var vitals = new Vitals(Server, player);
-        var pace = seconds <= Spared ? Longer : 1;
-        if (IsDue(seconds, (int)(role.iReduceHungerSec * pace)))
+        if (IsDue(seconds, role.iReduceHungerSec))
             Wane(vitals, state.Hunger, vitals.AddHunger, role.iHpForHunger);
-        if (IsDue(seconds, (int)(role.iReduceThirstySec * pace)))
+        if (IsDue(seconds, role.iReduceThirstySec))
             Wane(vitals, state.Thirst, vitals.AddThirst, role.iHpForThirsty);
         if (IsDue(seconds, role.iReduceBrainSec))
             Wane(vitals, state.Mind, vitals.AddMind, role.iHpForBrain);

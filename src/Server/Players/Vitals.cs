@@ -22,6 +22,9 @@ public sealed class Vitals(LocalServer server, Player player)
     public Lacks Lacks => new(MostHealth - state.HealthInSight, role.iMaxHunger - state.Hunger, role.iMaxThirsty - state.Thirst,
         role.iMaxBrain - state.Mind, state.Infection, state.Pollution);
 
+    bool IsFaint =>
+        state.Hunger / (float)role.iMaxHunger < DressingRule.LowNeed || state.Thirst / (float)role.iMaxThirsty < DressingRule.LowNeed;
+
     /// <summary>A sleeper has no figure that could fall, so a blow that was still under way doesn't count.</summary>
     bool IsAsleep =>
         player.Get<LocationState>() is { Entered: WorldEntry.HomeMap, Shared: 0 } && new Household(server, player).IsAsleep(role.iRoleType);
@@ -54,9 +57,13 @@ public sealed class Vitals(LocalServer server, Player player)
         });
     }
 
-    /// <summary>Dresses wounds. Several dressings work one after the other, as fast as the best of them.</summary>
+    /// <summary>
+    /// Dresses wounds. Several dressings work one after the other, as fast as the best of them, and do half for a player who is starving or parched.
+    /// </summary>
     public void Dress(int health)
     {
+        if (IsFaint)
+            health = (health + 1) / 2;
         if (health <= 0)
             return;
 

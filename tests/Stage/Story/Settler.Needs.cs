@@ -12,7 +12,7 @@ partial class Settler
     const int Bandages = 4;
 
     /// <summary>What the people of the valley can bear, of 100.</summary>
-    const int Content = 45;
+    const int Content = 70;
 
     /// <summary>What he has chosen to wear, by the part of him that it covers.</summary>
     readonly Dictionary<int, int> outfit = [];

@@ -1,4 +1,5 @@
 using Engine;
+using Rules;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
@@ -8,7 +9,6 @@ namespace Zell.UI;
 /// <summary>Shows the player's needs, and warns him when one of them is low or something else harms him.</summary>
 public sealed class PropertyWarningController : INUICtrlMsg
 {
-    const float LowNeed = 0.3f;
     const int LittlePollution = 100;
     const int MuchPollution = 300;
     const float UsualStep = 5;
@@ -153,7 +153,7 @@ public sealed class PropertyWarningController : INUICtrlMsg
     static int GradeOf(NeedBar need, MainPlayerInfo player) => need.Percent(player) switch
     {
         <= 0 => 2,
-        < LowNeed => 1,
+        < DressingRule.LowNeed => 1,
         _ => 0,
     };
 
