@@ -24,7 +24,14 @@ public sealed record Produced(Player Player, int ItemId, int Count) : Deed(Playe
 public sealed record Died(Player Player) : Deed(Player);
 
 /// <summary>The player has come onto a map.</summary>
-public sealed record Arrived(Player Player, int MapId) : Deed(Player);
+public sealed record Arrived(Player Player, int MapId) : Deed(Player)
+{
+    /// <summary>The place is all rooms, and he has been in none of them.</summary>
+    public bool IsOutside { get; init; }
+}
+
+/// <summary>The player has been in the first room of a place that is all rooms, and opens the next.</summary>
+public sealed record WentIn(Player Player, int MapId) : Deed(Player);
 
 /// <summary>The player has gone into somebody else's home to raid it.</summary>
 public sealed record Raided(Player Player) : Deed(Player);

@@ -317,6 +317,31 @@ public sealed class FieldMapTests : IDisposable
         Assert.Empty(edda.Enter(Bank).doors);
     }
 
+    [Fact]
+    public void AKeyedWheelOpensTheDoorThatNoHandDoes()
+    {
+        const int Wheel = 80, Serial = 9;
+        var map = world.Tables.CSVMapConfig.Find(row => row.iMapID == Bank)!;
+        map.iDoorNum = 1;
+        map.iRefreshTime = 600;
+        world.Tables.CSVMapCollectPoint.Add(
+            new() { iCollectPointID = Wheel, iCollectType = 3, iFunc = 2, sNPCExchangeNeeds = $"{Wood}#1", iSvrRefreshDuration = 600 });
+        world.Tables.CSVMapResourceConfig.Add(new() { iMapCopyID = 1011, iInMapSrl = Serial, iDataType = 9, iDataId = Wheel });
+        world.Tables.CSVGlobalParam.Add(new() { sKey = $"Levers{Bank}", sValue = $"1#{Wheel}" });
+        edda.Visit(Bank);
+        edda.Do.PBOpenDoorRequest(new() { doorId = 1 });
+        Assert.Equal($"txt_lever_door_{Wheel}", edda.Map.Take<ProtoNoticeMessageResponse>().content);
+
+        edda.Do.ProtoOpenMapChestRequest(new() { resId = Serial });
+        Assert.Equal($"txt_lever_locked_{Wheel}", edda.Map.Take<ProtoNoticeMessageResponse>().content);
+        Assert.False(edda.Map.Take<ProtoOpenMapChestResponse>().suc);
+        edda.Give(Wood);
+        edda.Do.ProtoOpenMapChestRequest(new() { resId = Serial });
+        Assert.True(edda.Map.Take<ProtoOpenMapChestResponse>().suc);
+        Assert.Equal(1, edda.Map.Take<PBOpenDoorResponse>().doorId);
+        Assert.Equal([1], edda.Enter(Bank).doors);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(Willow)]

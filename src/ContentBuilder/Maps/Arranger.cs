@@ -41,7 +41,7 @@ sealed class Arranger(MapText map, Footprints footprints)
         if (!orders.OfType<SpreadOrder>().Any())
             return;
 
-        foreach (var thing in map.Things)
+        foreach (var thing in map.Things.Concat(map.Latecomers))
             Take(thing);
         foreach (var mark in map.Marks.Concat(map.Doors))
             clearance.Take(new Footprint(mark.Place ?? default, default, 0), AroundMarks);

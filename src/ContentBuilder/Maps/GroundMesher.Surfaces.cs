@@ -19,7 +19,7 @@ partial class GroundMesher
     /// <summary>Null on a dry map.</summary>
     public Mesh? MakeWater() => map.Water == float.MinValue
         ? null
-        : MakeWater("water", map.Water, Squares(map.Reach, ApronSide).Concat(ApronSquares(0)));
+        : MakeWater("water", map.Water, Squares(map.Reach, ApronSide).Where(corners => !RunsOff(corners)).Concat(ApronSquares(0)));
 
     public Mesh? MakePond(int number)
     {
@@ -27,6 +27,13 @@ partial class GroundMesher
         var squares = Squares(map.Reach + new Vector2(Apron), ApronSide).Where(corners => pond.Covers((corners[0] + corners[2]) / 2));
         return MakeWater($"pond{number}", pond.Level, squares);
     }
+
+    bool RunsOff(Vector2[] corners) => RunsOff((corners[0] + corners[2]) / 2);
+
+    bool RunsOff(Vector2 place) => map.Ponds.Exists(pond => pond.Room is not null && pond.Covers(place));
+
+    /// <summary>Whether nobody ever sees a place of the ground.</summary>
+    bool IsDrowned(Vector3 place) => place.Y < map.Water && !RunsOff(new Vector2(place.X, place.Z));
 
     /// <summary>Level water, which meets the ground in a sharp shore and is pale where it is shallow.</summary>
     Mesh? MakeWater(string name, float level, IEnumerable<Vector2[]> squares)
@@ -86,7 +93,7 @@ partial class GroundMesher
         foreach (var corners in ApronSquares(1))
         {
             var places = Array.ConvertAll(corners, corner => Raise(corner, Below));
-            if (places.All(place => place.Y < map.Water))
+            if (places.All(IsDrowned))
                 continue;
 
             var colors = Array.ConvertAll(corners, corner => land.ColorAt(corner, land.At(corner)));

@@ -98,7 +98,7 @@ sealed partial class GroundMesher(MapText map, Land land, Shade shade)
 
     void AddFace(in GroundCorner a, in GroundCorner b, in GroundCorner c)
     {
-        if (MathF.Max(a.Place.Y, MathF.Max(b.Place.Y, c.Place.Y)) < map.Water)
+        if (IsDrowned(a.Place) && IsDrowned(b.Place) && IsDrowned(c.Place))
             return;
 
         var middle = (a.Flat + b.Flat + c.Flat) / 3;

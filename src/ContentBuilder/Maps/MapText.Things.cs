@@ -5,12 +5,17 @@ namespace ContentBuilder.Maps;
 
 partial class MapText
 {
+    const string RoomLid = "roomlid", DoorLeaf = "doorleaf";
+
     readonly Dictionary<string, List<MapThing>> groups = [];
     readonly List<Order> orders = [];
     readonly HashSet<string> models = [];
     List<MapThing>? lastGroup;
 
     public List<MapThing> Things { get; } = [];
+
+    /// <summary>Things that are numbered after all others: saved games know those by their numbers.</summary>
+    public List<MapThing> Latecomers { get; } = [];
 
     /// <summary>Places that the game looks up by name.</summary>
     public List<MapMark> Marks { get; } = [];
@@ -65,7 +70,8 @@ partial class MapText
                 Marks.Add(ReadMark(line.Word("the name"), line));
                 break;
             case "put":
-                Things.AddRange(ReadPlaced(line));
+                MapThing[] placed = [.. ReadPlaced(line)];
+                (line.Flag("last") ? Latecomers : Things).AddRange(placed);
                 break;
             case "group":
                 lastGroup = groups[line.Word("the name")] = [];
@@ -93,17 +99,19 @@ partial class MapText
                 break;
             case "room":
                 Rooms.Add(
-                    new MapRoom(line.Word("the name"), ReadPlace(line), new Vector2(line.Float("the width"), line.Float("the depth"))));
+                    new MapRoom(line.Word("the name"), ReadPlace(line), new Vector2(line.Float("the width"), line.Float("the depth")),
+                        (line.Option("lid") ?? RoomLid) is var lid and not "none" ? ModelName(lid, line) : null));
                 break;
             case "safe":
                 SafeGrounds.Add(new SafeGround(ReadPlace(line), new Vector2(line.Float("the width"), line.Float("the depth"))));
                 break;
             case "pond":
                 Ponds.Add(new Pond(
-                    ReadPlace(line), new Vector2(line.Float("the width"), line.Float("the depth")), line.Float("the height of the water")));
+                    ReadPlace(line), new Vector2(line.Float("the width"), line.Float("the depth")), line.Float("the height of the water"),
+                    line.Option("room")));
                 break;
             case "door":
-                Doors.Add(ReadMark(line.Word("the room"), line));
+                Doors.Add(ReadMark(line.Word("the room"), line) with { Leaf = ModelName(line.Option("leaf") ?? DoorLeaf, line) });
                 if (!Rooms.Exists(room => room.Name == Doors[^1].Name))
                     throw new LineException("no line before says where this room is");
                 break;

@@ -78,6 +78,7 @@ sealed partial class MapText(Footprints footprints, MistakeSink mistakes)
             ReadPlan();
         if (Ground.Length > 0)
             new Arranger(this, footprints).Arrange(orders);
+        Things.AddRange(Latecomers);
     }
 
     void ReadLines(string file)

@@ -45,13 +45,18 @@ sealed record MapMark(string Name, Vector2? Place, float Turn, float Up, Place S
 {
     /// <summary>The parameters of a template.</summary>
     public KeyValuePair<string, string>[] Values { get; init; } = [];
+
+    /// <summary>The model that hangs in a door.</summary>
+    public string Leaf { get; init; } = "";
 }
 
 /// <summary>A part of a map that stays dark, and keeps its monsters, until its door is opened.</summary>
-sealed record MapRoom(string Name, Vector2 Place, Vector2 Size);
+/// <param name="Lid">The model that lies over it until then, a metre square; null where one sees into it.</param>
+sealed record MapRoom(string Name, Vector2 Place, Vector2 Size, string? Lid);
 
 /// <summary>Water that stands at a height of its own.</summary>
-sealed record Pond(Vector2 Place, Vector2 Size, float Level)
+/// <param name="Room">It runs off when this room is opened; null for water that stays.</param>
+sealed record Pond(Vector2 Place, Vector2 Size, float Level, string? Room)
 {
     public bool Covers(Vector2 place) => Vector2.Abs(place - Place) is var way && way.X < Size.X / 2 && way.Y < Size.Y / 2;
 }

@@ -12,8 +12,6 @@ namespace ContentBuilder.Maps;
 sealed partial class SceneBuilder(string name, MapText map, ContentFolder content, MistakeSink mistakes)
 {
     const float PointRadius = 0.7f;
-    const string DoorLeaf = "scenery/doorleaf";
-    const string RoomLid = "scenery/roomlid";
     const float DoorWidth = 3;
 
     /// <summary>What the game may put aside has this behind its squares.</summary>
@@ -157,8 +155,13 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
 
         for (var i = 0; i < map.Ponds.Count; i++)
         {
-            if (mesher.MakePond(i) is { } pond)
-                yield return Water(pond, map.Ponds[i].Level);
+            if (mesher.MakePond(i) is not { } pond)
+                continue;
+
+            var water = Water(pond, map.Ponds[i].Level);
+            if (map.Ponds[i].Room is { } name)
+                water.Add(Element("drain", ("room", $"../Room{map.Rooms.FindIndex(room => room.Name == name) + 1}")));
+            yield return water;
         }
 
         XElement Water(Mesh part, float level)
@@ -181,23 +184,27 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
     {
         foreach (var (index, room) in map.Rooms.Index())
         {
-            Model(RoomLid, new Place(map.Files[0], 0));
             var node = Element("Node", ("n", $"Room{index + 1}"), ("at", Text(room.Place.X, 0, room.Place.Y)));
-            node.Add(Element("boxCollider", ("size", Text(room.Size.X, 1, room.Size.Y)), ("isTrigger", 1)), new XElement("mapSubRoom"));
-            node.Add(Element("Use", ("of", PathOf(RoomLid)), ("scale", Text(room.Size.X, 1, room.Size.Y))));
+            node.Add(Element("boxCollider", ("size", Text(room.Size.X, 1, room.Size.Y)), ("isTrigger", 1)), Element("mapSubRoom", ("isSeen", room.Lid is null ? 1 : 0)));
+            if (room.Lid is { } lid)
+            {
+                Model(lid, new Place(map.Files[0], 0));
+                node.Add(Element("Use", ("of", PathOf(lid)), ("scale", Text(room.Size.X, 1, room.Size.Y))));
+            }
+
             yield return node;
         }
 
         foreach (var (index, door) in map.Doors.Index())
         {
-            Model(DoorLeaf, door.Source);
+            Model(door.Leaf, door.Source);
             string[] rooms = [.. map.Rooms.Index().Where(room => room.Item.Name == door.Name).Select(room => $"../Room{room.Index + 1}")];
             var node = Place(Element("Node", ("n", $"Door{index + 1}")), door);
             node.Add(Element("boxCollider", ("size", Text(DoorWidth, 4, 0.6f)), ("isTrigger", 1)));
             node.Add(Element("mapSubRoomDoor", ("doorId", index + 1), ("rotAxis", "Y"), ("door", "Leaf"), ("room", rooms[0])));
             if (rooms.Length > 1)
                 node.Element("mapSubRoomDoor")!.Add(new XAttribute("etcRoom", string.Join(';', rooms[1..])));
-            node.Add(Element("Use", ("n", "Leaf"), ("of", PathOf(DoorLeaf)), ("at", Text(-DoorWidth / 2, 0, 0))));
+            node.Add(Element("Use", ("n", "Leaf"), ("of", PathOf(door.Leaf)), ("at", Text(-DoorWidth / 2, 0, 0))));
             yield return node;
         }
     }

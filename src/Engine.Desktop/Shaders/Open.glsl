@@ -11,8 +11,10 @@ float open()
     {
         vec3 ahead = uSights[i].xyz - uEye;
         vec3 from = vPlace - uSights[i].xyz;
-        // Nearer than he is, and higher than his knees.
-        float before = smoothstep(-0.3, 0.1, -dot(from.xz, normalize(ahead.xz))) * smoothstep(-0.9, -0.7, from.y);
+        // Nearer than he is, and higher than his knees. What runs past him hides nobody there: it clears little by little towards the eye.
+        vec2 line = normalize(ahead.xz);
+        float beside = abs(from.x * line.y - from.z * line.x);
+        float before = smoothstep(-0.3, 0.1 + 2.0 * smoothstep(0.4, 1.1, beside), -dot(from.xz, line)) * smoothstep(-0.9, -0.7, from.y);
         // Before his feet there is only the inside of what hides him.
         vec3 aside = way * dot(ahead, way) - ahead;
         aside.y *= aside.y < 0.0 ? 1.5 : 1.0;

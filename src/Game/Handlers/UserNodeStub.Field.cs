@@ -28,12 +28,23 @@ partial class UserNodeStub
 
         var chest = Field?.GetFarmResProperty<NetFarmResProperty>(ret.resId);
         chest?.ChangeState(true);
+        if (Field?.GetFarmInMapBox(ret.resId) is MapChest { IsLever: true })
+        {
+            Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
+            return;
+        }
+
         var isBuilding = State.MainPlayerData is { IsNpcHome: true } && chest?.CollectData is { iNpcBuildID: > 0 and var model }
             && Tables.HomeBuildModel.ContainsKey(model);
         Post(isBuilding ? UIMsg.MsgCode.OnOpenBuildFill : UIMsg.MsgCode.OnOpenMapBox, ret.resId);
     }
 
-    protected override void OnPBOpenDoorResponse(PBCMD code, PBOpenDoorResponse ret) => FarmResUtil.OpenSubRoom(ret.doorId);
+    protected override void OnPBOpenDoorResponse(PBCMD code, PBOpenDoorResponse ret)
+    {
+        if (FarmResUtil.GetAllDoor().GetValueOrDefault(ret.doorId) is { DoorCenter: var place })
+            PlaceSound.Play(PlaceSound.Door, place);
+        FarmResUtil.OpenSubRoom(ret.doorId);
+    }
 
     protected override void OnS2CRemoveDropResource(PBCMD code, S2CRemoveDropResource ret) => Field?.OnS2CRemoveDropResource(ret);
 

@@ -34,7 +34,7 @@ partial class Field
             return maker.Monster(place.iInMapSrl, kind, null, VigourOf(kind));
 
         var unit = maker.Place(place);
-        if (unit?.resType == UnitKind.Chest && Successors.BringTo(server.Tables, Map.iMapID, level, place.iInMapSrl) is > 0 and var drop)
+        if (unit?.resType == UnitKind.Chest && server.Tables.Point(kind)?.iAddGrid > 0 && Successors.BringTo(server.Tables, Map.iMapID, level, place.iInMapSrl) is > 0 and var drop)
             maker.Fill(unit, [drop]);
         return unit;
     }

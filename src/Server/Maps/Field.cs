@@ -27,6 +27,9 @@ sealed partial class Field
     /// <summary>Nobody looks for more of a kind of which there were only so many.</summary>
     const int Few = 2;
 
+    /// <summary>The type of maps on which one is outside until one opens a door.</summary>
+    const int AllRooms = 4;
+
     /// <summary>How far from where they come from things fall, in metres.</summary>
     const float Spread = 2;
 
@@ -63,6 +66,9 @@ sealed partial class Field
         get => state.NextEvent;
         set => state.NextEvent = value;
     }
+
+    /// <summary>The place is all rooms, and nobody has gone on from the first.</summary>
+    public bool IsUnexplored => Map.iMapType == AllRooms && state.Doors.Count < 2;
 
     public bool IsCalm => player.Get<FieldState>().IsCalm;
 

@@ -1,3 +1,4 @@
+using CSV;
 using Game.ServerCore.pb;
 using Zell.GameData;
 
@@ -88,14 +89,37 @@ sealed class Gathering : Feature
         {
             answer.suc = true;
         }
+        else if (!HasKey(player, chest))
+        {
+            player.Tell($"txt_lever_locked_{chest.iCollectPointID}");
+        }
         else if (HasTime(player, chest.fCollectTime * ChestShare))
         {
             field.Finish(unit, chest.iSvrRefreshDuration);
             player.AddExperience(Server, chest.iAddExp);
             answer.suc = true;
+            OpenFarDoor(player, field, chest);
         }
 
         player.Send(answer);
+    }
+
+    /// <summary>Keys get lost with bags. Whoever has had the only one knows how to do without it.</summary>
+    bool HasKey(Player player, CSVMapCollectPoint chest)
+    {
+        var bags = new Bags(Server, player);
+        return Swapping.NeedsOf(chest).TrueForAll(key => bags.CountOf(key.Item) >= key.Count || Keepsakes.IsTaken(Server.Tables, player, key.Item));
+    }
+
+    void OpenFarDoor(Player player, Field field, CSVMapCollectPoint lever)
+    {
+        var door = Levers.DoorOf(Server.Tables, field.Map.iMapID, lever.iCollectPointID);
+        if (!field.OpenDoor(door))
+            return;
+
+        player.Send(new PBOpenDoorResponse { doorId = door });
+        player.Remark($"txt_lever_{lever.iCollectPointID}");
+        Server.SaveSoon();
     }
 
     /// <summary>What finds no room stays where it is.</summary>

@@ -97,7 +97,7 @@ sealed class MapEntry : Feature
         player.Send(answer);
         field.TellDrops();
         field.TellPursuers();
-        Server.Raise(new Arrived(player, request.mapId));
+        Server.Raise(new Arrived(player, request.mapId) { IsOutside = field.IsUnexplored });
     }
 
     /// <summary>
@@ -122,10 +122,24 @@ sealed class MapEntry : Feature
 
     void OpenDoor(Player player, PBOpenDoorRequest request)
     {
-        if (player.IsUp() && Field.Of(Server, player)?.OpenDoor(request.doorId) == true)
-            player.Send(new PBOpenDoorResponse { doorId = request.doorId });
-        else
+        var field = player.IsUp() ? Field.Of(Server, player) : null;
+        var lever = Levers.Of(Server.Tables, field?.Map.iMapID ?? 0, request.doorId);
+        if (lever != 0)
+        {
+            player.Tell($"txt_lever_door_{lever}");
+            return;
+        }
+
+        var wasOutside = field?.IsUnexplored == true;
+        if (field?.OpenDoor(request.doorId) != true)
+        {
             player.Tell("txt_server_door_stuck");
+            return;
+        }
+
+        player.Send(new PBOpenDoorResponse { doorId = request.doorId });
+        if (wasOutside && !field.IsUnexplored)
+            Server.Raise(new WentIn(player, field.Map.iMapID));
     }
 }
 

@@ -18,9 +18,10 @@ sealed class Swapping : Feature
         return NeedsOf(trader).Where(need => need.Item == item).Sum(need => need.Count) - given;
     }
 
-    protected override void Listen() => OnLogic<ProtoDungeonExchangeRequest>(Swap);
+    /// <summary>What a trader asks for, or what it takes to open a chest.</summary>
+    public static List<(int Item, int Count)> NeedsOf(CSVMapCollectPoint trader) => ConfigText.ToPairs(trader.sNPCExchangeNeeds, ';', '#');
 
-    static List<(int Item, int Count)> NeedsOf(CSVMapCollectPoint trader) => ConfigText.ToPairs(trader.sNPCExchangeNeeds, ';', '#');
+    protected override void Listen() => OnLogic<ProtoDungeonExchangeRequest>(Swap);
 
     /// <summary>What was laid down beyond his wishes stays among his goods. What is lacking comes from what the player has on him.</summary>
     void Swap(Player player, ProtoDungeonExchangeRequest request)

@@ -68,7 +68,7 @@ static class Attention
     /// </summary>
     public static bool IsMeant(IGroundFocus thing, Vector3 from) => thing switch
     {
-        NpcExchangeProperty { IsUnlocked: true, Empty: true } => false,
+        NpcExchangeProperty { IsUnlocked: true, Empty: true } or MapChest { IsLever: true, IsEmptied: true } => false,
         MapChest { IsEmptied: true, IsLeft: var isLeft } =>
             !isLeft && thing.Center.HorizonDistance(from) < Beside && FactorOf(thing.Center, from) < Aside - Ahead,
         _ => true,

@@ -13,6 +13,9 @@ public sealed class MapSubRoom : Component
 
     public bool Opened { get; private set; }
 
+    /// <summary>Nothing covers it: one sees from the start what it looks like.</summary>
+    public bool IsSeen { get; set; }
+
     public float RoomArea => RoomBound.Size.X * RoomBound.Size.Z;
 
     public Bounds RoomBound { get; private set; }

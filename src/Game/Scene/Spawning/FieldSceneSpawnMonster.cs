@@ -92,10 +92,12 @@ public sealed class FieldSceneSpawnMonster : Singleton<FieldSceneSpawnMonster>
         if (NetData.Instance.FarmMapResource is not { } map || LocalData.Instance.MapResContainer.GetStage(map.MapCopyId) is not { lConfigs: var placed })
             return false;
 
-        var subject = placed.Find(thing => thing.iDataType is MapResourceType.Monster or MapResourceType.Collect
-            && Utility.Path.ContainsPoint(row.AreaParam, Utility.V3ToV2NoY(thing.WorldPos))
-            && placed.Count(other => other.iDataType == thing.iDataType && other.iDataId == thing.iDataId) == 1);
+        var subject = Find(MapResourceType.Monster) ?? Find(MapResourceType.Collect) ?? Find(MapResourceType.Box);
         return subject is not null && map.GetFarmResProperty<INetFarmMapUnit>(subject.iInMapSrl) is { IsDone: false };
+
+        MapResourceConfig? Find(int kind) => placed.Find(thing => thing.iDataType == kind
+            && Utility.Path.ContainsPoint(row.AreaParam, Utility.V3ToV2NoY(thing.WorldPos))
+            && placed.Count(other => other.iDataType == kind && other.iDataId == thing.iDataId) == 1);
     }
 
     void Arm(CSVSceneSpawnMonster? row)

@@ -28,8 +28,24 @@ partial class SmallMiniMap
         foreach (var icon in _AllIcons.Values)
         {
             if (icon.Unit is { } unit and not EngineObject { IsDestroyed: true })
-                icon.myRoot.SetActive(IsKnown(unit, unit.Position.HorizonDistance(player) * PixelRate < sight) || !_WeatherMask.ActiveSelf);
+                icon.myRoot.SetActive(!IsShutIn(unit)
+                    && (IsKnown(unit, unit.Position.HorizonDistance(player) * PixelRate < sight) || !_WeatherMask.ActiveSelf));
         }
+    }
+
+    /// <summary>A mark is larger than its thing, and would peep out from under the black of a closed room.</summary>
+    static bool IsShutIn(IModelUnit unit)
+    {
+        if (unit is not FarmResUnit)
+            return false;
+
+        foreach (var room in FarmResUtil.GetAllRooms())
+        {
+            if (room is { Opened: false, IsSeen: false } && room.RoomBound.Contains(unit.Position))
+                return true;
+        }
+
+        return false;
     }
 
     bool IsKnown(IModelUnit unit, bool isNear)

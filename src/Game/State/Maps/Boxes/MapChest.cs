@@ -7,6 +7,9 @@ public sealed class MapChest(Vector3 c, float r, long resSrl, int maxCount) : Ne
 {
     public override bool IsReady => true;
 
+    /// <summary>A wheel, a bell or the like: it is moved once, and holds nothing.</summary>
+    public bool IsLever { get; } = maxCount == 0;
+
     /// <summary>Somebody has opened it and left nothing in it.</summary>
     public bool IsEmptied => Empty && NetData.Instance.FarmMapResource?.GetFarmResProperty<NetFarmResProperty>(ResSrl) is { IsDone: true };
 }
