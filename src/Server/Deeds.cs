@@ -26,11 +26,11 @@ public sealed record Died(Player Player) : Deed(Player);
 /// <summary>The player has come onto a map.</summary>
 public sealed record Arrived(Player Player, int MapId) : Deed(Player)
 {
-    /// <summary>The place is all rooms, and he has been in none of them.</summary>
+    /// <summary>The place is all rooms, and he stands before the first door.</summary>
     public bool IsOutside { get; init; }
 }
 
-/// <summary>The player has been in the first room of a place that is all rooms, and opens the next.</summary>
+/// <summary>In a place that is all rooms the player has beaten somebody, and they are all behind doors.</summary>
 public sealed record WentIn(Player Player, int MapId) : Deed(Player);
 
 /// <summary>The player has gone into somebody else's home to raid it.</summary>

@@ -67,8 +67,7 @@ sealed partial class Field
         set => state.NextEvent = value;
     }
 
-    /// <summary>The place is all rooms, and nobody has gone on from the first.</summary>
-    public bool IsUnexplored => Map.iMapType == AllRooms && state.Doors.Count < 2;
+    public bool IsAllRooms => Map.iMapType == AllRooms;
 
     public bool IsCalm => player.Get<FieldState>().IsCalm;
 

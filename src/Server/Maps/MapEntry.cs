@@ -33,6 +33,7 @@ sealed class MapEntry : Feature
         OnLogic<ProtoMapFarmEnterRequest>(Enter);
         OnLogic<ProtoQuitCurMapRequest>(Leave);
         OnLogic<PBOpenDoorRequest>(OpenDoor);
+        On<Killed>(deed => NoteVisit(deed.Player));
     }
 
     /// <summary>A player who fell where others are, and left the game, hears there what he has lost.</summary>
@@ -97,7 +98,7 @@ sealed class MapEntry : Feature
         player.Send(answer);
         field.TellDrops();
         field.TellPursuers();
-        Server.Raise(new Arrived(player, request.mapId) { IsOutside = field.IsUnexplored });
+        Server.Raise(new Arrived(player, request.mapId) { IsOutside = field.IsAllRooms });
     }
 
     /// <summary>
@@ -120,26 +121,22 @@ sealed class MapEntry : Feature
             Server.Raise(new LeftMap(player, request.mapType));
     }
 
+    void NoteVisit(Player player)
+    {
+        if (Field.Of(Server, player) is { IsAllRooms: true, Map.iMapID: var map })
+            Server.Raise(new WentIn(player, map));
+    }
+
     void OpenDoor(Player player, PBOpenDoorRequest request)
     {
         var field = player.IsUp() ? Field.Of(Server, player) : null;
         var lever = Levers.Of(Server.Tables, field?.Map.iMapID ?? 0, request.doorId);
         if (lever != 0)
-        {
             player.Tell($"txt_lever_door_{lever}");
-            return;
-        }
-
-        var wasOutside = field?.IsUnexplored == true;
-        if (field?.OpenDoor(request.doorId) != true)
-        {
+        else if (field?.OpenDoor(request.doorId) == true)
+            player.Send(new PBOpenDoorResponse { doorId = request.doorId });
+        else
             player.Tell("txt_server_door_stuck");
-            return;
-        }
-
-        player.Send(new PBOpenDoorResponse { doorId = request.doorId });
-        if (wasOutside && !field.IsUnexplored)
-            Server.Raise(new WentIn(player, field.Map.iMapID));
     }
 }
 
