@@ -38,21 +38,32 @@ sealed class LowMeshes
     static Mesh SawOff(Mesh whole, Vector3 rise, float height)
     {
         var low = new List<Vertex>();
-        var isBuilt = LowFloor.IsBuilt(whole.Vertices, rise.Normalized());
-        foreach (var piece in FindPieces(whole.Vertices).Values)
+        var pieces = FindPieces(whole.Vertices).Values;
+        var isBuilt = LowFloor.IsBuilt(whole.Vertices, rise.Normalized()) && pieces.Count(piece => IsBlock(piece, rise, height)) < 2;
+        foreach (var piece in pieces)
         {
             if (piece.TrueForAll(corner => Vector3.Dot(corner.Position, rise) >= height))
                 continue;
 
-            var width = piece.Max(static corner => corner.Position.X) - piece.Min(static corner => corner.Position.X);
-            var depth = piece.Max(static corner => corner.Position.Z) - piece.Min(static corner => corner.Position.Z);
-            var top = height + MathF.Min(width, depth) * Proud;
+            var top = height + MathF.Min(Extent(piece, 0), Extent(piece, 2)) * Proud;
             if (!isBuilt || !new LowFloor(low, rise.Normalized(), top / rise.Length()).TryAdd(piece))
                 AddSawn(low, piece, rise, top);
         }
 
         return new Mesh([.. low]) { Name = whole.Name };
     }
+
+    /// <summary>Whether a piece that is sawn off is as wide as a room, but lower than any. Several side by side are stones, and solid.</summary>
+    static bool IsBlock(List<Vertex> piece, Vector3 rise, float height)
+    {
+        const float LeastWidth = 1.2f, LeastRoom = 1.7f;
+        var low = piece.Min(corner => Vector3.Dot(corner.Position, rise));
+        var high = piece.Max(corner => Vector3.Dot(corner.Position, rise));
+        return low < height && high > height && high - low < LeastRoom && MathF.Min(Extent(piece, 0), Extent(piece, 2)) > LeastWidth;
+    }
+
+    static float Extent(List<Vertex> piece, int axis) =>
+        piece.Max(corner => corner.Position[axis]) - piece.Min(corner => corner.Position[axis]);
 
     static void AddSawn(List<Vertex> low, List<Vertex> piece, Vector3 rise, float top)
     {
