@@ -88,7 +88,7 @@ partial class FarmResUtil
     {
         var shown = new List<FarmResUnit>();
         GetShownUnits(shown);
-        return shown.Where(unit => unit is { myProperty: { IsDone: false, CollectType: MapFarmResourceType.CollectTypeBox } }
+        return shown.Where(unit => unit is { myProperty: { IsDone: false, CollectType: MapFarmResourceType.CollectTypeBox, CollectData.iAddGrid: > 0 } }
             && unit.Position.HorizonDistance(place) < metres && Around.Leads(place, unit.Position, unit.Reach)).Select(unit => unit.ResSrl);
     }
 
