@@ -189,6 +189,19 @@ partial class MainPlayerComponent
         if (stickWay != Vector3.Zero || PathFinding || isAttackHeld || isWarding || isBusy)
             lastDeed = Time.Now;
         StrikeBack(assailant);
+        CalmDown();
+    }
+
+    /// <summary>Nobody stands on his guard for long when nobody is there.</summary>
+    void CalmDown()
+    {
+        const double Tension = 4;
+        if (!IsInBattle || IsMoving || Time.Now - lastDeed < Tension || Danger.Current.IsNear || !IsAlive)
+            return;
+
+        IsInBattle = false;
+        AnimController?.OnRefreshLoopState();
+        Onlookers?.C2SPlayerPoseChange(false);
     }
 
     /// <summary>A blow ends the work of his hands, from however far off it comes.</summary>
