@@ -71,10 +71,13 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
     bool IsAtLeisure => IsStory || Time.Now - busyAt > Leisure;
 
     bool HasTimeToRead => IsStory
-        || (IsAtLeisure && Time.Now - readAt > Breath && Time.Now - panelAt > Reaction && !IsBusyNight && !SmallTalk.Current.IsQuiet);
+        || (IsAtLeisure && Time.Now - readAt > Breath && Time.Now - panelAt > Reaction && !IsWarningDue && !IsBusyNight && !SmallTalk.Current.IsQuiet);
+
+    /// <summary>The player is about to read that somebody comes by night.</summary>
+    static bool IsWarningDue => NetData.Instance is { ZWaveState: not null, MainPlayerData.IsHome: true, GuideInfo.ZombieWaveNoticed: 0 };
 
     /// <summary>A player who makes ready for the night, or has visitors, has no head for what is new in the village.</summary>
-    static bool IsBusyNight => Guide?.CurGuide?.Data is { iNeedLv: > 1, iActionMapID: > 0 } && NetData.Instance switch
+    static bool IsBusyNight => Guide?.CurGuide?.Data is { iNeedLv: > 1, iActionMapID: > 0 } or { iNeedTask: > 0 } && NetData.Instance switch
     {
         { ZWaveState: { IsAwaitingNight: true } wave } => wave.Night == 0 && SunLightSwitcher.UntilDusk < Dusk,
         { ZWaveState.IsMarching: true } => true,

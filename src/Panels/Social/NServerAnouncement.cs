@@ -25,8 +25,8 @@ public sealed class NServerAnouncement : INUICtrlMsg
 
     const float FadeTime = 0.25f;
 
-    /// <summary>Seconds after which nobody needs to hear what the game has told by a note.</summary>
-    const double Patience = 10;
+    /// <summary>Seconds after which nobody needs to hear what the game has told by a note, and what was news when he had no time for it.</summary>
+    const double Patience = 10, Freshness = 90;
 
     readonly bool tellsOwnNews;
     readonly SceneObject myRoot;
@@ -73,7 +73,17 @@ public sealed class NServerAnouncement : INUICtrlMsg
         if (mqItems.Any(other => other.Txt == item.Txt))
             return;
 
+        // What the game itself tells is about to happen, and news have waited already.
+        AnouncementItem[] later = item.IsOwn ? [.. mqItems.Where(static other => !other.IsOwn)] : [];
+        if (later.Length > 0)
+        {
+            AnouncementItem[] sooner = [.. mqItems.Where(static other => other.IsOwn)];
+            mqItems.Clear();
+            Array.ForEach(sooner, mqItems.Enqueue);
+        }
+
         mqItems.Enqueue(item);
+        Array.ForEach(later, mqItems.Enqueue);
         myRoot.SetActive(true);
     }
 
@@ -112,7 +122,8 @@ public sealed class NServerAnouncement : INUICtrlMsg
         if (item.HasBeenRead)
             item.ShowedCount++;
         var isOver = item.ShowedCount == item.Passes || item.NoticedCount == item.Passes * Tries
-            || (item.IsOwn && (!tellsOwnNews || item.HasWaitedFor(Patience)));
+            || (item.IsOwn && (!tellsOwnNews || item.HasWaitedFor(Patience)))
+            || (item.Rests && item.HasWaitedFor(Freshness));
         if (isOver || item.Txt is not { } text)
         {
             mqItems.Dequeue();
