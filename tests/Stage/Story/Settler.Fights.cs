@@ -28,6 +28,9 @@ partial class Settler
     const int OuterCells = 14;
     const float Inland = 8;
 
+    /// <summary>The part of his full health without which he doesn't walk up to a boss while he has bandages.</summary>
+    const float Fit = 0.85f;
+
     /// <summary>Metres within which he looks out for anybody's blows.</summary>
     const float Upon = 3;
 
@@ -91,6 +94,8 @@ partial class Settler
     void Fight(MonsterComponent monster)
     {
         var misses = 0;
+        if (IsBoss(monster))
+            PrepareFor(monster);
         var isArmed = Weapon != 0;
         Say($"fights {KindOf(monster)} with {Weapon}, {Living().Count(IsAfterHim)} after him");
         for (var rounds = 0; monster.Exists() && monster.IsAlive && !IsInterrupted; rounds++)
@@ -113,6 +118,17 @@ partial class Settler
         }
 
         Recover();
+    }
+
+    /// <summary>Dresses his wounds while nobody is upon him, and takes up the best of his weapons.</summary>
+    void PrepareFor(MonsterComponent boss)
+    {
+        while (Attacker() is null && Saved<VitalState>().HealthInSight < Fit * new Vitals(Game.Server, Game.Player).MostHealth && Bags.CountOf(Bandage) > 0)
+            Use(Bandage);
+        var foe = Fighters.Of(Tables, boss.myProperty!.CsvGenerator!);
+        var best = Carried.Where(IsWeapon).Append(Weapon).MaxBy(id => Tables.Weapon(id) is { } weapon ? Fighters.Pace(Game.Server, Game.Player, weapon, foe) : 0);
+        if (best != Weapon)
+            PutOn(best);
     }
 
     /// <summary>How near he goes up to a foe: with a gun not at once, and nearer when he keeps missing.</summary>
