@@ -28,8 +28,9 @@ partial class UserNodeStub
 
         var chest = Field?.GetFarmResProperty<NetFarmResProperty>(ret.resId);
         chest?.ChangeState(true);
-        if (Field?.GetFarmInMapBox(ret.resId) is MapChest { IsLever: true })
+        if (Field?.GetFarmInMapBox(ret.resId) is MapChest { IsLever: true } lever)
         {
+            PlaceSound.Play($"Sound/lever{chest?.CollectData?.iCollectPointID}", lever.Center);
             Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
             return;
         }

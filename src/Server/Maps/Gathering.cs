@@ -89,7 +89,7 @@ sealed class Gathering : Feature
         {
             answer.suc = true;
         }
-        else if (!HasKey(player, chest))
+        else if (Swapping.NeedsOf(chest).Exists(key => !Levers.HasKey(Server, player, key.Item, key.Count)))
         {
             player.Tell($"txt_lever_locked_{chest.iCollectPointID}");
         }
@@ -102,13 +102,6 @@ sealed class Gathering : Feature
         }
 
         player.Send(answer);
-    }
-
-    /// <summary>Keys get lost with bags. Whoever has had the only one knows how to do without it.</summary>
-    bool HasKey(Player player, CSVMapCollectPoint chest)
-    {
-        var bags = new Bags(Server, player);
-        return Swapping.NeedsOf(chest).TrueForAll(key => bags.CountOf(key.Item) >= key.Count || Keepsakes.IsTaken(Server.Tables, player, key.Item));
     }
 
     void OpenFarDoor(Player player, Field field, CSVMapCollectPoint lever)

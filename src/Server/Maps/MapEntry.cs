@@ -127,16 +127,23 @@ sealed class MapEntry : Feature
             Server.Raise(new WentIn(player, map));
     }
 
+    static void TellOfDoor(Player player, int door, int key)
+    {
+        player.Send(new PBOpenDoorResponse { doorId = door });
+        if (key != 0)
+            player.Remark($"txt_lever_{key}");
+    }
+
     void OpenDoor(Player player, PBOpenDoorRequest request)
     {
         var field = player.IsUp() ? Field.Of(Server, player) : null;
         var lever = Levers.Of(Server.Tables, field?.Map.iMapID ?? 0, request.doorId);
-        if (lever != 0)
+        if (lever != 0 && !Levers.HasKey(Server, player, lever))
             player.Tell($"txt_lever_door_{lever}");
-        else if (field?.OpenDoor(request.doorId) == true)
-            player.Send(new PBOpenDoorResponse { doorId = request.doorId });
-        else
+        else if (field?.OpenDoor(request.doorId) != true)
             player.Tell("txt_server_door_stuck");
+        else
+            TellOfDoor(player, request.doorId, lever);
     }
 }
 
