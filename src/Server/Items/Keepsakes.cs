@@ -1,5 +1,6 @@
 using CSV;
 using Rules;
+using Zell.Character;
 using Zell.GameData;
 
 namespace Server;
@@ -23,11 +24,27 @@ sealed class Keepsakes : Feature
     void LookThrough(Player player)
     {
         var own = player.Get<Belongings>();
+        List<int> found = [];
         foreach (var item in own.Worn.Values.Concat(own.Pocket).Concat(own.ExtraBag))
         {
-            if (Server.Tables.Item(item.itemId) is { } row && IsKeepsake(row) && player.Get<KnownKeepsakes>().Kinds.Add(row.iItemID))
-                Server.Feature<Remarks>().Say(player, "txt_server_keepsake", [row.sItemName, row.sDesc]);
+            if (Server.Tables.Item(item.itemId) is not { } row || !IsKeepsake(row) || !player.Get<KnownKeepsakes>().Kinds.Add(row.iItemID))
+                continue;
+
+            found.Add(row.iItemID);
+            Server.Feature<Remarks>().Say(player, "txt_server_keepsake", [row.sItemName, row.sDesc]);
         }
+
+        found.ForEach(paper => TakeRead(player, paper));
+    }
+
+    /// <summary>Some papers lead from one to the next. Whoever has found one needs no room any more for those before it.</summary>
+    void TakeRead(Player player, int paper)
+    {
+        var papers = (Server.Tables.CSVGlobalParam.Find(static row => row.sKey == "Papers")?.sValue ?? "").Split(';').Select(Numbers.IntOrZero).ToList();
+        var bags = new Bags(Server, player);
+        foreach (var read in papers.Take(papers.IndexOf(paper)).Where(read => bags.CountOf(read) > 0))
+            bags.Take(read, bags.CountOf(read));
+        bags.Tell();
     }
 
     /// <summary>Of weapons others tell.</summary>
