@@ -9,7 +9,11 @@ namespace Zell.GameData;
 /// <param name="Night">How the night went, for a page that greets the morning after it.</param>
 /// <param name="Until">When it is no news any more.</param>
 public sealed record LevelPage(
-    int Level, LevelGain[] Gains, int Rise = 1, int Foe = 0, bool IsEntrance = false, string Night = "", double Until = double.PositiveInfinity);
+    int Level, LevelGain[] Gains, int Rise = 1, int Foe = 0, bool IsEntrance = false, string Night = "", double Until = double.PositiveInfinity)
+{
+    /// <summary>Seconds for which the player has seen it, however often he was interrupted.</summary>
+    public double Seen { get; set; }
+}
 
 /// <summary>Something that a level brings, as it is shown.</summary>
 /// <param name="Name">What it is called.</param>

@@ -15,7 +15,7 @@ public sealed class FakeDeathBtn : INUICtrlMsg
 
     /// <summary>So often somebody who has never played dead hears of it when he might, and seconds from one time to the next.</summary>
     const int Lessons = 3;
-    const double Reminder = 45;
+    const double Reminder = 180;
 
     /// <summary>The share of his health below which one of them is too many, and below which several are.</summary>
     const float Faint = 0.55f, Hurt = 0.85f;

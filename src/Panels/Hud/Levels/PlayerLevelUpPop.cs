@@ -25,8 +25,8 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     const float PerGain = 0.5f;
     const int AtAGlance = 3;
 
-    /// <summary>Seconds in which one has seen which level it is.</summary>
-    const float Glance = 0.5f;
+    /// <summary>Seconds in which one has seen which level it is, and those in which one has read a page with interruptions.</summary>
+    const float Glance = 0.5f, Enough = 2.5f;
 
     /// <summary>Seconds for which somebody's fall is news.</summary>
     const double Fresh = 15;
@@ -56,6 +56,10 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
 
     /// <summary>What is on the tape, also when it counts as read.</summary>
     LevelPage? shown;
+
+    /// <summary>What is on the tape and doesn't count as read yet, and since when.</summary>
+    LevelPage? unread;
+    double unreadSince;
 
     public PlayerLevelUpPop(SceneObject uiRoot)
     {
@@ -131,6 +135,8 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         routine?.Stop();
         routine = null;
         shown = null;
+        unread?.Seen += Time.Now - unreadSince;
+        unread = null;
         mSelfTran.OrNull()?.SetActive(false);
     }
 
@@ -152,7 +158,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         while (pages.TryPeek(out var page))
         {
             var news = Array.FindAll(page.Gains, gain => !IsLearnt(gain));
-            if (Time.Now < page.Until && (news.Length > 0 || page.Gains.Length == 0))
+            if (Time.Now < page.Until && page.Seen < Enough && (news.Length > 0 || page.Gains.Length == 0))
                 return page with { Gains = news };
 
             pages.Dequeue();
@@ -204,7 +210,10 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
 
             // Halfway through it counts as read, and a few words at once.
             var part = page.Gains.Length == 0 ? Glance : whole / 2;
+            unread = pages.Peek();
+            unreadSince = Time.Now;
             yield return Wait.Seconds(part);
+            unread = null;
             pages.Dequeue();
             yield return Wait.Seconds(whole - part);
         }
