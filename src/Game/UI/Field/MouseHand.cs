@@ -25,8 +25,11 @@ sealed partial class MouseHand(TouchStick stick)
     /// <summary>Seconds in which a panel shuts, and in which one sees that it has gone.</summary>
     const double Reaction = 1;
 
-    /// <summary>Seconds after which a press is no click any more, and the metres before the pointer at which the player stops.</summary>
-    const float HoldTime = 0.25f, Stop = 0.6f;
+    /// <summary>Seconds after which a press is no click any more.</summary>
+    internal const float HoldTime = 0.25f;
+
+    /// <summary>Metres before the pointer at which the player stops.</summary>
+    const float Stop = 0.6f;
 
     /// <summary>Metres within which the player needn't walk up to somebody to hear him.</summary>
     const float Earshot = 9;
@@ -53,6 +56,9 @@ sealed partial class MouseHand(TouchStick stick)
 
     /// <summary>Since when the player goes after the pointer; null when he doesn't.</summary>
     double? leadsSince;
+
+    /// <summary>Since when the button is down over the small map; null when it isn't.</summary>
+    double? mayLeadSince;
 
     /// <summary>What wants many blows, and gets them from a single click; null for nothing.</summary>
     IGroundFocus? work;
@@ -95,12 +101,22 @@ sealed partial class MouseHand(TouchStick stick)
 
         if (touch is { Phase: TouchPhase.Began, Position: var pixels } && IsFree(pixels))
             Begin(player, pixels);
+        else if (touch is { Phase: TouchPhase.Began } && stick is { Enabled: true, TakesMouse: false }
+            && Pointer.Current.FindAt(touch.Value.Position)?.Get<LetsWalk>() is not null)
+            mayLeadSince = Time.Now;
         else if (isDown && held == UseKey && player.IsBeset)
             Hold(StrikeKey);
-        if (!isDown)
-            Remark();
         if (isDown)
+        {
+            Lead();
             Draw(player, touch!.Value.Position);
+        }
+        else
+        {
+            mayLeadSince = null;
+            Remark();
+        }
+
         if (isDown && held == StrikeKey)
             KeepAtHim(player);
         KeepInMind(player);
@@ -161,7 +177,8 @@ sealed partial class MouseHand(TouchStick stick)
 
     /// <summary>One that isn't seen is there for its key alone.</summary>
     static bool IsButtonAt(Vector2 pixels) => Pointer.Current.FindAt(pixels) is { Layer: Layers.UI } button
-        && !(button.Get<HotKey>() is not null && button.Get<Sprite>() is { Alpha: 0 });
+        && !(button.Get<HotKey>() is not null && button.Get<Sprite>() is { Alpha: 0 })
+        && !(button.Get<LetsWalk>() is not null && Danger.Current.IsNear);
 
     /// <summary>How the stick points to a place, as the camera sees it.</summary>
     static Vector2 WayTo(MainPlayerComponent player, Vector3? place)
@@ -239,6 +256,20 @@ sealed partial class MouseHand(TouchStick stick)
         leadsSince = goal is null ? Time.Now : null;
 
         Vector3 At(float height) => PlaceAt(ray, player, height);
+    }
+
+    /// <summary>Once a button has stayed down that was pressed over the small map, the player leaves everything and goes after the pointer.</summary>
+    void Lead()
+    {
+        if (mayLeadSince is not { } since || Time.Now - since < HoldTime)
+            return;
+
+        mayLeadSince = null;
+        goal = null;
+        prey = null;
+        walk.End();
+        Hold(Key.None);
+        leadsSince = since;
     }
 
     /// <summary>A player who goes after the pointer doesn't stop to work on what he passes.</summary>

@@ -71,6 +71,9 @@ partial class FetchBtnCtrl
     /// <summary>The key has opened what one of the fallen has left. If it is still down afterwards it is taken up again.</summary>
     bool hasOpenedSack;
 
+    /// <summary>The key went down for what lay over the button, and is still down.</summary>
+    bool isForOther;
+
     /// <summary>Since when the key could be taken up again.</summary>
     double heldOnSince;
 
@@ -122,7 +125,7 @@ partial class FetchBtnCtrl
             ComplainOfRoom();
     }
 
-    /// <summary>Whoever has held the key on while a sack lay open means whatever is next.</summary>
+    /// <summary>Whoever has held the key on while a sack lay open, or has shut it with the key, means whatever is next.</summary>
     void TakeUpAgain()
     {
         const double Meant = 0.2;
@@ -133,13 +136,14 @@ partial class FetchBtnCtrl
             OnBtnPressed(false);
         }
 
-        if (isPressed || !hasOpenedSack || !isHeld || !_OperationBg.Object.ActiveInHierarchy)
+        isForOther = (isForOther || Input.Current.WentDown(hotKey)) && isHeld && !isPressed;
+        if (isPressed || !(hasOpenedSack || isForOther) || !isHeld || !_OperationBg.Object.ActiveInHierarchy)
             heldOnSince = Time.Now;
         hasOpenedSack &= isPressed || isHeld;
         if (Time.Now - heldOnSince <= Meant)
             return;
 
-        hasOpenedSack = false;
+        hasOpenedSack = isForOther = false;
         isTakenUp = true;
         OnBtnPressed(true);
         errand = Anything;

@@ -45,7 +45,12 @@ public sealed partial class SmallMiniMap : INUICtrlMsg
         _MiniBgBtn = frame.Find("Bg")!;
         rim = frame.Find("WeatherExpendBtn/Rim")!;
         BgCenter = frame.Find("ExpendCenter")!.Transform;
-        frame.Find<Button>("Bg").Clicked = OnExpendMiniMapClick;
+        var small = frame.Find<Button>("Bg");
+        small.Clicked = () =>
+        {
+            if (small.Object.Get<LetsWalk>() is not { IsMeant: false })
+                OnExpendMiniMapClick();
+        };
         frame.Find<Button>("WeatherMask").Clicked = OnRecoverMiniMapClick;
         frame.Find<Button>("WeatherExpendBtn").Dragged = OnMapBgDrag;
         frame.Find<Button>("WeatherExpendBtn").Clicked = OnMapClicked;
