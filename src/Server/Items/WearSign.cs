@@ -18,7 +18,8 @@ sealed class WearSign : Feature
                 && player.Get<Belongings>().Worn.Values.FirstOrDefault(IsNearlyWornOut) is { } item)
             {
                 known.Wear = true;
-                Server.Feature<Remarks>().Say(player, "txt_server_nearly_worn", [Server.Tables.Item(item.itemId)?.sItemName ?? ""]);
+                Server.Feature<Remarks>().Say(player, "txt_server_nearly_worn", [Server.Tables.Item(item.itemId)?.sItemName ?? ""],
+                    isTrue: () => player.Get<Belongings>().Worn.ContainsValue(item));
             }
         }
     }
