@@ -127,6 +127,14 @@ public sealed class SceneTests
         Assert.All(places, place => Assert.Single(places, other => Vector2.Distance(place, other) < 2));
     }
 
+    /// <summary>Saved games know things by their numbers.</summary>
+    [GameFact]
+    public void WhatIsPutLastChangesNobodysNumber()
+    {
+        using var map = new BuiltMap(Meadow + "put chest:41 8 8 last\nput point:2 -8 8\nspread point:1 on ; n=2 gap=2\nfloor ; 0 10 40 20");
+        Assert.Equal([2, 1, 1, 41], RowsOf(map).OrderBy(static row => row.iInMapSrl).Select(static row => row.iDataId));
+    }
+
     [GameFact]
     public void LaterBuildsFollowEveryFileThatShapesAMap()
     {
