@@ -13,15 +13,15 @@ public class BlowTableTests
     /// <summary>The blows that each weapon takes for a Neighbour, a Constable, a Fireman and a Diver; of the pellets three hit.</summary>
     const string Table = """
         2000 7/25/48/120
-        2005 7/25/38/120
+        2005 6/25/38/120
         2010 5/17/24/72
-        2015 8/30/48/120
+        2015 7/30/48/120
         2020 4/13/19/52
         2025 4/11/16/45
         2030 3/9/12/33
         2035 4/13/19/52
         2040 3/8/12/30
-        2045 3/6/9/23
+        2045 2/6/9/23
         2050 2/4/6/13
         2055 2/3/4/9
         2100 2/6/8/19

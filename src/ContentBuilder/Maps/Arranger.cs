@@ -149,7 +149,8 @@ sealed class Arranger(MapText map, Footprints footprints)
             }
 
             map.Things.AddRange(best.Things);
-            Array.ForEach(best.Things, Take);
+            foreach (var thing in NeedingRoom(best.Things, choice))
+                Take(thing);
         }
     }
 
@@ -164,7 +165,7 @@ sealed class Arranger(MapText map, Footprints footprints)
             return null;
 
         var room = float.MaxValue;
-        foreach (var corner in things.SelectMany(thing => footprints.Of(thing).SelectMany(print => print.Corners())))
+        foreach (var corner in NeedingRoom(things, choice).SelectMany(thing => footprints.Of(thing).SelectMany(print => print.Corners())))
         {
             if (!Fits(corner, spread))
                 return null;
@@ -174,6 +175,10 @@ sealed class Arranger(MapText map, Footprints footprints)
 
         return (things, room);
     }
+
+    /// <summary>A monster that belongs to a group gets up and goes anyway.</summary>
+    static IEnumerable<MapThing> NeedingRoom(MapThing[] things, Choice choice) =>
+        things.Where(thing => !choice.IsGroup || thing.Kind != MapThingKind.Late);
 
     bool Fits(Vector2 place, SpreadOrder spread)
     {
