@@ -129,6 +129,25 @@ public sealed class HomeSceneTests : IDisposable
     }
 
     [GameFact]
+    public void The_late_come_over_the_trap_that_their_host_has_laid()
+    {
+        StandAt(1.25f, 1.25f);
+        foreach (var word in new[] { "build:4060:9:10", "build:4281:7:5", "build:4281:13:7", "build:4281:11:13", "build:4281:5:11", "wave:6:10m" })
+            game.Server.Feature<GmLines>().Run(game.Player, word);
+        game.Until(() => SceneUnitContainer.Mobs.Count > 0, "the late", 120);
+
+        var traps = HomeSceneContainer.NetBuildings.Values.Where(static building => building.BuildInfo is NetHomeBuildTrap).ToList();
+        Assert.Contains(SceneUnitContainer.Mobs.OfType<HomeZombie>(), late => late.mnTargetBuildSrl > 0 && traps.Exists(trap => IsOnWay(trap.Center, late.Position)));
+
+        static bool IsOnWay(Vector3 trap, Vector3 from)
+        {
+            var way = (Player.Position - from).HorizonDirection();
+            var reach = (trap - from).HorizonDirection();
+            return Vector3.Dot(way, reach) > 0 && Vector3.Cross(way.Normalized(), reach).Length() < HomeCell.CellSize / 2;
+        }
+    }
+
+    [GameFact]
     public void Grass_comes_back_where_a_building_has_left_and_nobody_is_built_in()
     {
         var grass = World.Current.Scenes.Current.Find("Terrain_homelandAndNpc/listPoint")!;

@@ -533,18 +533,46 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         }
     }
 
-    /// <summary>They come where their host has not far to go, but not right beside him.</summary>
+    /// <summary>
+    /// They come where their host has not far to go, but not right beside him. If he has laid a trap on that side, it is on their way: they look at him and
+    /// not at their feet.
+    /// </summary>
     /// <param name="side">The side of the plot.</param>
     /// <param name="count">How many cells of it they take.</param>
     /// <param name="away">Metres from their host.</param>
     static int FirstPlace(int side, int count, float away)
     {
         var host = SceneUnitContainer.MainPlayer?.Position ?? default;
-        var along = side % 2 == 0 ? host.X : host.Z;
+        var along = AlongOf(host, side);
         var ahead = (GroundMaxX / 2 + 1) * CellSize - Vector3.Dot(host, OutwardOf(side));
         var aside = MathF.Sqrt(MathF.Max(0, away * away - ahead * ahead));
-        var middle = (along > 0 ? along - aside : along + aside) / CellSize + GroundMaxX / 2;
+        var middle = (PlaceBehindTrap(host, side, ahead, away) ?? (along > 0 ? along - aside : along + aside)) / CellSize + GroundMaxX / 2f;
         return Math.Clamp((int)MathF.Round(middle - count / 2f), 0, Math.Max(0, GroundMaxX - count));
+    }
+
+    static float AlongOf(Vector3 place, int side) => side % 2 == 0 ? place.X : place.Z;
+
+    /// <summary>Where the way from their host over his nearest trap on that side ends; null when he has none there, or stands too near to the edge.</summary>
+    static float? PlaceBehindTrap(Vector3 host, int side, float ahead, float away)
+    {
+        float? found = null;
+        var least = float.MaxValue;
+        foreach (var building in HomeSceneContainer.NetBuildings.Values)
+        {
+            var way = building.Center - host;
+            var depth = Vector3.Dot(way, OutwardOf(side));
+            if (building.BuildInfo is not (NetHomeBuildTrap { IsBroken: false } or NetHomeBuildMine) || depth < CellSize / 2 || way.Length() > least)
+                continue;
+
+            var end = host + way * (ahead / depth);
+            if (end.HorizonDistance(host) < away || MathF.Abs(AlongOf(end, side)) > GroundMaxX / 2 * CellSize)
+                continue;
+
+            least = way.Length();
+            found = AlongOf(end, side);
+        }
+
+        return found;
     }
 
     /// <summary>Where their host sees one of them. Whoever comes over the northern edge can stand in the east for him.</summary>

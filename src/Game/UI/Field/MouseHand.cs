@@ -336,14 +336,15 @@ sealed partial class MouseHand(TouchStick stick)
             let distance = thing.Center.HorizonDistance(place)
             where BodyOf(thing) is { } body ? body.IsBetween(ray.Origin, place) : distance < MathF.Max(Near, thing.Radius / 2)
             where (distance < Near || !isOnGuard) && !(leavesSacks && thing is ResBag)
-            where (thing is RobHomeWall || !isHidden(thing.Center)) && !IsSnare(thing)
+            where (thing is RobHomeWall || !isHidden(thing.Center)) && !IsSnare(thing, isOnGuard)
             orderby thing is RobHomeWall, distance
             select thing).FirstOrDefault();
     }
 
-    /// <summary>Nobody means to go to what hurts him in a stranger's home.</summary>
-    static bool IsSnare(IGroundFocus thing) => NetData.Instance.HomeData is { IsMyHome: false }
-        && thing is HomeNetBuildProp { BuildInfo: NetHomeBuildTrap or NetHomeBuildMine or NetHomeBuildFence };
+    /// <summary>Nobody means to go to what hurts him in a stranger's home, nor looks into his own traps while the late are there, unless one is broken.</summary>
+    static bool IsSnare(IGroundFocus thing, bool isOnGuard) =>
+        thing is HomeNetBuildProp { BuildInfo: (NetHomeBuildTrap or NetHomeBuildMine or NetHomeBuildFence) and var snare }
+        && (NetData.Instance.HomeData is { IsMyHome: false } || (isOnGuard && snare is not NetHomeBuildFixable { IsBroken: true }));
 
     /// <summary>Where a tree stands that was clicked, at its trunk or its crown, though it only belongs to the scenery; null for none.</summary>
     static Vector3? FindUselessTree(MainPlayerComponent player, Ray ray)
