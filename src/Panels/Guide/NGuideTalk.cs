@@ -104,7 +104,7 @@ public sealed class NGuideTalk
         var width = label.Width;
         label.Width = LongestLine;
         label.Text = text;
-        if (label.PrintedSize.Y < 2 * label.FontSize)
+        if (text != "" && label.PrintedSize.Y < 2 * label.FontSize)
         {
             label.Width = label.PrintedSize.X + 1;
             mBg.Size = label.PrintedSize + Rim;
@@ -185,7 +185,7 @@ public sealed class NGuideTalk
             return;
         }
 
-        var most = mBg.Width / 2 - TipMargin;
+        var most = MathF.Max(0, mBg.Width / 2 - TipMargin);
         mArrowL.Transform.LocalPosition = new Vector3(Math.Clamp(across, -most, most), -MathF.Sign(rise) * (mBg.Height / 2 + Tip), 0);
         mArrowL.Transform.LocalRotation = rise > 0 ? Quaternion.Identity : Rotation.Euler(0, 0, 180);
     }

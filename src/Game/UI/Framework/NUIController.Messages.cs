@@ -1,6 +1,7 @@
 using System.Numerics;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Scene;
 
 namespace Zell.UI;
 
@@ -34,6 +35,11 @@ partial class NUIController
                 break;
             case UIMsg.MsgCode.UnRegisterCtrl:
                 Unregister(msg.Data);
+                break;
+
+            // The dead need no warning.
+            case UIMsg.MsgCode.ShowTipMsg when msg.Data1 is true && SceneUnitContainer.MainPlayer is { IsAlive: false }
+                && NetData.Instance.MainPlayerData is { IsNearDeathState: false }:
                 break;
             case UIMsg.MsgCode.ShowTipMsg:
                 UIPopUpMessage.ShowTipMsg(UITransform, TipPlace, (string)msg.Data!, true, default, msg.Data1 is true);

@@ -259,8 +259,10 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
             return;
         }
 
+        // The first rows stay where a hand finds them, as long as the chosen one is in sight.
+        var foot = (Math.Max(0, _CellDataList.IndexOf(drawing)) / _WrapColNum + 1) * _WrapItemHeight;
         _ScrollView.ResetPosition();
-        _ScrollView.MoveRelative(new Vector2(0, Math.Max(0, _CellDataList.IndexOf(drawing)) / _WrapColNum * _WrapItemHeight));
+        _ScrollView.MoveRelative(new Vector2(0, MathF.Max(0, foot - _ScrollView.Object.Get<Widget>()!.Height)));
         _ScrollView.RestrictWithinBounds(true);
         Select(drawingId, drawing.IsStudy);
     }

@@ -52,6 +52,7 @@ public sealed class StartSign : INUICtrl
 
     /// <summary>When anything was last said here.</summary>
     double lastSaid = double.NegativeInfinity;
+    double lastStruck = double.NegativeInfinity;
 
     /// <summary>Since when what strikes is shown; null when it isn't.</summary>
     double? hintSince;
@@ -77,6 +78,8 @@ public sealed class StartSign : INUICtrl
 
         glow.Update(player);
         struck.SetActive(player.IsHeedless && Time.Now - lastSaid > Reading);
+        if (struck.ActiveSelf)
+            lastStruck = Time.Now;
         if (shown != Danger.Current.LastStart)
             Begin(player);
         var isFresh = Time.Now - shown < Duration;
@@ -123,7 +126,7 @@ public sealed class StartSign : INUICtrl
         }
 
         hintSince ??= Time.Now;
-        if (Time.Now - lastWords < Reminder || Time.Now - lastSaid < Reading || struck.ActiveSelf)
+        if (Time.Now - lastWords < Reminder || Time.Now - Math.Max(lastSaid, lastStruck) < Reading)
             return;
 
         lastWords = lastSaid = Time.Now;
