@@ -44,7 +44,7 @@ sealed class Waves : Feature
     const long Dusk = TimeSpan.MillisecondsPerMinute;
 
     /// <summary>Milliseconds before nightfall from which it is evening, and a host can call them in, and how soon they are there then.</summary>
-    const long Evening = 5 * TimeSpan.MillisecondsPerMinute, CallTime = 15 * TimeSpan.MillisecondsPerSecond;
+    const long Evening = 5 * TimeSpan.MillisecondsPerMinute, CallTime = 9 * TimeSpan.MillisecondsPerSecond;
 
     /// <summary>What a client hears whose player hasn't been anywhere yet where the hour changes.</summary>
     const int NoMorningYet = -1;

@@ -173,7 +173,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         var greeting = IsDark ? "dark" : IsAnythingLit ? "last" : "unlit";
         Post(UIMsg.MsgCode.ShowTipMsg, isLast
             ? LocalData.Instance.GetString($"txt_wave_{greeting}_{last?.Kind}")
-            : LocalData.Instance.Format(wait > SecondWait ? "txt_wave_third" : "txt_wave_others", TellWhere(resId, SideOf(wait))), true);
+            : NightWords.Current.Format(wait > SecondWait ? "txt_wave_third" : "txt_wave_others", TellWhere(resId, SideOf(wait))), true);
         UISound.Play(isLast ? $"Sound/last{last?.Kind}" : Knock);
         Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
     }
@@ -398,6 +398,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             return;
 
         mbEnded = true;
+        NightWords.Current.OnNightOver();
         foreach (var light in putOut)
             Show(light, false);
         putOut.Clear();
@@ -503,7 +504,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     /// <summary>It isn't over: who is still to come, and from where.</summary>
     string TellQuiet() => last is { Kind: var kind } && Waiting == 1
         ? LocalData.Instance.Format($"txt_wave_quiet_{kind}", TellWhere(last?.Id ?? 0, LastSide))
-        : LocalData.Instance.Format("txt_wave_quiet", TellWhere(followers.MinBy(static next => next.Value).Key, NextSide));
+        : NightWords.Current.Format("txt_wave_quiet", TellWhere(followers.MinBy(static next => next.Value).Key, NextSide));
 
     /// <summary>The second lot comes from beside the first, and the third from where nobody has been yet.</summary>
     int SideOf(int wait) => wait > SecondWait ? (State.ZWaveState!.Side + Sides / 2) % Sides : FollowersSide;
@@ -592,10 +593,10 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             return texts.GetString("txt_back_in_danger");
 
         if (hunters.Count == 0)
-            return texts.GetString(IsHostIndoors ? "txt_wave_is_at_door" : "txt_wave_is_here");
+            return NightWords.Current.Format(IsHostIndoors ? "txt_wave_is_at_door" : "txt_wave_is_here");
 
         // One who has come for his host, and doesn't wait, is at his back already. How many there are nobody tells him.
-        return texts.Format(hunters.Count(hunter => !IsWaiting(hunter)) switch
+        return NightWords.Current.Format(hunters.Count(hunter => !IsWaiting(hunter)) switch
         {
             0 => "txt_wave_follower",
             1 => "txt_wave_follower_behind",
