@@ -30,15 +30,18 @@ public static class Odds
     const float Step = 1;
 
     /// <summary>The monster that stands nearest to a place, when a fight with all who see somebody there would cost too much; else null.</summary>
-    public static ICharacterUnit? GuardOf(Vector3 place) => FindFoe(place, Price, Stroll);
+    public static ICharacterUnit? GuardOf(Vector3 place) => FindFoe(place, Price, Stroll, false);
 
-    /// <summary>Whoever would see somebody on the straight way between two places and do him some harm; null for nobody.</summary>
+    /// <summary>
+    /// Whoever would see somebody on the straight way between two places and do him some harm; null for nobody. Only those count whom the player
+    /// sees, too, or he wouldn't know why he stops.
+    /// </summary>
     public static ICharacterUnit? ThreatOn(Vector3 from, Vector3 to)
     {
         var strides = Math.Max(1, (int)MathF.Ceiling(from.HorizonDistance(to) / Stride));
         for (var i = 0; i <= strides; i++)
         {
-            if (FindFoe(Vector3.Lerp(from, to, (float)i / strides), Scare, Stroll) is { } foe)
+            if (FindFoe(Vector3.Lerp(from, to, (float)i / strides), Scare, Stroll, true) is { } foe)
                 return foe;
         }
 
@@ -46,9 +49,9 @@ public static class Odds
     }
 
     /// <summary>Whoever is about to see somebody at a place and would do him some harm; null for nobody.</summary>
-    public static ICharacterUnit? ThreatAt(Vector3 place) => FindFoe(place, Scare, Step);
+    public static ICharacterUnit? ThreatAt(Vector3 place) => FindFoe(place, Scare, Step, true);
 
-    static ICharacterUnit? FindFoe(Vector3 place, float price, float margin)
+    static ICharacterUnit? FindFoe(Vector3 place, float price, float margin, bool isSeen)
     {
         if (SceneUnitContainer.MainPlayer is not { CProperty: { } player })
             return null;
@@ -58,7 +61,7 @@ public static class Odds
         foreach (var mob in SceneUnitContainer.Mobs)
         {
             if (mob is not { IsAlive: true, CProperty: { Faction: EFaction.Monster } foe }
-                || mob.Position.HorizonDistance(place) > foe.CombatSight + margin)
+                || mob.Position.HorizonDistance(place) > foe.CombatSight + margin || (isSeen && !Tools.IsInViewport(mob.Position)))
                 continue;
 
             fight.Add(foe);
