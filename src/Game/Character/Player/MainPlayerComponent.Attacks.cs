@@ -41,6 +41,7 @@ partial class MainPlayerComponent
         ChangeTarget(GetCombatTargetSrl(null));
     }
 
+    /// <summary>One of his blows has reached somebody.</summary>
     public void OnHit(ICharacterUnit mob)
     {
         LastHit = Time.Now;

@@ -12,6 +12,7 @@ partial class GeometryExtensions
     /// <summary>What reckoning a distance may add to it.</summary>
     const float Slack = 0.001f;
 
+    /// <summary>The layers of what nobody reaches through.</summary>
     public const int Walls = 1 << Layers.Default | 1 << Layers.Obstacles;
 
     /// <summary>Whether no wall is between two places, or only the end of one.</summary>

@@ -115,7 +115,8 @@ partial class FetchBtnCtrl
             return;
         }
 
-        if (player.IsSteering || IsAtWork || Danger.Current.IsNear || Voices.Current.IsHeard(Voice.Guide) || !player.CanReachFor(0))
+        if (player.IsSteering || IsAtWork || Danger.Current.IsNear || Voices.Current.IsHeard(Voice.Guide) || BackKeys.Current.IsScreenTaken
+            || !player.CanReachFor(0))
             busyAt = Time.Now;
         else if (errand != 0 && Time.Now - busyAt > Look)
             GoToNext(player);
