@@ -153,7 +153,7 @@ public sealed class MonsterTests : IDisposable
         game.Server.Feature<GmLines>().Run(game.Player, "room:8:8:2:2");
         game.Server.Feature<GmLines>().Run(game.Player, "build:4261:8:8");
         game.Server.Feature<GmLines>().Run(game.Player, "wave:6:10m");
-        game.Until(() => SceneUnitContainer.Mobs.Count == 5, "the late, and the one who waits for the end");
+        game.Until(() => SceneUnitContainer.Mobs.Count == 6, "the late, and the one who waits for the end");
         game.Run(20);
 
         // What remains are blows, ways and the link's heartbeat.
