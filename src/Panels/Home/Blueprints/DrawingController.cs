@@ -151,13 +151,16 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
 
     void LifeBtnClick() => OnTabClick(DrawingTabBtnTypes.LifeItem);
 
-    /// <summary>Whoever comes back finds what he looked at, and whoever comes for the first time what he could make.</summary>
+    /// <summary>
+    /// Whoever comes back finds what he looked at, and whoever comes for the first time what he could make. The list itself opens at its head,
+    /// where the hand expects it.
+    /// </summary>
     void ShowLast()
     {
         var last = _CellDataList.Find(static drawing => drawing.DrawingId == NetData.Instance.LastBlueprint)
             ?? _CellDataList.Find(static drawing => drawing.IsStudy);
         if (last is not null)
-            Focus(last.DrawingId);
+            Select(last.DrawingId, last.IsStudy);
     }
 
     void OnTabClick(DrawingTabBtnTypes tab)
