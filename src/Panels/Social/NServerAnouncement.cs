@@ -100,7 +100,7 @@ public sealed class NServerAnouncement : INUICtrlMsg
             shown = null;
     }
 
-    /// <summary>A pass that was interrupted before it could be read, by a fight, a panel or a change of map, begins anew.</summary>
+    /// <summary>A pass that was interrupted before it could be read, by a fight, a panel or a change of map, comes again.</summary>
     void Run(AnouncementItem item)
     {
         if (shown != item || item.Moved >= item.MoveLen || IsOutdated(item))
@@ -138,7 +138,10 @@ public sealed class NServerAnouncement : INUICtrlMsg
         myRoot.Find("Strip")!.SetActive(!item.Rests);
         myRoot.Find("Panel")!.SetActive(!item.Rests);
         item.TextWidth = mContent.PrintedSize.X;
-        item.Moved = 0;
+
+        // A note stands still, so one reads on where one was interrupted.
+        if (!item.Rests)
+            item.Moved = 0;
     }
 
     void FadeTo(float alpha)
