@@ -195,7 +195,7 @@ partial class DrawingCellInfoCtrl
         if (lacking.Count > 0)
             Note(Say("txt_drawingStuff_not_enough", Tables.ListItems(lacking)));
         else if (isBuilding && InHand is not HomeCreateUtil { EditUnitMode: HomeUnit.ValidHot })
-            ShowTip("txt_home_not_build");
+            HomePlacingMenu.Refuse();
         else if (!isBuilding && Blueprint is { } made && Player?.CanMake(made.iItemID, needs) == false)
             Note(Tables.HomeBuildModel.ContainsKey(made.iItemID) ? Say("txt_bag_full_for_building") : LargerBag.Remedy);
         else if (Blueprint is { } row
@@ -217,7 +217,7 @@ partial class DrawingCellInfoCtrl
             if (InHand is { EditUnitMode: HomeUnit.ValidHot })
                 HomeSceneContainer.EditUtils?.ConfirmFocusPos(NotePlace);
             else
-                ShowTip("txt_home_not_build");
+                HomePlacingMenu.Refuse();
             return;
         }
 

@@ -74,7 +74,7 @@ public abstract class HomePlacingMenu : HomeBuildMenu
         if (Edit is not { CurFocus: { } focus } edit)
             Close();
         else if (focus.EditUnitMode == HomeUnit.InvalidHot)
-            ShowTip("txt_home_not_build");
+            Refuse();
         else if (!edit.CanBuild())
             ShowTip("制作所需材料不足");
         else
@@ -86,6 +86,13 @@ public abstract class HomePlacingMenu : HomeBuildMenu
         Close();
         Post(UIMsg.MsgCode.ClearSelHomeBuildItem);
         Edit?.QuitCreateMode();
+    }
+
+    /// <summary>Tells why what is in hand can't stay where it is.</summary>
+    internal static void Refuse()
+    {
+        var why = Edit?.CurFocus is { ModelData: { } model, Misfit: var misfit } ? Explain(misfit, model) : "";
+        ShowTip(why == "" ? "txt_home_not_build" : "txt_home_not_build_why", why);
     }
 
     /// <summary>A large building tells how many squares it needs.</summary>
