@@ -81,7 +81,7 @@ public sealed class FieldMapTests : IDisposable
     [InlineData(125, true, 360)]
     public void SomebodyWithASecondHalfWithstandsWhatAPlayerBrings(int secondHabits, bool isArmed, int health)
     {
-        world.Tables.CSVGlobalParam.Add(new() { sKey = "SecondHalfVigour", sValue = "60" });
+        world.Tables.CSVGlobalParam.Add(new() { sKey = "SecondHalfVigour", sValue = "110#5;121#60" });
         world.Tables.CSVSkill.Add(new() { iSkillID = FieldTables.Swing, fSkillTotalTime = 2, iListBullets = [1] });
         world.Tables.CSVEvtBullet.Add(new() { iBulletID = 1 });
         world.Tables.CSVMonsterGenerator.Add(new() { iID = 121, iMaxHP = 20, iAI2 = secondHabits });

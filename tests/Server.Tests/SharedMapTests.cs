@@ -273,6 +273,21 @@ public sealed class SharedMapTests : IDisposable
     }
 
     [Theory]
+    [InlineData(11, Scratch)]
+    [InlineData(10, Swing)]
+    public void SomeFightInAnotherWayOnceHalfOfTheirHealthIsGone(int health, int skill)
+    {
+        const int Later = 102;
+        world.Tables.CSVMonsterAI.Add(new() { iAIID = Later, iListSkills = [Swing] });
+        world.Tables.CSVMonsterGenerator.Find(static row => row.iID == Monster)!.iAI2 = Later;
+        Map.Monsters.All.Single().Health = 0;
+        world.Step(10);
+        Map.Monsters.Spawn(Monster, new Vector3(0, 0, 1.9f), health);
+        world.Step(0.5);
+        Assert.Equal(skill, battle.Take<S2CUdpBroadcastUseSkill>().skillid);
+    }
+
+    [Theory]
     [InlineData(Swing, true)]
     [InlineData(Scratch, false)]
     public void OthersSeeOnlyTheSkillsThatAPlayerHas(int skill, bool isSeen)

@@ -7,6 +7,8 @@ namespace Server;
 /// <summary>A monster on a map that players share.</summary>
 public sealed class SharedMonster : SharedUnit
 {
+    readonly List<MonsterAttack> firstHalf, secondHalf;
+
     internal SharedMonster(TableSet tables, long serial, CSVMonsterGenerator kind, CSVMonsterAI habits, Vector3 home)
     {
         Kind = kind;
@@ -16,8 +18,8 @@ public sealed class SharedMonster : SharedUnit
         Place = home;
         Health = kind.iMaxHP;
         Fighter = new FighterInfo { fightertype = SharedMap.MonsterKind, dataid = serial };
-        var attacks = habits.iListSkills.Select(id => MonsterAttack.Of(tables, id)).OfType<MonsterAttack>();
-        Attacks = [.. attacks.Where(attack => attack.IsChosen)];
+        firstHalf = AttacksOf(tables, habits);
+        secondHalf = tables.CSVMonsterAI.Find(row => row.iAIID == kind.iAI2) is { } later ? AttacksOf(tables, later) : firstHalf;
         LastAttack = MonsterAttack.Of(tables, habits.iDeadSkill);
     }
 
@@ -45,7 +47,8 @@ public sealed class SharedMonster : SharedUnit
     /// <summary>Another monster has called it. It carries nothing, or a long fight would bury the ground in loot.</summary>
     internal bool IsCalled { get; set; }
 
-    internal List<MonsterAttack> Attacks { get; }
+    /// <summary>Some fight in another way once they have lost half of their health.</summary>
+    internal List<MonsterAttack> Attacks => 2 * Health > Kind.iMaxHP ? firstHalf : secondHalf;
 
     /// <summary>What it does as it falls. The clients play that unasked.</summary>
     internal MonsterAttack? LastAttack { get; }
@@ -75,6 +78,9 @@ public sealed class SharedMonster : SharedUnit
 
     /// <summary>Everybody who has hurt it.</summary>
     internal HashSet<Player> Strikers { get; } = [];
+
+    static List<MonsterAttack> AttacksOf(TableSet tables, CSVMonsterAI habits) =>
+        [.. habits.iListSkills.Select(id => MonsterAttack.Of(tables, id)).OfType<MonsterAttack>().Where(static attack => attack.IsChosen)];
 }
 
 /// <summary>A building for which monsters go.</summary>

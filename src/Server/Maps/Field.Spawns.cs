@@ -2,6 +2,7 @@ using System.Numerics;
 using CSV;
 using Game.ServerCore.pb;
 using Rules;
+using Zell.Character;
 
 namespace Server;
 
@@ -41,11 +42,17 @@ partial class Field
 
     /// <summary>
     /// The hit points of somebody who fights in two halves, whatever the player has brought; 0 for all others, and at home. Each companion after the
-    /// first makes up for half a player.
+    /// first makes up for half a player. SecondHalfVigour says how many seconds of blows each withstands.
     /// </summary>
-    int VigourOf(int kind) => Map.iMapID != WorldEntry.HomeMap && server.Tables.Monster(kind) is { iAI2: > 0 } row
-        ? Fighters.Vigour(server, player, row, server.Tables.Global("SecondHalfVigour", 0) * Math.Max(2, 1 + Waves.TeamOf(player).Count) / 2)
-        : 0;
+    int VigourOf(int kind)
+    {
+        if (Map.iMapID == WorldEntry.HomeMap || server.Tables.Monster(kind) is not { iAI2: > 0 } row)
+            return 0;
+
+        var all = server.Tables.CSVGlobalParam.Find(static row => row.sKey == "SecondHalfVigour")?.sValue.Split(';') ?? [];
+        var seconds = all.Select(static text => ConfigText.ToV2(text)).FirstOrDefault(pair => (int)pair.X == kind).Y;
+        return Fighters.Vigour(server, player, row, (int)(seconds * Math.Max(2, 1 + Waves.TeamOf(player).Count) / 2));
+    }
 
     /// <summary>Adds a monster that one of the map's events brings.</summary>
     public ProtoMapResource? Bring(int id, Vector2 at)

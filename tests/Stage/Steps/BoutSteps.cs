@@ -262,11 +262,13 @@ static class BoutSteps
             Input.Current.KeyDown(Key.Space);
     }
 
+    internal static bool IsLane(MonsterComponent blow) => BulletOf(blow.SkillMgr?.RunningSkill) is { iAreaType: Lane };
+
     /// <summary>Straight back, but out of a lane to the side.</summary>
     internal static Vector3 WayOutOf(MonsterComponent blow, Vector3 place)
     {
         var away = (Player.Position - blow.Position).Normalized();
-        if (BulletOf(blow.SkillMgr?.RunningSkill) is { iAreaType: Lane })
+        if (IsLane(blow))
             return (Player.Position - blow.Position - blow.Direction * Ahead(blow)).HorizonDirection() is var side && side.Length() > Clear
                 ? side.Normalized() : new Vector3(away.Z, 0, -away.X);
         return Vector3.Distance(Player.Position, place) > Ring ? Aside(away, place - Player.Position) : away;

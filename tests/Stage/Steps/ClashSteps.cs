@@ -98,10 +98,11 @@ static class ClashSteps
     static bool IsDrawingBack(MonsterComponent monster) => monster.SkillMgr?.RunningSkill is { } blow && BoutSteps.Danger(monster) > 0
         && (blow is SkillCharge charge
             ? !charge.IsCharging || charge.ChargePercent * blow.Data.fComboTime > Noticed
-            : blow.TimePast > Noticed && IsGreat(monster, blow.Data.iSkillID));
+            : blow.TimePast > Noticed && IsGreat(monster));
 
-    static bool IsGreat(MonsterComponent monster, int skill) =>
-        GreatOnes.LeastHarm(TableSet.Current, monster.myProperty?.CsvGenerator, skill, 100) > 0;
+    /// <summary>Somebody begins a blow that nobody takes standing.</summary>
+    internal static bool IsGreat(MonsterComponent monster) => monster.SkillMgr?.RunningSkill is { Data.iSkillID: var skill }
+        && GreatOnes.LeastHarm(TableSet.Current, monster.myProperty?.CsvGenerator, skill, 100) > 0;
 
     /// <summary>What a fight has cost so far.</summary>
     sealed class Log(Player player)

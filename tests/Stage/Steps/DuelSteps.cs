@@ -19,6 +19,9 @@ static class DuelSteps
     const int Hurt = 40;
     const float Reach = 2.1f;
     const float Safe = 4;
+
+    /// <summary>Metres that he steps out of a lane.</summary>
+    const float Aside = 2.2f;
     const double LongestFight = 600;
 
     static CharacterCombat Player => (CharacterCombat)SceneUnitContainer.MainPlayer!;
@@ -43,7 +46,7 @@ static class DuelSteps
     {
         if (Threat() is { } monster)
         {
-            var away = RefugeFrom(monster.Position);
+            var away = RefugeFrom(monster);
             Go(game, () => Threat() == monster ? away : Player.Position, 0.5f);
         }
         else if (game.Player.Get<VitalState>().HealthInSight < Hurt && game.Player.Get<Belongings>().Belt.Count > 0)
@@ -59,9 +62,14 @@ static class DuelSteps
     }
 
     /// <summary>A free place out of reach, as straight away as may be, from which he doesn't walk off the map.</summary>
-    static Vector3 RefugeFrom(Vector3 threat)
+    static Vector3 RefugeFrom(MonsterComponent striker)
     {
-        var away = (Player.Position - threat).Normalized() * (Safe + 1);
+        var threat = striker.Position;
+        var way = BoutSteps.WayOutOf(striker, Player.Position);
+        if (BoutSteps.IsLane(striker))
+            return Player.Position + (PointSteps.IsFree(Player.Position + way * Aside) ? way : -way) * Aside;
+
+        var away = way * (Safe + 1);
         int[] turns = [0, 30, -30, 60, -60, 90, -90, 120, -120, 150, -150, 180];
         return turns.Select(turn => threat + Vector3.Transform(away, Rotation.Yaw(turn))).FirstOrDefault(PointSteps.IsFree, threat + away);
     }
@@ -69,9 +77,11 @@ static class DuelSteps
     static void Go(GameDriver game, Func<Vector3> goal, float near) =>
         new Walker(game).Walk(() => Player.IsAlive ? goal() : Player.Position, near);
 
-    static MonsterComponent? Threat() => Monsters.FirstOrDefault(monster => IsSmashing(monster) && DistanceTo(monster) < Safe);
+    static MonsterComponent? Threat() => Monsters.FirstOrDefault(static monster => IsSmashing(monster)
+        && (DistanceTo(monster) < Safe || BoutSteps.Danger(monster) > 0));
 
     static bool IsSmashing(MonsterComponent monster) =>
         monster.SkillMgr?.RunningSkill is { Data.iSkillID: Smash, TimePast: < SmashTime }
-            or { Data.iSkillID: GreatBlow or NightBlow or StrangersBlow, TimePast: < GreatBlowTime };
+            or { Data.iSkillID: GreatBlow or NightBlow or StrangersBlow, TimePast: < GreatBlowTime }
+        || (ClashSteps.IsGreat(monster) && BoutSteps.Danger(monster) > 0);
 }

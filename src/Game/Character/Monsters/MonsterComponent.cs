@@ -232,11 +232,12 @@ public partial class MonsterComponent : AIDriveComponent
         Post(UIMsg.MsgCode.RemoveMiniMapIcon, mnSceneSrl);
     }
 
-    /// <summary>It loses its breath for a moment, and then its temper.</summary>
+    /// <summary>It loses its breath for a moment, and then its temper. On a shared map the server tells what it does.</summary>
     void Rouse()
     {
         isRoused = true;
-        SkillMgr?.ForceStopSkill();
+        if (!NetworkManager.Instance.Sync2UdpSvr)
+            SkillMgr?.ForceStopSkill();
         var text = $"txt_roused_{myProperty?.CsvGenerator?.iID}";
         if (LocalData.Instance.HasString(text))
             Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString(text), true);

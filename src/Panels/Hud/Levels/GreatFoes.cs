@@ -40,10 +40,10 @@ sealed class GreatFoes
         for (var i = 0; i < mobs.Count; i++)
         {
             if (mobs[i] is { IsAlive: true, CProperty: MonsterProperty { CsvGenerator.iID: var kind } } mob && !met.Contains(mob.Srl)
-                && mob.Position.HorizonDistance(here) < Near && Tools.IsInViewport(mob.Position) && met.Add(mob.Srl)
-                && LocalData.Instance.HasString($"{Entrance}{kind}"))
+                && mob.Position.HorizonDistance(here) < Near && Tools.IsInViewport(mob.Position) && met.Add(mob.Srl))
             {
-                Announce(kind);
+                if (LocalData.Instance.HasString($"{Entrance}{kind}"))
+                    Announce(kind);
                 GiveFloor(mob, kind);
             }
         }
@@ -53,7 +53,8 @@ sealed class GreatFoes
     {
         SceneBGMPlayer.Instance.StopEventBGM(Music);
         SmallTalk.Current.NoteFall(kind);
-        if (LocalData.Instance.HasString($"{LastWords}{kind}"))
+        var last = SceneUnitContainer.GetUnit<MonsterComponent>(speaker)?.myProperty?.CsvGenerator?.iID;
+        if (last == kind && LocalData.Instance.HasString($"{LastWords}{kind}"))
             Post(UIMsg.MsgCode.ShowHeroTalkEvt, new ActorNpcTalkData(speaker, LocalData.Instance.GetString($"{LastWords}{kind}")));
         if (LocalData.Instance.HasString($"{Farewell}{kind}") && NetData.Instance.MainPlayerData is { } player)
         {
