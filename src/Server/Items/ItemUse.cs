@@ -93,7 +93,8 @@ sealed class ItemUse : Feature
         ItemTypes.Food or ItemTypes.Water or ItemTypes.Medicine =>
             Server.Tables.Supply(row.iItemID) is not { } supply
             || SupplyRule.Helps(Server.Tables, supply, new Vitals(Server, player).Lacks),
-        ItemTypes.Strength => player.Get<VitalState>().Stamina < new Vitals(Server, player).MostStamina,
+        ItemTypes.Strength => player.Get<VitalState>().Stamina < new Vitals(Server, player).MostStamina
+            || (Server.Tables.Supply(row.iItemID) is { } drink && SupplyRule.Helps(Server.Tables, drink, new Vitals(Server, player).Lacks)),
         _ => true,
     };
 
@@ -114,6 +115,8 @@ sealed class ItemUse : Feature
                     vitals.AddPollution((int)effect.Value);
             }
 
+            if ((ItemTypes)row.iItemType == ItemTypes.Strength)
+                vitals.AddStamina(row.iParamValue);
             return true;
         }
 
