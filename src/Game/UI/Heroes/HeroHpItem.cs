@@ -56,16 +56,19 @@ public sealed class HeroHpItem
         root.SetActive(true);
     }
 
-    /// <summary>Offers to send the hero at a position home, or to call one when it is free.</summary>
+    /// <summary>
+    /// Offers to send the hero at a position home, or to call one when it is free. While there is nobody to call it shows who would join, or where his
+    /// letters are.
+    /// </summary>
     public static void Choose(HeroProperty? hero, int position, SceneObject parent)
     {
         if (hero?.Data is { } row)
             AskToDismiss(row, position, parent);
-        else if (NetData.Instance.HeroData is { } heroes && heroes.FindWilling() is not null && heroes.GetHerosCount() == heroes.GetBattleHeroesDic().Count)
-            ShowCompanions();
-        else if (NetData.Instance.HeroData?.GetHerosCount() > 0)
+        else if (NetData.Instance.HeroData is { } heroes && heroes.GetHerosCount() > (heroes.FindWilling() is null ? 0 : heroes.GetBattleHeroesDic().Count))
             Post(UIMsg.MsgCode.ShowHeroTeamReceive, position, -1);
         else
+            ShowCompanions();
+        if (hero is null && NetData.Instance.HeroData is { } all && all.GetHerosCount() == 0 && all.FindWilling() is null)
             ShowTip("当前没有获得任何英雄");
     }
 
