@@ -58,8 +58,10 @@ public static class Odds
 
         var fight = new Fight(player);
         ICharacterUnit? nearest = null;
-        foreach (var mob in SceneUnitContainer.Mobs)
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
         {
+            var mob = mobs[i];
             if (mob is not { IsAlive: true, CProperty: { Faction: EFaction.Monster } foe }
                 || mob.Position.HorizonDistance(place) > foe.CombatSight + margin || (isSeen && !Tools.IsInViewport(mob.Position)))
                 continue;

@@ -26,7 +26,7 @@ public sealed class NServerAnouncement : INUICtrlMsg
     const float FadeTime = 0.25f;
 
     /// <summary>Seconds after which nobody needs to hear what the game has told by a note, and what was news when he had no time for it.</summary>
-    const double Patience = 10, Freshness = 45;
+    const double Patience = 10, Freshness = 120;
 
     readonly bool tellsOwnNews;
     readonly SceneObject myRoot;

@@ -7,7 +7,7 @@ namespace Zell.UI;
 static class RecipeSupply
 {
     /// <summary>Answers whether there was all that it takes. Otherwise nothing is laid, and the player is told why.</summary>
-    public static bool Lay(NetHomeBuildProduction bench, HomeProductRecipe recipe, int pieces = 1)
+    public static bool Lay(NetHomeBuildProduction bench, HomeProductRecipe recipe)
     {
         if (bench.NeedItemBox is not { } cells)
             return false;
@@ -17,14 +17,15 @@ static class RecipeSupply
             return false;
         }
 
-        var lacking = recipe.lNeedItem.Find(id => !NetData.Instance.HasInStock(id, pieces * recipe.GetNeedItemCount(id)));
-        if (lacking != 0)
+        var lacking = recipe.lNeedItem.ConvertAll(id => (Id: id, Count: recipe.GetNeedItemCount(id) - NetData.Instance.GetStockCount(id)))
+            .FindAll(static need => need.Count > 0);
+        if (lacking.Count > 0)
         {
-            ShowTip("txt_drawingStuff_not_enough", LocalData.Instance.ListItems([(lacking, recipe.GetNeedItemCount(lacking))]));
+            ShowTip("txt_drawingStuff_not_enough", LocalData.Instance.ListItems(lacking));
             return false;
         }
 
-        Send(bench, recipe, pieces);
+        Send(bench, recipe, 1);
         return true;
     }
 

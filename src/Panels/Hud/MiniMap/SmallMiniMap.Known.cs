@@ -39,9 +39,10 @@ partial class SmallMiniMap
         if (unit is not FarmResUnit)
             return false;
 
-        foreach (var room in FarmResUtil.GetAllRooms())
+        var rooms = FarmResUtil.GetAllRooms();
+        for (var i = 0; i < rooms.Count; i++)
         {
-            if (room is { Opened: false, IsSeen: false } && room.RoomBound.Contains(unit.Position))
+            if (rooms[i] is { Opened: false, IsSeen: false } room && room.RoomBound.Contains(unit.Position))
                 return true;
         }
 
