@@ -43,6 +43,10 @@ static class PointSteps
             .MinBy(box => Vector3.Distance(box.Center, Here)) ?? throw new StageException("Nobody has left anything");
         for (var tries = 0; play.Game.Seen("MapBoxWidget") is null; tries++)
         {
+            // He has taken it along with what lay beside it.
+            if (bag.Empty)
+                return;
+
             if (tries > MostTries)
                 throw new StageException($"What lies at {bag.Center} can't be opened");
             GuideSteps.WalkWarily(play.Game, bag.Center, 0.4f);

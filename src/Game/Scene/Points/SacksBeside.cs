@@ -8,7 +8,8 @@ using Zell.Utils;
 namespace Zell.Scene;
 
 /// <summary>
-/// Whoever takes all that one of the fallen has left takes what lies around him, too: sack by sack, until one doesn't fit into his bags.
+/// Whoever takes all that one of the fallen has left takes what lies around him, too: sack by sack, until one doesn't fit into his bags. What somebody
+/// great has left he looks at first.
 /// </summary>
 public sealed class SacksBeside(long sack, List<ProtoBaseItem> content) : IUseItemCallback
 {
@@ -22,7 +23,7 @@ public sealed class SacksBeside(long sack, List<ProtoBaseItem> content) : IUseIt
             return;
 
         var next = map.mCollectableRes.Values.OfType<ResBag>()
-            .Where(sack => sack is { IsReady: true, IsLeft: false } && sack.Center.HorizonDistance(here) < Reach)
+            .Where(sack => sack is { IsReady: true, IsLeft: false, IsGreat: false } && sack.Center.HorizonDistance(here) < Reach)
             .MinBy(sack => sack.Center.HorizonDistance(here));
         if (next is null)
             return;
