@@ -17,6 +17,9 @@ public sealed partial class NGuideUIDesc : NGuideUIPrefab
     const int PlaceDesc = 103;
     const int PlaceMap = 100;
 
+    /// <summary>What the player may go on with as soon as he could have read it all: the thing at hand, and every panel.</summary>
+    static readonly Key[] goOn = [Key.E, Key.B, Key.N, Key.J, Key.V, Key.M, Key.H, Key.Tab];
+
     static readonly Vector3 StaminaOffset = new(208, -60, 0);
     static readonly Vector3 ArrowOffset = new(0, -150, 0);
 
@@ -46,9 +49,7 @@ public sealed partial class NGuideUIDesc : NGuideUIPrefab
         var way = mask.Object.Add<GivesWay>();
         var keys = KeysIn(uiDesc.sGuideDesc);
         way.Keys = keys;
-
-        // Whoever could have read it all may go on with what he has at hand.
-        mTyping.Finished = () => keys.Add(Key.E);
+        mTyping.Finished = () => keys.UnionWith(goOn);
         way.LetsWalk = true;
         way.Leave = MakeWay;
         mArrow = root.Find<Sprite>("arrow");

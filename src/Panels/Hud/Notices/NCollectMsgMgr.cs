@@ -25,7 +25,8 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
     /// <summary>Seconds in which more letters can come out of what else lies there. Then one note tells of all.</summary>
     const float Post = 2.5f;
 
-    readonly Queue<(string Text, string? Icon, bool IsRefusal)> CollectMsg = [];
+    /// <summary>A note is worded when it is shown: by then the purse holds what it tells of.</summary>
+    readonly Queue<(Func<string> Text, string? Icon, bool IsRefusal)> CollectMsg = [];
 
     /// <summary>The letters that no note has told of yet, by their items.</summary>
     readonly Dictionary<int, int> letters = [];
@@ -50,7 +51,7 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
                 break;
             case (UIMsg.MsgCode.ShowCollectTipMsg or UIMsg.MsgCode.ShowThrowTipMsg or UIMsg.MsgCode.ShowCollectErrorMsg, string text)
                 when IsWanted():
-                CollectMsg.Enqueue((text, null, msg.Code == UIMsg.MsgCode.ShowCollectErrorMsg));
+                CollectMsg.Enqueue((() => text, null, msg.Code == UIMsg.MsgCode.ShowCollectErrorMsg));
                 break;
         }
     }
@@ -102,7 +103,7 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
     {
         var (text, icon, isRefusal) = CollectMsg.Dequeue();
         var start = new Vector3(StartX, CollectStartHeight - CollectCellHeight * row, 0);
-        rows[row] = UIPopUpMessage.ShowCollectTipMsg(UIRoot, start, text, slide, isRefusal, icon);
+        rows[row] = UIPopUpMessage.ShowCollectTipMsg(UIRoot, start, text(), slide, isRefusal, icon);
         if (!isRefusal)
             return;
 
@@ -117,7 +118,7 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
         var text = letters.Count == 1
             ? Describe(tables.ItemAll[first], count)
             : tables.Format("txt_collect_letters", letters.Values.Sum());
-        CollectMsg.Enqueue((text, tables.ItemAll[first].sIconPath, false));
+        CollectMsg.Enqueue((() => text, tables.ItemAll[first].sIconPath, false));
         letters.Clear();
     }
 
@@ -138,7 +139,7 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
             else if (key == Got && row.iItemType == (int)ItemTypes.HeroChip)
                 Keep(row.iItemID, item.itemCount);
             else
-                CollectMsg.Enqueue((Describe(row, item.itemCount, key), row.sIconPath, false));
+                CollectMsg.Enqueue((() => Describe(row, item.itemCount, key), row.sIconPath, false));
         }
     }
 }
