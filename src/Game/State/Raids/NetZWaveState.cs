@@ -302,7 +302,7 @@ public sealed class NetZWaveState
             RingBell();
 
             // The host has just answered the question whether they shall come, and looks.
-            Post(UIMsg.MsgCode.ShowTipMsg, NightWords.Current.Format("txt_wave_called", NameOf(Side)), true);
+            Post(UIMsg.MsgCode.ShowTipMsg, NightWords.Format("txt_wave_called", NameOf(Side)), true);
         }
         else if (!IsAwaitingNight
             || (before is not { IsAwaitingNight: true } && (Night == 0 || NetData.Instance.GuideInfo is { ZombieWaveNoticed: 0 })))
@@ -316,7 +316,7 @@ public sealed class NetZWaveState
 
     /// <summary>How long they still march; then that they are there, or how long they wait for a player who is away.</summary>
     public string Tell() => TellMarch()
-        ?? (NetData.Instance.MainPlayerData is { IsHome: true } ? NightWords.Current.Format("txt_wave_is_here") : TellWait());
+        ?? (NetData.Instance.MainPlayerData is { IsHome: true } ? NightWords.Format("txt_wave_is_here") : TellWait());
 
     /// <summary>What a player who is at home can do now. One who is away hears how much time he has.</summary>
     public string Advise() => NetData.Instance.MainPlayerData is { IsHome: true }
@@ -422,7 +422,7 @@ public sealed class NetZWaveState
 
             // They may be there already, if the clock has leapt.
             var isGuests = time == GuestTime && Guest != 0;
-            if ((text is null ? TellHost() : NightWords.Current.Format(isGuests ? $"txt_wave_sign_{Guest}" : text, NameOf(Side))) is { } sign)
+            if ((text is null ? TellHost() : NightWords.Format(isGuests ? $"txt_wave_sign_{Guest}" : text, NameOf(Side))) is { } sign)
                 Post(UIMsg.MsgCode.ShowTipMsg, sign, true);
             if (sound is not null)
                 UISound.Play(isGuests ? $"Sound/{(Rules.Last.Contains(Guest) ? "last" : "guest")}{Guest}" : sound);

@@ -173,7 +173,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         var greeting = IsDark ? "dark" : IsAnythingLit ? "last" : "unlit";
         Post(UIMsg.MsgCode.ShowTipMsg, isLast
             ? LocalData.Instance.GetString($"txt_wave_{greeting}_{last?.Kind}")
-            : NightWords.Current.Format(wait > SecondWait ? "txt_wave_third" : "txt_wave_others", TellWhere(resId, SideOf(wait))), true);
+            : NightWords.Format(wait > SecondWait ? "txt_wave_third" : "txt_wave_others", TellWhere(resId, SideOf(wait))), true);
         UISound.Play(isLast ? $"Sound/last{last?.Kind}" : Knock);
         Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
     }
@@ -398,7 +398,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             return;
 
         mbEnded = true;
-        NightWords.Current.OnNightOver();
+        NightWords.OnNightOver();
         foreach (var light in putOut)
             Show(light, false);
         putOut.Clear();
@@ -504,7 +504,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     /// <summary>It isn't over: who is still to come, and from where.</summary>
     string TellQuiet() => last is { Kind: var kind } && Waiting == 1
         ? LocalData.Instance.Format($"txt_wave_quiet_{kind}", TellWhere(last?.Id ?? 0, LastSide))
-        : NightWords.Current.Format("txt_wave_quiet", TellWhere(followers.MinBy(static next => next.Value).Key, NextSide));
+        : NightWords.Format("txt_wave_quiet", TellWhere(followers.MinBy(static next => next.Value).Key, NextSide));
 
     /// <summary>The second lot comes from beside the first, and the third from where nobody has been yet.</summary>
     int SideOf(int wait) => wait > SecondWait ? (State.ZWaveState!.Side + Sides / 2) % Sides : FollowersSide;
@@ -593,10 +593,10 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             return texts.GetString("txt_back_in_danger");
 
         if (hunters.Count == 0)
-            return NightWords.Current.Format(IsHostIndoors ? "txt_wave_is_at_door" : "txt_wave_is_here");
+            return NightWords.Format(IsHostIndoors ? "txt_wave_is_at_door" : "txt_wave_is_here");
 
         // One who has come for his host, and doesn't wait, is at his back already. How many there are nobody tells him.
-        return NightWords.Current.Format(hunters.Count(hunter => !IsWaiting(hunter)) switch
+        return NightWords.Format(hunters.Count(hunter => !IsWaiting(hunter)) switch
         {
             0 => "txt_wave_follower",
             1 => "txt_wave_follower_behind",

@@ -4,18 +4,19 @@ using Zell.Utils;
 namespace Zell.GameData;
 
 /// <summary>Tells of the late in other words than the night before. In the texts a bar parts one way to say it from the next.</summary>
-sealed class NightWords
+static class NightWords
 {
-    int nights;
+    /// <summary>Kept for the next evening, or whoever sees one night in each would hear the same every time.</summary>
+    const string NightsKey = "NightsTold";
 
-    public static NightWords Current => World.Current.Get<NightWords>();
+    static int Nights => Settings.Current.GetInt(NightsKey);
 
     /// <summary>They have gone.</summary>
-    public void OnNightOver() => nights++;
+    public static void OnNightOver() => Settings.Current.Set(NightsKey, Nights + 1);
 
-    public string Format(string key, params object?[] values)
+    public static string Format(string key, params object?[] values)
     {
         var ways = LocalData.Instance.GetString(key).Split('|', StringSplitOptions.TrimEntries);
-        return TextFormat.Fill(ways[nights % ways.Length], values);
+        return TextFormat.Fill(ways[Nights % ways.Length], values);
     }
 }
