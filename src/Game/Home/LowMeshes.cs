@@ -13,6 +13,20 @@ sealed class LowMeshes
     const float Proud = 0.05f;
 
     readonly Dictionary<(Mesh Whole, Vector3 Rise, float Height), Mesh> made = [];
+    readonly Dictionary<Mesh, bool> walled = [];
+
+    /// <summary>Whether enough of a mesh reaches through a height for what is left below to look like walls, and not like legs.</summary>
+    public bool HasWalls(Mesh whole, float height)
+    {
+        const float LeastShare = 0.45f, LeastLength = 1;
+        if (walled.TryGetValue(whole, out var isWalled))
+            return isWalled;
+
+        var length = FindPieces(whole.Vertices).Values
+            .Where(piece => piece.Exists(corner => corner.Position.Y < height) && piece.Exists(corner => corner.Position.Y > height))
+            .Select(static piece => MathF.Max(Extent(piece, 0), Extent(piece, 2))).Where(static length => length > LeastLength).Sum();
+        return walled[whole] = length > (whole.Bounds.Size.X + whole.Bounds.Size.Z) * LeastShare;
+    }
 
     public Mesh Of(Mesh whole, float height) => Of(whole, Vector3.UnitY, height);
 
@@ -33,6 +47,7 @@ sealed class LowMeshes
         foreach (var low in made.Values)
             low.Unload();
         made.Clear();
+        walled.Clear();
     }
 
     static Mesh SawOff(Mesh whole, Vector3 rise, float height)

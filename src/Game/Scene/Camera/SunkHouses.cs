@@ -11,22 +11,18 @@ sealed class SunkHouses
     /// <summary>Metres: whatever is lower or narrower hides nobody for long.</summary>
     const float LeastHeight = 2.3f, LeastWidth = 1.4f;
 
-    /// <summary>Of what is narrower, and taller than wide, such as the town clock, a stump would look broken.</summary>
-    const float PostWidth = 3.6f;
-
     /// <summary>Seconds for which a house stays low when somebody steps out for a moment.</summary>
     const float StayTime = 1.2f;
 
     readonly LowMeshes lowMeshes = new();
     readonly List<House> sunk = [];
 
-    /// <summary>Whether a thing sinks. Crowns, reeds and posts open instead.</summary>
+    /// <summary>Whether a thing sinks. Crowns and reeds open instead, and so does what stands on legs, props or a post: a stump of it would look broken.</summary>
     public bool Takes(MeshRenderer renderer)
     {
         var size = renderer.Bounds.Size;
-        var width = MathF.Max(size.X, size.Z);
         return size.Y > LeastHeight && MathF.Min(size.X, size.Z) > LeastWidth
-            ? !renderer.Mesh!.Sways && (width > PostWidth || size.Y < width)
+            ? !renderer.Mesh!.Sways && lowMeshes.HasWalls(renderer.Mesh, Sinking.LowHeight)
             : WallOf(renderer) is not null;
     }
 
