@@ -90,7 +90,7 @@ partial class MainPlayerComponent
     /// <summary>Goes to what one of the fallen has left within some metres, and takes it. Answers false when there is nothing.</summary>
     public bool StepUpToFallen(float metres)
     {
-        if (NetData.Instance.FarmMapResource?.FindSack(Position) is not { IsGreat: false, Center: var sack, ResSrl: var serial }
+        if (NetData.Instance.FarmMapResource?.FindSack(Position) is not { Center: var sack, ResSrl: var serial }
             || sack.HorizonDistance(Position) > metres || !CanReachFor(serial))
             return false;
 

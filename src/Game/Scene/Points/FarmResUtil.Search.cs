@@ -83,13 +83,16 @@ partial class FarmResUtil
             .MinBy(unit => (IsToolLacking(unit), unit.Position.HorizonDistance(place)));
     }
 
-    /// <summary>The chests within some metres that nobody has searched, and to which the player can walk.</summary>
+    /// <summary>The chests within some metres that nobody has searched, and to which the player can walk. Somebody great leaves one, too.</summary>
     public static IEnumerable<long> GetChestsNear(Vector3 place, float metres)
     {
         var shown = new List<FarmResUnit>();
         GetShownUnits(shown);
         return shown.Where(unit => unit is { myProperty: { IsDone: false, CollectType: MapFarmResourceType.CollectTypeBox, CollectData.iAddGrid: > 0 } }
-            && unit.Position.HorizonDistance(place) < metres && Around.Leads(place, unit.Position, unit.Reach)).Select(unit => unit.ResSrl);
+            && unit.Position.HorizonDistance(place) < metres && Around.Leads(place, unit.Position, unit.Reach)).Select(unit => unit.ResSrl)
+            .Concat(from sack in NetData.Instance.FarmMapResource?.mCollectableRes.Values.OfType<ResBag>() ?? []
+                    where sack is { IsReady: true, IsLeft: false, IsGreat: true } && sack.Center.HorizonDistance(place) < metres
+                    select sack.ResSrl);
     }
 
     /// <summary>The points within some metres that the player can work on, and where he needn't fear anybody, the nearest first.</summary>

@@ -103,10 +103,14 @@ partial class NetFarmMapResource : IGroundFocusProvider
         Post(UIMsg.MsgCode.RemoveMiniMapIcon, dead.UnitSrl);
     }
 
-    /// <summary>The nearest of the fallen near a player whom he hasn't searched yet and can walk to; null for none, or while his bags are full.</summary>
+    /// <summary>
+    /// The nearest of the fallen near a player whom he hasn't searched yet and can walk to; null for none, or while his bags are full. What somebody
+    /// great has left he opens himself.
+    /// </summary>
     public ResBag? FindSack(Vector3 from) => HasRoom
         ? mCollectableRes.Values.OfType<ResBag>()
-            .Where(sack => sack is { IsReady: true, IsLeft: false } && sack.Center.HorizonDistance(from) < SackRange && FarmResUtil.IsOpen(from, sack))
+            .Where(sack => sack is { IsReady: true, IsLeft: false, IsGreat: false } && sack.Center.HorizonDistance(from) < SackRange
+                && FarmResUtil.IsOpen(from, sack))
             .MinBy(sack => sack.Center.HorizonDistance(from))
         : null;
 

@@ -112,6 +112,7 @@ partial class FetchBtnCtrl
         {
             player.LeaveWork(threat);
             EndPress();
+            ShowTip("txt_walk_stops", threat.CProperty?.Name ?? "");
             return;
         }
 
@@ -185,8 +186,7 @@ partial class FetchBtnCtrl
             hasGivenUp = true;
             if (isLed && feared is not null)
                 player.LeaveWork(feared);
-            else
-                TellWhatKeeps(player, kind);
+            TellWhatKeeps(player, kind);
         }
     }
 
