@@ -130,19 +130,22 @@ public sealed class FieldMapTests : IDisposable
     }
 
     [Theory]
-    [InlineData(600, 5, 588)]
-    [InlineData(600, 6, 594)]
-    [InlineData(600, 30, 600)]
-    [InlineData(200, 30, 188)]
-    public void OnlyAGreatOneRecoversOnceHeIsLeftAlone(int health, int seconds, int left)
+    [InlineData(600, 588, 5, 588)]
+    [InlineData(600, 588, 6, 594)]
+    [InlineData(600, 588, 30, 600)]
+    [InlineData(600, 300, 90, 500)]
+    [InlineData(200, 188, 30, 188)]
+    public void OnlyAGreatOneRecoversOnceHeIsLeftAloneAndNotFromEverything(int health, int beaten, int seconds, int left)
     {
         world.Tables.CSVMonsterGenerator.Find(static row => row.iID == Monster)!.iMaxHP = health;
         edda.Give(Hatchet);
         edda.Visit(Bank);
         edda.Strike(Walker);
+        var walker = edda.Player.Get<FieldState>().Maps[1011].Units.Single(static unit => unit.Resource.resId == Walker).Resource;
+        walker.resHp = beaten;
         for (var second = 0; second < seconds; second++)
             world.Step(1);
-        Assert.Equal(left, edda.Player.Get<FieldState>().Maps[1011].Units.Single(static unit => unit.Resource.resId == Walker).Resource.resHp);
+        Assert.Equal(left, walker.resHp);
     }
 
     [Fact]

@@ -16,6 +16,9 @@ sealed class SecondWind : Feature
     /// <summary>Seconds in which somebody would recover from everything.</summary>
     const int WholeTime = 90;
 
+    /// <summary>The part of his health that somebody gets back at most. Whoever has beaten him further than that has won it for good.</summary>
+    const int Part = 3;
+
     protected internal override void OnSecond(Player player)
     {
         if (player.Get<LocationState>().IsFightHeld || Field.Of(Server, player) is not { } field)
@@ -40,10 +43,14 @@ sealed class SecondWind : Feature
         if (late.resHp >= most || Server.Tables.Monster(late.resDataId) is not { } kind || !kind.IsGreat())
             return false;
 
-        late.resHp = Math.Min(most, late.resHp + most / WholeTime);
-        if (!unit.IsKnownToRecover)
+        if (unit.Refreshed is null)
             player.Remark("txt_server_second_wind", kind.sName);
-        unit.IsKnownToRecover = true;
+        var refreshed = Math.Min(unit.Refreshed ?? most, late.resHp + most / Part);
+        unit.Refreshed = refreshed;
+        if (late.resHp >= refreshed)
+            return false;
+
+        late.resHp = Math.Min(refreshed, late.resHp + most / WholeTime);
         return true;
     }
 }

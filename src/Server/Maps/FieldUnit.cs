@@ -19,7 +19,7 @@ public sealed class FieldUnit
     [JsonIgnore]
     public long? StruckTime { get; set; }
 
-    /// <summary>The player knows that it gets its breath back while he leaves it alone.</summary>
+    /// <summary>The health to which it gets its breath back while the player leaves it alone; null as long as it never has.</summary>
     [JsonIgnore]
-    public bool IsKnownToRecover { get; set; }
+    public int? Refreshed { get; set; }
 }
