@@ -22,8 +22,7 @@ public static class GreatOnes
     /// <param name="skillId">With what.</param>
     /// <param name="mostHealth">The full health of whoever is struck.</param>
     public static int LeastHarm(TableSet tables, CSVMonsterGenerator? attacker, int skillId, float mostHealth) =>
-        attacker?.iMaxHP >= Towering
-        && tables.CSVGlobalParam.Find(static row => row.sKey == "GreatBlows")?.sValue.Split(';').Contains(skillId.ToString(CultureInfo.InvariantCulture)) == true
+        attacker?.iMaxHP >= Towering && tables.ListOf("GreatBlows").Contains(skillId.ToString(CultureInfo.InvariantCulture))
             ? (int)MathF.Round(mostHealth * Share)
             : 0;
 }

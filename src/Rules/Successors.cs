@@ -31,7 +31,7 @@ public static class Successors
         serial % 2 == 0 && HaveCome(tables, mapId, level) ? Number(RowOf(tables, mapId)[1]) : 0;
 
     static string[] RowOf(TableSet tables, int mapId) =>
-        tables.CSVGlobalParam.Find(row => row.sKey == string.Create(CultureInfo.InvariantCulture, $"Successors{mapId}"))?.sValue.Split(';') ?? [];
+        tables.ListOf(string.Create(CultureInfo.InvariantCulture, $"Successors{mapId}"));
 
     static int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }

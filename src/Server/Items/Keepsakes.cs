@@ -40,7 +40,7 @@ sealed class Keepsakes : Feature
     /// <summary>Some papers lead from one to the next. Whoever has found one needs no room any more for those before it.</summary>
     void TakeRead(Player player, int paper)
     {
-        var papers = (Server.Tables.CSVGlobalParam.Find(static row => row.sKey == "Papers")?.sValue ?? "").Split(';').Select(Numbers.IntOrZero).ToList();
+        var papers = Server.Tables.ListOf("Papers").Select(Numbers.IntOrZero).ToList();
         var bags = new Bags(Server, player);
         foreach (var read in papers.Take(papers.IndexOf(paper)).Where(read => bags.CountOf(read) > 0))
             bags.Take(read, bags.CountOf(read));

@@ -35,7 +35,8 @@ partial class Field
             return maker.Monster(place.iInMapSrl, kind, null, VigourOf(kind));
 
         var unit = maker.Place(place);
-        if (unit?.resType == UnitKind.Chest && server.Tables.Point(kind)?.iAddGrid > 0 && Successors.BringTo(server.Tables, Map.iMapID, level, place.iInMapSrl) is > 0 and var drop)
+        if (unit?.resType == UnitKind.Chest && server.Tables.Point(kind)?.iAddGrid > 0
+            && Successors.BringTo(server.Tables, Map.iMapID, level, place.iInMapSrl) is > 0 and var drop)
             maker.Fill(unit, [drop]);
         return unit;
     }
@@ -49,8 +50,7 @@ partial class Field
         if (Map.iMapID == WorldEntry.HomeMap || server.Tables.Monster(kind) is not { iAI2: > 0 } row)
             return 0;
 
-        var all = server.Tables.CSVGlobalParam.Find(static row => row.sKey == "SecondHalfVigour")?.sValue.Split(';') ?? [];
-        var seconds = all.Select(static text => ConfigText.ToV2(text)).FirstOrDefault(pair => (int)pair.X == kind).Y;
+        var seconds = server.Tables.ListOf("SecondHalfVigour").Select(static text => ConfigText.ToV2(text)).FirstOrDefault(pair => (int)pair.X == kind).Y;
         return Fighters.Vigour(server, player, row, (int)(seconds * Math.Max(2, 1 + Waves.TeamOf(player).Count) / 2));
     }
 

@@ -1,4 +1,5 @@
 using CSV;
+using Rules;
 using Zell.Character;
 
 namespace Server;
@@ -20,7 +21,6 @@ static class Levers
         new Bags(server, player).CountOf(item) >= count || Keepsakes.IsTaken(server.Tables, player, item);
 
     static IEnumerable<(int Door, int Lever)> Pairs(TableSet tables, int mapId) =>
-        (tables.CSVGlobalParam.Find(row => row.sKey == FormattableString.Invariant($"Levers{mapId}"))?.sValue ?? "")
-            .Split(';', StringSplitOptions.RemoveEmptyEntries).Select(static pair => pair.Split('#'))
+        tables.ListOf(FormattableString.Invariant($"Levers{mapId}")).Select(static pair => pair.Split('#'))
             .Select(static pair => (Numbers.ToInt(pair[0]), Numbers.ToInt(pair[1])));
 }
