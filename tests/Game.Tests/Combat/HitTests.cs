@@ -1,3 +1,4 @@
+using System.Numerics;
 using CSV;
 using Engine;
 using Game.Tests.Scene;
@@ -77,6 +78,41 @@ public class HitTests : IDisposable
         Arena.Friend(1).UseSkill(1);
         arena.Run(0.1f);
         Assert.Equal([1, 0], foes.Select(foe => foe.Hits));
+    }
+
+    /// <summary>Two stand at arm's length among posts, wherever there is room, and strike at each other with the same blow.</summary>
+    [GameFact]
+    public void Whoever_can_strike_somebody_can_be_struck_by_him()
+    {
+        const float Reach = 1.6f;
+        var random = new Random(1);
+        for (var i = 0; i < 150; i++)
+            arena.Grid.CellAt(random.Next(arena.Grid.SizeX), random.Next(arena.Grid.SizeZ)).SetBlockMask(-1);
+        var blow = new CSVEvtBullet { iAreaType = Sector, fListShapeParam = [Reach, 90, 2] };
+        Arena.Skill(1, blow);
+        var area = new AttackCheckParam(blow, 0);
+        Arena.Fighter friend = Arena.Friend(), foe = Arena.Foe(0, 1);
+        List<bool> blows = [];
+        for (var i = 0; i < 5000; i++)
+        {
+            var place = new Vector3(random.NextSingle(), 0, random.NextSingle()) * 12 - new Vector3(6, 0, 6);
+            var way = Vector3.Transform(Vector3.UnitZ, Rotation.Yaw(random.Next(360))) * Reach * (0.4f + random.NextSingle() / 2);
+            if (!GeometryExtensions.IsWalkable(place) || !GeometryExtensions.IsWalkable(place + way))
+                continue;
+
+            friend.Transform.Position = place;
+            foe.Transform.Position = place + way;
+            friend.Transform.Rotation = Rotation.Look(way);
+            foe.Transform.Rotation = Rotation.Look(-way);
+            bool strikes = Strikes(friend, EFaction.Player), isStruck = Strikes(foe, EFaction.Monster);
+            Assert.True(strikes == isStruck, $"{place} and {place + way}");
+            blows.Add(strikes);
+        }
+
+        Assert.InRange(blows.Count(strikes => !strikes), 20, blows.Count / 2);
+
+        bool Strikes(Arena.Fighter striker, EFaction faction) =>
+            CheckAll(0, area, striker, new() { ownerSrl = striker.Srl, faction = faction, bulletId = blow.iBulletID }, null);
     }
 
     /// <summary>The hits on the caster, a friend, and foes 2, 1 and 3 metres away.</summary>

@@ -57,7 +57,7 @@ partial class HeroComponent
     public override int GetCombatTargetSrl(HashSet<int>? exception)
     {
         var own = SceneUnitContainer.GetUnit<CharacterCombat>(base.GetCombatTargetSrl(exception));
-        if (own is not null && !AttackCheck.IsWalledOff(Position, own))
+        if (own is not null && !AttackCheck.IsWalledOff(this, own))
             return own.Srl;
         if (SceneUnitContainer.MainPlayer is not CharacterCombat player)
             return 0;

@@ -58,7 +58,7 @@ partial class MainPlayerComponent
         const float Aside = 60;
         if (struck is not { IsAlive: true } or EngineObject { IsDestroyed: true } || Time.Now - LastHit > Memory || !Reaches(struck)
             || (stickWay != Vector3.Zero && Rotation.Angle((struck.Position - Position).HorizonDirection(), stickWay) > Aside)
-            || AttackCheck.IsWalledOff(Position, struck))
+            || AttackCheck.IsWalledOff(this, struck))
             struck = null;
         return struck;
     }
@@ -67,7 +67,7 @@ partial class MainPlayerComponent
     {
         if (meant is not { IsAlive: true } or EngineObject { IsDestroyed: true } || Time.Now - lastMeant > Memory)
             meant = null;
-        if (meant is null || !Reaches(meant) || AttackCheck.IsWalledOff(Position, meant))
+        if (meant is null || !Reaches(meant) || AttackCheck.IsWalledOff(this, meant))
             return null;
 
         lastMeant = Time.Now;

@@ -225,7 +225,7 @@ partial class MainPlayerComponent
             return;
 
         DropInputAI();
-        if (AttackCheck.IsWalledOff(Position, foe) && (isOnTheWayRound || MoveTo(foe.Position, EAIMoveType.TaskGuide)))
+        if (AttackCheck.IsWalledOff(this, foe) && (isOnTheWayRound || MoveTo(foe.Position, EAIMoveType.TaskGuide)))
             return;
 
         CallPlayer();

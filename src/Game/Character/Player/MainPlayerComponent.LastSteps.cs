@@ -73,7 +73,7 @@ partial class MainPlayerComponent
     /// <param name="halfWidth">How far to each side it has to be clear for a shot.</param>
     internal bool IsBlockedTo(ICharacterUnit mob, float halfWidth = 0)
     {
-        if (AttackCheck.IsWalledOff(Position, mob))
+        if (AttackCheck.IsWalledOff(this, mob))
             return true;
         if (!IsShooting)
             return false;

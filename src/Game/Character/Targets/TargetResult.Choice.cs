@@ -20,7 +20,7 @@ partial class TargetResult
             if (target.Distance > sight || (best is not null && target.Distance > Close))
                 continue;
 
-            if (SceneUnitContainer.GetUnit<CharacterCombat>(target.UnitSrl) is not { } unit || AttackCheck.IsWalledOff(owner.Position, unit))
+            if (SceneUnitContainer.GetUnit<CharacterCombat>(target.UnitSrl) is not { } unit || AttackCheck.IsWalledOff(owner, unit))
                 hidden ??= target.Distance <= Close || owner is not MainPlayerComponent ? target : null;
             else if (target.Distance <= Close)
                 return target;

@@ -8,6 +8,9 @@ namespace Zell.Character;
 
 partial class AttackCheck
 {
+    /// <summary>Metres that somebody may have gone since his blow began.</summary>
+    const float Stride = 0.5f;
+
     /// <summary>Lets walls cut a sector or a rectangle short, for as long as its sizes are used.</summary>
     public static void ShrinkAreaByCollision(AttackCheckParam param, ISceneUnit caster)
     {
@@ -40,20 +43,27 @@ partial class AttackCheck
             : way.Length();
     }
 
-    /// <summary>
-    /// Whether a blow would have to go through a wall to reach somebody. Cures and calls do, and things of the map are walls themselves.
-    /// Beside a corner somebody's nearest point may be hidden, although one stands face to face with him.
-    /// </summary>
+    /// <summary>Whether a wall keeps an attack from whoever stands behind it. Cures and calls pass.</summary>
+    static bool MindsWalls(in Check check) => check.Type is ToEnemy or ToEnemyAndFarmRes && !check.Param.SkipDamage;
+
+    /// <summary>Whether a blow would have to go through a wall to reach somebody. Things of the map are walls themselves.</summary>
     static bool IsBehindWall(ICharacterUnit unit, in Check check)
     {
-        if (check.Type is not (ToEnemy or ToEnemyAndFarmRes) || check.Param.SkipDamage)
+        if (!MindsWalls(check))
             return false;
 
-        return IsWalledOff(SourceOf(check.Param, check.Caster), unit);
+        var source = SourceOf(check.Param, check.Caster);
+        return SceneUnitContainer.GetUnit(check.Attack.ownerSrl) is { } owner && owner.Position.HorizonDistance(source) <= Stride
+            ? IsWalledOff(owner, unit)
+            : IsHidden(source, unit);
     }
 
-    /// <summary>Whether a wall or a shut door keeps every blow and shot from somebody.</summary>
-    internal static bool IsWalledOff(Vector3 source, ICharacterUnit unit)
+    /// <summary>Whether a wall or a shut door keeps the blows of two from each other: whoever can strike somebody can be struck by him.</summary>
+    internal static bool IsWalledOff(ISceneUnit striker, ISceneUnit unit) =>
+        IsHidden(striker.Position, unit) && IsHidden(unit.Position, striker);
+
+    /// <summary>Beside a corner somebody's nearest point may be hidden, although one stands face to face with him.</summary>
+    static bool IsHidden(Vector3 source, ISceneUnit unit)
     {
         var nearest = Vector3.Clamp(source, unit.mBound.Min, unit.mBound.Max);
         return !GeometryExtensions.IsInTheClear(source, nearest) && !GeometryExtensions.IsInTheClear(source, unit.mBound.Center);

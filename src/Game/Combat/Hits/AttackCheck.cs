@@ -79,7 +79,8 @@ public static partial class AttackCheck
         if (!Begin(check))
             return 0;
 
-        if (check.Type is ToEnemy or ToFriend)
+        // A blow has its whole area, or a post straight ahead would save those beside it. What flies ends at a wall.
+        if (check.Type is ToEnemy or ToFriend && (check.Caster is BulletMovable || !MindsWalls(check)))
             ShrinkAreaByCollision(check.Param, check.Caster);
 
         var center = check.Caster.Position;
