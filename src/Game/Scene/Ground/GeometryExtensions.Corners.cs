@@ -34,21 +34,24 @@ partial class GeometryExtensions
     }
 
     /// <summary>
-    /// Looks back from the far end, because a wall in which a ray begins doesn't stop it. Whoever stands under an awning is within its bounds, and
-    /// strikes out of them as others strike in; and the corner of a stall is too little to hide behind.
+    /// Looks from both ends, because a wall in which a ray begins doesn't stop it. Whoever stands under an awning is within its bounds, and strikes
+    /// out of them as others strike in; and the corner of a stall is too little to hide behind. What the player has built is a wall from either end.
     /// </summary>
     static bool CrossesWall(Vector3 from, Vector3 way)
     {
         var height = Vector3.UnitY * GridData.WallHeight;
-        var direction = way.Normalized();
-        if (!Physics.Current.Cast(new Ray(from + way + height, -direction), out var far, way.Length(), Walls)
-            || far.Object.GetAbove<HomeUnitInfra>()?.IsOpenAt(far.Point) == true)
-            return false;
-
-        return far.Object.GetAbove<HomeUnit>() is not null
-            || (Physics.Current.Cast(new Ray(from + height, direction), out var near, way.Length(), Walls)
+        var hasFar = MeetsWall(from + way + height, -way, out var far);
+        var hasNear = MeetsWall(from + height, way, out var near);
+        return (hasFar && IsBuilt(far)) || (hasNear && IsBuilt(near))
+            || (hasFar && hasNear
                 && (near.Collider != far.Collider || IsBeforeOrBehind(far.Collider, near.Point) == IsBeforeOrBehind(far.Collider, far.Point)));
+
+        static bool IsBuilt(in RayHit hit) => hit.Object.GetAbove<HomeUnit>() is not null;
     }
+
+    static bool MeetsWall(Vector3 from, Vector3 way, out RayHit hit) =>
+        Physics.Current.Cast(new Ray(from, way.Normalized()), out hit, way.Length(), Walls)
+        && hit.Object.GetAbove<HomeUnitInfra>()?.IsOpenAt(hit.Point) != true;
 
     /// <summary>On which of two neighbouring sides of a thing a point lies.</summary>
     static bool IsBeforeOrBehind(Collider thing, Vector3 point)
