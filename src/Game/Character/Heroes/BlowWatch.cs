@@ -7,7 +7,7 @@ using Zell.Utils;
 
 namespace Zell.Character;
 
-/// <summary>Lets a hero step out of blows that announce themselves. He doesn't see all of them coming.</summary>
+/// <summary>Lets a hero step out of blows that announce themselves.</summary>
 public sealed class BlowWatch(HeroComponent hero)
 {
     /// <summary>Seconds that a blow must take at least, or nobody could leave it in time.</summary>
@@ -16,17 +16,19 @@ public sealed class BlowWatch(HeroComponent hero)
     /// <summary>Seconds that he needs to see it.</summary>
     const float Reaction = 0.3f;
 
-    /// <summary>How many of such blows he leaves, and metres that he puts between himself and one.</summary>
-    const float Share = 0.85f, Margin = 0.5f;
+    /// <summary>Metres that he puts between himself and one.</summary>
+    const float Margin = 0.5f;
 
-    /// <summary>
-    /// A bullet's area that is a circle, which nobody overlooks, one that is a strip ahead, and one that is a fan, with degrees by which he keeps
-    /// away from its edge.
-    /// </summary>
-    const int Circle = 1, Lane = 2, Fan = 3, Edge = 15;
+    /// <summary>Metres and degrees from one place that he thinks of to the next, and how far he goes at most.</summary>
+    const float Step = 0.5f, Farthest = 4;
 
-    /// <summary>By serial: how far somebody's blow was when he last looked, and whether he leaves it.</summary>
-    readonly Dictionary<int, (float Time, bool IsSeen)> watched = [];
+    const int Turn = 30, HalfTurn = 180;
+
+    /// <summary>A bullet's area that is a strip ahead, and one that is a fan, with degrees by which he keeps away from its edge.</summary>
+    const int Lane = 2, Fan = 3, Edge = 15;
+
+    /// <summary>A blow for which somebody draws breath first.</summary>
+    const int Charged = 2;
 
     /// <summary>Whose blow he has left last.</summary>
     AIDriveComponent? left;
@@ -56,27 +58,33 @@ public sealed class BlowWatch(HeroComponent hero)
     /// <summary>The blow that he has left hasn't landed yet: he would walk back into it.</summary>
     public bool IsPending => left.OrNull() is { SkillMgr.RunningSkill: { } skill } && BlowOf(skill) is not null;
 
-    /// <summary>Where to go, out of a blow that is about to land; null to stay.</summary>
+    /// <summary>Where to go, out of all blows that are about to land; null to stay.</summary>
     public Vector3? FindWayOut()
     {
-        var mobs = SceneUnitContainer.Mobs;
-        for (var i = 0; i < mobs.Count; i++)
+        if (FindStriker(hero.Position) is not { } striker)
+            return null;
+
+        left = striker;
+        var away = (hero.Position - striker.Position).HorizonDirection().Normalized();
+        if (away == default)
+            away = -striker.Direction;
+        for (var distance = Step; distance <= Farthest; distance += Step)
         {
-            if (mobs[i] is AIDriveComponent { SkillMgr.RunningSkill: { } skill } mob && BlowOf(skill) is { } blow
-                && IsInReach(mob, blow, hero.Position) && (blow.iAreaType == Circle || Sees(mob.Srl, skill)))
+            for (var turn = 0; turn <= HalfTurn; turn += Turn)
             {
-                left = mob;
-                return WayOutOf(mob, blow);
+                if (IsWayOut(away, turn, distance, out var place) || IsWayOut(away, -turn, distance, out place))
+                    return place;
             }
         }
 
-        return null;
+        return hero.Position + away;
     }
 
     /// <summary>The blow of a skill, while there is time to leave it.</summary>
     static CSVEvtBullet? BlowOf(SKillRuntime skill) =>
         skill.Data.iListBullets is [var first, ..] && LocalData.Instance.EvtBullets.GetValueOrDefault(first) is { iSkipDamage: 0 } blow
-        && (skill.IsCharging || (blow.fStartTime >= Announced && skill.TimePast > Reaction && skill.TimePast < blow.fStartTime))
+        && (skill.IsCharging || (skill.TimePast < blow.fStartTime
+            && (skill.Data.iCastType == Charged || (blow.fStartTime >= Announced && skill.TimePast > Reaction))))
             ? blow
             : null;
 
@@ -95,24 +103,23 @@ public sealed class BlowWatch(HeroComponent hero)
             };
     }
 
-    /// <summary>He makes up his mind once for each blow.</summary>
-    bool Sees(int srl, SKillRuntime skill)
+    /// <summary>Somebody whose blow, or whose burst after he has fallen, is about to come over a place.</summary>
+    static AIDriveComponent? FindStriker(Vector3 place)
     {
-        var isSeen = watched.TryGetValue(srl, out var last) && skill.TimePast >= last.Time
-            ? last.IsSeen
-            : World.Current.Random.Range(0f, 1f) < Share;
-        watched[srl] = (skill.TimePast, isSeen);
-        return isSeen;
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (mobs[i] is AIDriveComponent { SkillMgr.RunningSkill: { } skill } mob && BlowOf(skill) is { } blow && IsInReach(mob, blow, place))
+                return mob;
+        }
+
+        return null;
     }
 
-    /// <summary>Straight back, but out of a lane to the nearer side.</summary>
-    Vector3 WayOutOf(AIDriveComponent mob, CSVEvtBullet blow)
+    bool IsWayOut(Vector3 away, int turn, float distance, out Vector3 place)
     {
-        var way = (hero.Position - mob.Position).HorizonDirection();
-        if (blow.iAreaType != Lane)
-            return hero.Position + way.Normalized();
-
-        var aside = Beside(mob, way).Normalized();
-        return hero.Position + (aside == default ? new Vector3(mob.Direction.Z, 0, -mob.Direction.X) : aside);
+        var way = Vector3.Transform(away, Rotation.Yaw(turn)) * distance;
+        place = hero.Position + way;
+        return FindStriker(place) is null && GeometryExtensions.CanMoveAmount(way, hero.Position, 0);
     }
 }

@@ -25,7 +25,7 @@ public sealed class HeroDetailsPanel : NUISubController, IFullScreenPanel
     int mCurId;
 
     /// <param name="parent">Where the tab stands.</param>
-    /// <param name="leave">Closes everything, so that one sees who comes.</param>
+    /// <param name="leave">Closes everything, so that one sees who comes. While somebody else would join it stays open.</param>
     public HeroDetailsPanel(SceneObject parent, Action leave)
     {
         this.leave = leave;
@@ -99,7 +99,10 @@ public sealed class HeroDetailsPanel : NUISubController, IFullScreenPanel
             texts.GetString("txt_hero_come_later"), texts.GetString("txt_hero_come_now"), () =>
             {
                 heroes.CheckHeroInTeam(id, free, trans_my);
-                leave();
+                if (heroes.FindWilling() is { } next)
+                    Choose(next.iID);
+                else
+                    leave();
             });
     }
 

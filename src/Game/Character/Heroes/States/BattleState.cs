@@ -58,9 +58,10 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
     /// <summary>The player could do his part, and doesn't.</summary>
     static bool StandsBy => Player is { IsAlive: true, IsFighting: false };
 
-    /// <summary>He is at what only he can do, and hasn't done it yet.</summary>
-    bool IsSeeingThrough => Hero.SkillMgr?.RunningSkill?.Data.iSkillID is { } skill && skill != Hero.Property.AtkSkillID
-        && Hero.Property.UnlockSkillList.Contains(skill) && BlowWatch.IsStriking(Hero);
+    /// <summary>He is at what only he can do, which may well stop a blow, and hasn't done it yet.</summary>
+    bool IsSeeingThrough => Hero.SkillMgr?.RunningSkill is { IsCharging: false, Data: { iListBullets: [var first, ..], iSkillID: var skill } } own
+        && skill != Hero.Property.AtkSkillID && Hero.Property.UnlockSkillList.Contains(skill)
+        && own.TimePast < LocalData.Instance.EvtBullets.GetValueOrDefault(first)?.fStartTime;
 
     /// <summary>
     /// How far he goes for an enemy. Round a wall it is a little farther: whoever beats at a house from outside isn't near a player who
@@ -124,10 +125,10 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
         return ToPlace > Apart ? EHeroState.Follow : EHeroState.Idle;
     }
 
-    /// <summary>He breaks off an ordinary blow of his own for it.</summary>
+    /// <summary>He breaks off any blow of his own for it.</summary>
     bool StepsAside()
     {
-        if (IsSeeingThrough || !Hero.CanMove() || Hero.Watch.FindWayOut() is not { } way)
+        if (IsSeeingThrough || Hero.Watch.FindWayOut() is not { } way)
         {
             StopAside();
             return false;
@@ -141,7 +142,8 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
         }
 
         isAside = true;
-        Hero.MoveToNoObstacle(way);
+        if (Hero.CanMove())
+            Hero.MoveToNoObstacle(way);
         return true;
     }
 

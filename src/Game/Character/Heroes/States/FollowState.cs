@@ -32,7 +32,7 @@ public sealed class FollowState(HeroFsm root) : AbstractSingleState(root)
     /// <summary>Too far from his place he would leave the fight at once, and so get nowhere.</summary>
     public override EHeroState? CheckFunc()
     {
-        if (!IsCrouching && ToPlayer <= TurnRadius && (SeesMonster || Hero.Watch.FindWayOut() is not null) && ToPlace <= FightRadius)
+        if (!IsCrouching && (Hero.Watch.FindWayOut() is not null || (ToPlayer <= TurnRadius && SeesMonster && ToPlace <= FightRadius)))
             return EHeroState.Attack;
         if (IsHelpNeeded)
             return EHeroState.Save;

@@ -33,7 +33,8 @@ public sealed class IdleState(HeroFsm root) : AbstractSingleState(root)
     public override EHeroState? CheckFunc() => Player switch
     {
         null => null,
-        var player when !IsCrouching && Vector3.Distance(player.Position, Hero.Position) <= FightRadius && (SeesMonster || Hero.Watch.FindWayOut() is not null) =>
+        var player when !IsCrouching
+            && (Hero.Watch.FindWayOut() is not null || (Vector3.Distance(player.Position, Hero.Position) <= FightRadius && SeesMonster)) =>
             EHeroState.Attack,
         _ when IsHelpNeeded => EHeroState.Save,
         var player when ToPlace > FollowRadius || Hero.IsApartFrom(player) => EHeroState.Follow,
