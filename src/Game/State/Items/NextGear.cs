@@ -18,6 +18,11 @@ public static class NextGear
             .Where(row => row.iListStuffIDs.Contains(material) && row.iStudyRoleLevel <= player.Level + LevelsAhead && IsBetter(row, player))
             .OrderBy(static row => row.iStudyRoleLevel).Take(MostNamed).Select(static row => Tables.ItemName(row.iItemID)));
 
+    /// <summary>Whether a blueprint is for anything but gear of which the player has as good. Of a tool he needs one.</summary>
+    public static bool IsOfUse(CSVDrawing row, MainPlayerInfo player) =>
+        !player.ContainItem(row.iItemID) && (IsBetter(row, player) || Tables.Weapon.GetValueOrDefault(row.iItemID) is { Raw.iLifeDamage: > 0 }
+            || !(Tables.Weapon.ContainsKey(row.iItemID) || Tables.Equipment.ContainsKey(row.iItemID) || Tables.Bagpack.ContainsKey(row.iItemID)));
+
     static bool IsBetter(CSVDrawing row, MainPlayerInfo player)
     {
         if (Tables.Equipment.TryGetValue(row.iItemID, out var clothes))

@@ -14,6 +14,9 @@ partial class DrawingCellInfoCtrl
 {
     const float FillPerSecond = 1.1f;
 
+    /// <summary>By what part the hands get quicker from one piece to the next of the same, and how many times as quick at most.</summary>
+    const float Practice = 0.5f, Deftest = 3;
+
     /// <summary>Seconds after a click that counted in which more are one with it, as those of a double click are.</summary>
     const double Burst = 0.5;
 
@@ -24,8 +27,17 @@ partial class DrawingCellInfoCtrl
     SceneObject? go_make_effect;
     float _StudyPrograssDetla;
 
+    /// <summary>How many the next click makes.</summary>
+    int amount = 1;
+
+    /// <summary>They change that number; null where one makes one at a time.</summary>
+    Counter? fewer, more;
+
     /// <summary>How many more of the same the player has clicked for while the bar ran.</summary>
     int ordered;
+
+    /// <summary>How many of the same have been made without a pause.</summary>
+    int inRow;
 
     /// <summary>The last press on the button or the bar. The player goes on making until it is over.</summary>
     PointerTouch? hold;
@@ -56,6 +68,8 @@ partial class DrawingCellInfoCtrl
     /// <summary>Of what lies on stacks one makes several, and every click but those of a burst orders one.</summary>
     bool IsMadeInNumbers => Tables.ItemAll.GetValueOrDefault(Blueprint?.iItemID ?? 0) is { } item && StackRule.Most(item) > 1;
 
+    float Pace => FillPerSecond * MathF.Min(Deftest, 1 + Practice * inRow);
+
     static HomeEditUtil? InHand => HomeSceneContainer.EditUtils?.CurFocus;
 
     /// <summary>Notes rise from the figures, so that the materials stay in sight.</summary>
@@ -70,13 +84,15 @@ partial class DrawingCellInfoCtrl
     /// </summary>
     public void DisplayCraftPrograss()
     {
+        fewer?.OnUpdate();
+        more?.OnUpdate();
         if (!IsCrafting)
             return;
 
         _StudyPrograssDetla += Time.Delta;
-        _StudyPrograssFill.Fill = FillPerSecond * _StudyPrograssDetla;
+        _StudyPrograssFill.Fill = Pace * _StudyPrograssDetla;
         var isSameTarget = target == InHand;
-        if (isSameTarget && (IsClicking || FillPerSecond * _StudyPrograssDetla < 1))
+        if (isSameTarget && (IsClicking || Pace * _StudyPrograssDetla < 1))
             return;
 
         IsCrafting = false;
@@ -97,6 +113,7 @@ partial class DrawingCellInfoCtrl
 
         hasHeld |= ordered == 0 || IsClicking;
         ordered = Math.Max(0, ordered - (IsClicking ? 0 : 1));
+        inRow++;
         Make();
         if (!IsCrafting)
             EndOrder();
@@ -112,6 +129,7 @@ partial class DrawingCellInfoCtrl
     void EndOrder()
     {
         ordered = 0;
+        inRow = 0;
         hold = null;
     }
 
@@ -120,10 +138,31 @@ partial class DrawingCellInfoCtrl
         _SelfTrans.Bind("PrograssBar", OrderOneMore).Get<Button>()!.Pressed = OnPressed;
         _CraftBtn.Get<Button>()!.Pressed = OnPressed;
         _CraftBtn.Get<Button>()!.LongPressed = OnCraftBtnHeld;
+        fewer = new Counter(_SelfTrans, "Fewer", () => Want(amount - 1));
+        more = new Counter(_SelfTrans, "More", () => Want(amount + 1));
+    }
+
+    void Want(int count)
+    {
+        amount = count;
+        RefreshInfo();
+    }
+
+    /// <summary>How many pieces the player's materials allow.</summary>
+    static int MostOf(List<(int Id, int Count)> cost) =>
+        cost.Count == 0 ? 1 : cost.Min(static need => NetData.Instance.GetStockCount(need.Id) / Math.Max(1, need.Count));
+
+    void ShowAmount()
+    {
+        var most = IsMadeInNumbers && _CraftBtn.ActiveSelf ? MostOf(needs) : 1;
+        fewer?.Show(most > 1 && amount > 1);
+        more?.Show(amount < most);
+        _CraftBtn.Find<Label>("CraftLabel").Text = amount > 1 ? Say("txt_drawing_make_many", amount) : Say("txt_DrawingPanel_CraftBtnLab");
     }
 
     void ShowOrder()
     {
+        ShowAmount();
         _CraftBtn.Get<Button>()!.CountsEveryClick = IsMadeInNumbers;
         _StudyPrograssFill.Object.Parent!.Get<Button>()!.CountsEveryClick = IsMadeInNumbers;
         _PrograssLabel.Text = ordered > 0 ? Say("txt_drawing_ordered", ordered)
@@ -167,7 +206,9 @@ partial class DrawingCellInfoCtrl
             return;
 
         if (!NetworkManager.Instance.Awaits<ProtoMakeItemResponse>())
-            ordered = 0;
+            EndOrder();
+        ordered += amount - 1;
+        amount = 1;
         Make();
     }
 

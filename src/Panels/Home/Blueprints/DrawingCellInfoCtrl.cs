@@ -106,6 +106,7 @@ public sealed partial class DrawingCellInfoCtrl
         if (id != _DrawingId)
         {
             IsCrafting = false;
+            amount = 1;
             EndOrder();
         }
 
@@ -219,12 +220,13 @@ public sealed partial class DrawingCellInfoCtrl
     void ShowMaterials(List<(int Id, int Count)> cost)
     {
         needs = cost;
+        amount = Math.Clamp(amount, 1, Math.Max(1, MostOf(cost)));
         lacking.Clear();
         for (var i = 0; i < _StuffArray.Length; i++)
         {
             if (i >= needs.Count)
                 _StuffArray[i].ClearInfo();
-            else if (!_StuffArray[i].UpdateInfo(needs[i].Id, needs[i].Count))
+            else if (!_StuffArray[i].UpdateInfo(needs[i].Id, amount * needs[i].Count))
                 lacking.Add((needs[i].Id, needs[i].Count - NetData.Instance.GetStockCount(needs[i].Id)));
         }
 

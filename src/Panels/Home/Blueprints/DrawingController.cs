@@ -241,15 +241,16 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
             cell.ClickItemEffect(cell.DrawingID == drawingId);
     }
 
-    /// <summary>Goes through all that could be learnt now.</summary>
+    /// <summary>Goes through all that could be learnt now, but for gear of which the player has as good, while there is anything else.</summary>
     void ShowNextLesson()
     {
-        if (!_CellDataList.Exists(Lessons.CanLearn))
+        if (!_CellDataList.Exists(Lessons.IsWorthLearning))
             ShowTab(DrawingTabBtnTypes.AllItem);
+        Predicate<NetDrawingData> isMeant = _CellDataList.Exists(Lessons.IsWorthLearning) ? Lessons.IsWorthLearning : Lessons.CanLearn;
         var from = _CellDataList.FindIndex(drawing => drawing.DrawingId == _SelectDrawingId) + 1;
-        var found = _CellDataList.FindIndex(from, Lessons.CanLearn);
+        var found = _CellDataList.FindIndex(from, isMeant);
         if (found < 0)
-            found = _CellDataList.FindIndex(Lessons.CanLearn);
+            found = _CellDataList.FindIndex(isMeant);
         if (found >= 0 && !_InfoCtrl.IsCrafting)
             Focus(_CellDataList[found].DrawingId);
     }

@@ -12,4 +12,7 @@ static class Lessons
 
     public static bool CanLearn(NetDrawingData drawing) =>
         !drawing.IsStudy && drawing.Draw!.iStudyRoleLevel <= Player?.Level && drawing.Draw.iStudyNeedPoint <= Player.CurPoint;
+
+    /// <summary>Whether the player could learn it, and would gain by it.</summary>
+    public static bool IsWorthLearning(NetDrawingData drawing) => CanLearn(drawing) && NextGear.IsOfUse(drawing.Draw!, Player!);
 }
