@@ -358,6 +358,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             return;
 
         var wasBeaten = building.IsBeaten;
+        var price = building.Mending.FindAll(static need => need.Count > 0);
         (building as NetHomeBuildFence)?.Wear(info.curHp);
         building.Intact = (float)info.curHp / building.ModelData.iMaxHP;
         HomeSceneContainer.GetUnit<HomeUnit>(info.buildSrl)?.ShowDamage();
@@ -365,7 +366,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         if (!wasBeaten || building.IsBeaten)
             return;
 
-        Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.Format("txt_mended", LocalData.Instance.ItemName(building.BuildID)));
+        var texts = LocalData.Instance;
+        var key = price.Count > 0 ? "txt_mended_for" : "txt_mended";
+        Post(UIMsg.MsgCode.ShowTipMsg, texts.Format(key, texts.ItemName(building.BuildID), texts.ListItems(price)));
         UISound.Play(PathDef.UISoundGroup.UISoundClipPath_Build);
         Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
         Post(UIMsg.MsgCode.RefreshCollectPoint);

@@ -132,8 +132,9 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
                 thing.Text = LocalData.Instance.Format("txt_put_out", thing.Text);
                 SetFetchIcon(HandIcon);
                 break;
-            case HomeNetBuildProp { BuildInfo.CanBeMended: true }:
-                thing.Text = LocalData.Instance.Format("txt_mend", thing.Text);
+            case HomeNetBuildProp { BuildInfo: { CanBeMended: true } beaten }:
+                var price = beaten.Mending.FindAll(static need => need.Count > 0);
+                thing.Text = LocalData.Instance.Format(price.Count > 0 ? "txt_mend_for" : "txt_mend", thing.Text, LocalData.Instance.ListItems(price));
                 SetFetchIcon(MendIcon);
                 break;
             case HomeNetBuildProp building:
