@@ -16,5 +16,7 @@ public sealed class BagFeature : IPanelFeature
         panels.On<FieldUIController>(Code.OpenBlackmarketerPanel, (ui, _) => ui.OpenFullScreen(root => new BlackMarketController(root)));
         panels.On<FieldUIController>(
             Code.OnOpenNpcGift, (ui, msg) => ui.OpenFullScreen(root => new NpcGiftController(root, msg.Data as NetMapFarmEvent)));
+        OrderedParts<MainMenuPanelCtrl>.Current.Add(
+            MainMenuPlace.BetterGear, menu => new BetterGearSign(menu.GetMainCityObj().Find("RightBottom")!));
     }
 }

@@ -12,6 +12,7 @@ partial class PathDef
         public const string BuildBoxWidget = "UI/CharacterBag/BuildBoxWidget";
         public const string NpcGiftWidget = "UI/CharacterBag/NpcGiftWidget";
         public const string BigGoodItem = "UI/CharacterBag/BigGoodItem";
+        public const string BetterGear = "UI/CharacterBag/BetterGear";
 
         public static readonly IReadOnlyList<string> allPath =
         [

@@ -24,7 +24,9 @@ partial class MainPlayerInfo
 
     /// <summary>The player holds a ranged weapon and is too infected to use it.</summary>
     public bool IsTooInfectedToShoot =>
-        EquipedWeapon is { Raw.iWeaponType: RangedWeapon } && CurInfect >= Tables.Globals.GetIntValue("InfectCantUseRangeWeaponVaule");
+        EquipedWeapon is { Raw.iWeaponType: RangedWeapon } && HasShakyHands;
+
+    bool HasShakyHands => CurInfect >= Tables.Globals.GetIntValue("InfectCantUseRangeWeaponVaule");
 
     public void ResetRoleSkillCDTime()
     {

@@ -21,6 +21,10 @@ partial class NetData
     [PlayersOwn]
     public NewLetters? NewLetters { get; set; }
 
+    /// <summary>The serials of better gear that the player has been shown in his bags.</summary>
+    [PlayersOwn]
+    public HashSet<long>? ShownGear { get; set; }
+
     /// <summary>Null until the server has told the settings.</summary>
     public NetOptions? Options { get; set; }
 

@@ -36,4 +36,5 @@ public enum MainMenuPlace
     ClanDefence,
     Letters,
     Visits,
+    BetterGear,
 }
