@@ -1,6 +1,6 @@
 namespace Rules;
 
-/// <summary>Nobody ties a bandage under blows, and none does much for whoever is starving or parched.</summary>
+/// <summary>No dressing heals under blows, and none does much for whoever is starving or parched.</summary>
 public static class DressingRule
 {
     /// <summary>Seconds for which a blow holds up dressings.</summary>

@@ -97,6 +97,7 @@ partial class UserNodeStub
         State.MapResReqData = new MapResRequstData(mapId, 0, false);
         if (mapId != LocalData.DefaultHomeMapId)
             MyLog.LogError($"死了居然没有送回家 ： {mapId}");
+        player.WakesAtHome = true;
         Server?.ProtoPlayerHomeLandRequest(new() { playerId = player.PlayerId });
     }
 }

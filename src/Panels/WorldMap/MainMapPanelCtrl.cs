@@ -200,6 +200,7 @@ public sealed partial class MainMapPanelCtrl : NUISubController
         AddCtrl(new StaminaController(_SelfTran.Find("LeftTop")!, _UIRoot));
         AddCtrl(new CharacterGoldCtrl(_SelfTran.Find("RightTop")!));
         AddCtrl(new MobileState(_SelfTran.Find("RightTop/MobileState")!));
+        AddCtrl(new WaveSign(_SelfTran.Find("RightTop/Wave")!, _UIRoot));
         foreach (var part in OrderedParts<MainMapPanelCtrl>.Current.Make(this))
             AddCtrl(part);
         AddCtrl(new NZombieLocCtrl(_SelfTran.Find("ZombieLoc")!, _CellList, mUICam));

@@ -45,9 +45,6 @@ public sealed class NZombieLocCtrl : INUICtrl
     readonly Transform pin;
     readonly Camera? mUICam;
     readonly Label mMovingTime;
-
-    /// <summary>The same as everybody reads it.</summary>
-    readonly Label hours;
     readonly float pinHeight;
     readonly float timeHeight;
     int mnUIMovingTime = -1;
@@ -64,9 +61,8 @@ public sealed class NZombieLocCtrl : INUICtrl
         pin = root.Find("Pin")!.Transform;
         mUICam = uiCam;
         mMovingTime = root.Find<Label>("MovingTime");
-        hours = root.Find<Label>("Hours");
         pinHeight = pin.LocalPosition.Y;
-        timeHeight = hours.Transform.LocalPosition.Y;
+        timeHeight = mMovingTime.Transform.LocalPosition.Y;
         root.Find<Button>("Pin").Clicked = static () => Post(UIMsg.MsgCode.ShowTipMsg, NetData.Instance.ZWaveState?.TellMarch());
         OnUpdate();
     }
@@ -82,8 +78,7 @@ public sealed class NZombieLocCtrl : INUICtrl
         if (wave.TimeLeft != mnUIMovingTime)
         {
             mnUIMovingTime = wave.TimeLeft;
-            mMovingTime.Text = LocalData.Instance.Format("txt_minute", $"{Math.Max(1, wave.MinutesLeft):00}");
-            hours.Text = ValleyHours.Tell(wave.TimeLeft);
+            mMovingTime.Text = WaveSign.TellRoughly(wave.TimeLeft);
             place = FindRoom((float)Math.Max(0, wave.TimePast) / Math.Max(1, LocalData.Instance.ZWaveParam.MarchTime));
         }
 
@@ -124,7 +119,7 @@ public sealed class NZombieLocCtrl : INUICtrl
 
         var rise = Math.Max(0, ButtonRow - height / 2 - screen.Transform.ToLocal(myRoot.Transform.Position).Y - pinHeight);
         pin.LocalPosition = pin.LocalPosition with { Y = pinHeight + rise };
-        hours.Transform.LocalPosition = hours.Transform.LocalPosition with { Y = timeHeight + rise };
+        mMovingTime.Transform.LocalPosition = mMovingTime.Transform.LocalPosition with { Y = timeHeight + rise };
     }
 
     void TurnTime()
@@ -132,12 +127,12 @@ public sealed class NZombieLocCtrl : INUICtrl
         var least = float.MaxValue;
         foreach (var room in rooms)
         {
-            var hidden = HiddenBy(new(room, hours.Transform.LocalPosition.Y), timeReach);
+            var hidden = HiddenBy(new(room, mMovingTime.Transform.LocalPosition.Y), timeReach);
             if (hidden + Bearable >= least)
                 continue;
 
             least = hidden;
-            hours.Transform.LocalPosition = hours.Transform.LocalPosition with { X = room };
+            mMovingTime.Transform.LocalPosition = mMovingTime.Transform.LocalPosition with { X = room };
         }
     }
 

@@ -146,9 +146,22 @@ partial class FieldSceneComponent
     /// <summary>Others who are in the same home are shown once the server knows where the player stands.</summary>
     void AppearAtHome()
     {
-        if (mLocalMapCfg is { iMapType: MapTypes.HomeMap })
-            (SceneUnitContainer.MainPlayer as MainPlayerComponent)?.TellPlace();
+        if (mLocalMapCfg is not { iMapType: MapTypes.HomeMap } || SceneUnitContainer.MainPlayer is not MainPlayerComponent player)
+            return;
+
+        if (State.MainPlayerData is { WakesAtHome: true } info)
+        {
+            info.WakesAtHome = false;
+            if (FindBedside() is { } place)
+                player.RefreshPosOrDir(place.Position, place.Rotation);
+        }
+
+        player.TellPlace();
     }
+
+    static Transform? FindBedside() => State.MyHomeData?.lBuilds.Find(static build => build is NetHomeBuildBed) is { BuildSrl: var bed }
+        ? HomeSceneContainer.GetUnit<HomeUnitCouch>(bed)?.StandSlot
+        : null;
 
     /// <summary>Tells the servers that the player has gone. After a lost connection they know.</summary>
     void LeaveMap()

@@ -24,6 +24,9 @@ partial class MainPlayerInfo
     /// <summary>What the server said of the last death; null once it has been shown.</summary>
     public PlayerDeadData? PlayerDeadData { get; set; }
 
+    /// <summary>He has died, and is about to wake up beside his bed.</summary>
+    public bool WakesAtHome { get; set; }
+
     /// <summary>Why the hit points last changed, as the server counts reasons.</summary>
     public int CostHpType { get; set; }
 

@@ -7,8 +7,8 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// Stands below the small map, and over the player's bed. It counts the time until night falls, or ends; from the moment in which a wave is
-/// announced, how long that still needs, that they are at home, and how long they wait there for a player who is away.
+/// Stands below the small map, on the world map, and over the player's bed. It counts the time until night falls, or ends; from the moment in
+/// which a wave is announced, how long that still needs, that they are at home, and how long they wait there for a player who is away.
 /// </summary>
 public sealed class WaveSign : INUICtrl
 {
@@ -68,7 +68,7 @@ public sealed class WaveSign : INUICtrl
         shown = now;
         count.Text = now switch
         {
-            { Stage: Stage.Day or Stage.QuietDay or Stage.Night or Stage.Waits } => TellRoughly(now.Count),
+            { Stage: Stage.Day or Stage.QuietDay or Stage.Night or Stage.Tonight or Stage.Waits, Count: > 0 } => TellRoughly(now.Count),
             _ => "",
         };
     }
@@ -86,7 +86,7 @@ public sealed class WaveSign : INUICtrl
     static (Stage Stage, int Count) Look() => NetData.Instance switch
     {
         { ZWaveState: { IsAwaitingNight: true, Night: not 0 } } when SunLightSwitcher.UntilDawn > 0 => LookAtSky(),
-        { ZWaveState: { IsAwaitingNight: true } wave } => (wave.Night == 0 ? Stage.Tonight : Stage.Tomorrow, wave.TimeLeft),
+        { ZWaveState: { IsAwaitingNight: true } wave } => wave.Night == 0 ? (Stage.Tonight, SunLightSwitcher.UntilDusk) : (Stage.Tomorrow, 0),
         { ZWaveState: { IsMarching: true } wave } => (Stage.March, wave.TimeLeft),
         { MainPlayerData.IsHome: true, ZWaveContext.IsOver: true } => LookAtSky(),
         { ZWaveState.WaitLeft: > 0, MainPlayerData.IsHome: true, ZWaveContext.IsQuiet: true } => (Stage.Pause, 0),
@@ -95,7 +95,7 @@ public sealed class WaveSign : INUICtrl
         _ => LookAtSky(),
     };
 
-    static string TellRoughly(int seconds) => LocalData.Instance.Format("txt_minute", RoughMinutes(seconds));
+    public static string TellRoughly(int seconds) => LocalData.Instance.Format("txt_minute", RoughMinutes(seconds));
 
     /// <summary>In steps of five minutes, and one by one at the end: whoever knows the second knows when to be afraid.</summary>
     static int RoughMinutes(int seconds)

@@ -179,14 +179,15 @@ public partial class MapCellCtrl : INUICtrlMsg
     }
 
     /// <summary>Shows the box with the time that is left, as long as there is some.</summary>
-    protected void CountDown(int seconds, Func<int, string> format)
+    /// <param name="words">The text that the time is part of; null for the time alone.</param>
+    protected void CountDown(int seconds, string? words = null)
     {
         _LimitTime.SetActive(seconds > 0);
         if (seconds > 0 && seconds != shownSeconds && SelfTran.ActiveSelf)
         {
             shownSeconds = seconds;
-            _LimitTimeLabel.Text = format(seconds);
-            _LimitTime.Find<Label>("Words").Text = ValleyHours.Tell(seconds);
+            var time = Tools.FormatDayTime(seconds);
+            _LimitTimeLabel.Text = words is null ? time : LocalData.Instance.Format(words, time);
         }
     }
 

@@ -14,9 +14,6 @@ public sealed class MapCellLimitTime(SceneObject uiRoot, Camera? uiCam, CSVMapCo
     /// <summary>The name stands over the time.</summary>
     const float NameHeight = 16;
 
-    // In seconds.
-    const int ALongTime = 600, AShortTime = 120;
-
     readonly RandomMapProperty? mInfo = State.RandomMap?.GetLimitMapProperty(data.iMapID);
 
     public int UnitSrl => mModelUnitSrl;
@@ -36,16 +33,5 @@ public sealed class MapCellLimitTime(SceneObject uiRoot, Camera? uiCam, CSVMapCo
         UpdateLimitTime();
     }
 
-    /// <summary>Nobody out there has a clock: how long the place stays is told in words.</summary>
-    public void UpdateLimitTime()
-    {
-        var left = mInfo?.RemainTime ?? 0;
-        CountDown(left, Tools.FormatTime_CN_hms);
-        SelfTran.Find<Label>("LimitTime/Words").Text = left switch
-        {
-            > ALongTime => "txt_map_stays_long",
-            > AShortTime => "txt_map_stays_a_while",
-            _ => "txt_map_stays_no_more",
-        };
-    }
+    public void UpdateLimitTime() => CountDown(mInfo?.RemainTime ?? 0, "txt_map_stays");
 }

@@ -65,6 +65,6 @@ public sealed class MapCellNpcHome(SceneObject uiRoot, Camera? uiCam, CSVMapConf
 
         if (home.HasRobbed != mbRobbed)
             ShowMapIcon();
-        CountDown(home.HasRobbed == home.IsRevengeMap ? 0 : int.CreateSaturating(MathF.Ceiling(home.TimeLeft)), Tools.FormatTime_CN_hm);
+        CountDown(home.HasRobbed == home.IsRevengeMap ? 0 : int.CreateSaturating(MathF.Ceiling(home.TimeLeft)));
     }
 }

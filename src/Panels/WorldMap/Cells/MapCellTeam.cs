@@ -34,7 +34,7 @@ public sealed class MapCellTeam(SceneObject uiRoot, Camera? uiCam, CSVMapConfig 
         if (State.AllTeamMapStateDatas is not { } dungeons)
             return;
 
-        CountDown(dungeons.MayFetch(mData.iMapID) ? 0 : dungeons.GetRefreshTime(mData.iMapID), Tools.FormatTime_CN_hm);
+        CountDown(dungeons.MayFetch(mData.iMapID) ? 0 : dungeons.GetRefreshTime(mData.iMapID));
         if (State.MainPlayerData?.CurMapState is not { state: NetPlayerMapState.Arrived } walk || walk.toMapId != mData.iMapID)
             return;
 

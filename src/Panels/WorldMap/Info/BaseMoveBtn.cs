@@ -15,9 +15,6 @@ public abstract class BaseMoveBtn
     /// <summary>Nobody thinks twice about this part of his stamina.</summary>
     const float Trifle = 0.1f;
 
-    /// <summary>The seconds from which on a way is told as a longer one. In the valley it takes minutes or hours.</summary>
-    static readonly int[] Spans = [0, 1, 2, 3, 6, 9, 13];
-
     readonly Label _MoveTime;
     readonly Label _Label;
     readonly Sprite _Bg;
@@ -67,8 +64,7 @@ public abstract class BaseMoveBtn
             ShowCost(_Mount, distance);
         }
 
-        _MoveTime.Text = Tools.FormatTime_CN(_iMoveTime);
-        _BtnGo.Find<Label>("Takes").Text = $"txt_way_takes_{Array.FindLastIndex(Spans, span => _iMoveTime >= span)}";
+        _MoveTime.Text = Tools.FormatTime_CN(distance == 0 ? 0 : Math.Max(1, _iMoveTime));
         if (distance == 0 || (mapType == MapTypes.LimitTimeMap && IsTooLate))
             CloseEffect();
         else

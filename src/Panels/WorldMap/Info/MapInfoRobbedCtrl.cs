@@ -10,17 +10,11 @@ namespace Zell.UI;
 public sealed class MapInfoRobbedCtrl : BaseMapInfoCtrl
 {
     readonly Label _RefreshTimeLabel;
-
-    /// <summary>The same as everybody reads it.</summary>
-    readonly Label hours;
     int _MapId;
     int mnRefreshTime = -1;
 
-    public MapInfoRobbedCtrl(SceneObject uiRoot) : base(uiRoot, PathDef.MainCity.MapInfo_RobbedNpc)
-    {
+    public MapInfoRobbedCtrl(SceneObject uiRoot) : base(uiRoot, PathDef.MainCity.MapInfo_RobbedNpc) =>
         _RefreshTimeLabel = mInfoTran.Find<Label>("RefreshTimeLabel");
-        hours = mInfoTran.Find<Label>("Hours");
-    }
 
     public override void OpenMapInfo(CSVMapConfig mapData, MapCellCtrl? map)
     {
@@ -35,7 +29,6 @@ public sealed class MapInfoRobbedCtrl : BaseMapInfoCtrl
         _MapName.Text = "txt_robbed_name";
         var isWaiting = home is { IsRevengeMap: false, HasRobbed: true, RobProtectTime: > 0 };
         _RefreshTimeLabel.Object.SetActive(isWaiting);
-        hours.Object.SetActive(isWaiting);
         RoleLogos.Show(mInfoTran, "RoleLogo", home is { RoleId: 1 or 3 } ? home.RoleId : 2);
         OnUpate();
     }
@@ -50,7 +43,6 @@ public sealed class MapInfoRobbedCtrl : BaseMapInfoCtrl
         {
             mnRefreshTime = seconds;
             _RefreshTimeLabel.Text = Tools.FormatTime_CN_hms(seconds);
-            hours.Text = ValleyHours.Tell(seconds);
         }
     }
 }

@@ -55,7 +55,7 @@ public sealed class NormalMapInfoCtrl(SceneObject uiRoot) : BaseMapInfoCtrl(uiRo
         var seconds = NetData.Instance.RandomMap?.GetMapRefreshTime(map.iMapID) ?? 0;
         var isMissing = seconds > 0 && map.sProductDesc.Length > 0;
         mInfoTran.Find<Label>("Later").Text =
-            isMissing ? LocalData.Instance.Format("txt_map_some_later", ValleyHours.Tell(seconds)) : "";
+            isMissing ? LocalData.Instance.Format("txt_map_some_later", Tools.FormatDayTime(seconds)) : "";
     }
 
     static void Fill(SceneObject cell, CSVMapProduct product, int abundance)

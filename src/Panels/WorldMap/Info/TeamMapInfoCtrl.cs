@@ -29,7 +29,7 @@ public sealed class TeamMapInfoCtrl(SceneObject uiRoot) : BaseMapInfoCtrl(uiRoot
                 TeamMapState.DungeonDeleted => true,
                 _ => false,
             };
-            return isShut ? LocalData.Instance.Format("txt_map_team_shut", ValleyHours.Tell(dungeons.GetRefreshTime(mapId))) : null;
+            return isShut ? LocalData.Instance.Format("txt_map_team_shut", Tools.FormatDayTime(dungeons.GetRefreshTime(mapId))) : null;
         }
     }
 
@@ -52,7 +52,7 @@ public sealed class TeamMapInfoCtrl(SceneObject uiRoot) : BaseMapInfoCtrl(uiRoot
             return "";
 
         return data.AllTeamMapStateDatas is { } dungeons && dungeons.MayFetch(mapId)
-            ? LocalData.Instance.Format("txt_map_team_fetch", ValleyHours.Tell(dungeons.GetDungoneRemainTime(mapId)))
+            ? LocalData.Instance.Format("txt_map_team_fetch", Tools.FormatDayTime(dungeons.GetDungoneRemainTime(mapId)))
             : LocalData.Instance.GetString("txt_map_team_lost");
     }
 }
