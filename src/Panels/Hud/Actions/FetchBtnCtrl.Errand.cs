@@ -1,3 +1,4 @@
+using System.Numerics;
 using CSV;
 using Engine;
 using Zell.Character;
@@ -10,7 +11,7 @@ namespace Zell.UI;
 
 /// <summary>
 /// One press is one errand: a player who goes on holding the key goes on to the next thing of the same kind, then to what his diary asks for, and to
-/// whatever else is near. What the fallen have left beside him he takes in passing.
+/// whatever else is near of which he hasn't plenty. What the fallen have left beside him he takes in passing.
 /// </summary>
 partial class FetchBtnCtrl
 {
@@ -19,6 +20,12 @@ partial class FetchBtnCtrl
 
     /// <summary>Metres by which the way there may be longer.</summary>
     const float WayRound = 3;
+
+    /// <summary>Seconds for which a player who presses the key again means what he was at.</summary>
+    const double Recent = 20;
+
+    /// <summary>The part of a full stack that is plenty.</summary>
+    const float Plenty = 0.5f;
 
     /// <summary>Seconds with empty hands after which the player sets out: what a tree leaves has fallen by then.</summary>
     const double Look = 0.4;
@@ -35,6 +42,9 @@ partial class FetchBtnCtrl
     /// <summary>Seconds after which a player who still stands with the key held at what doesn't fit hears again what helps.</summary>
     const double Reminder = 4;
 
+    /// <summary>Seconds after which a player who holds the key on looks around again: whoever kept him from it may have gone.</summary>
+    const double Patience = 8;
+
     /// <summary>In place of a kind: the press goes on after something else, and is meant for whatever is near.</summary>
     const int Anything = -1;
 
@@ -43,6 +53,12 @@ partial class FetchBtnCtrl
 
     /// <summary>The player has begun with that kind himself.</summary>
     bool isOfHisChoice;
+
+    /// <summary>The kind at which the player's hands were last, and when.</summary>
+    (int Kind, double Time) lastWork = (0, double.NegativeInfinity);
+
+    /// <summary>Where the press has begun. Things of other kinds lead nobody far from there.</summary>
+    Vector3 start;
 
     /// <summary>So often the player sets out for a thing to mend. Then no way leads there.</summary>
     const int MostWalks = 2;
@@ -104,6 +120,7 @@ partial class FetchBtnCtrl
 
         if (player.IsSteering)
         {
+            start = player.Position;
             errand = 0;
             isLed = hasGivenUp = false;
         }
@@ -125,6 +142,8 @@ partial class FetchBtnCtrl
             errand = Anything;
         else if (hasGivenUp && IsLeftBehind && Time.Now - mLastClickBtnTime > Reminder)
             ComplainOfRoom();
+        else if (hasGivenUp && _CollectData is null && Time.Now - busyAt > Patience)
+            hasGivenUp = false;
     }
 
     /// <summary>Whoever has held the key on while a sack lay open, or has shut it with the key, means whatever is next.</summary>
@@ -148,7 +167,7 @@ partial class FetchBtnCtrl
         hasOpenedSack = isForOther = false;
         isTakenUp = true;
         OnBtnPressed(true);
-        errand = Anything;
+        errand = errand == 0 ? Anything : errand;
     }
 
     void GoToNext(MainPlayerComponent player)
@@ -171,11 +190,11 @@ partial class FetchBtnCtrl
         if (Player is { IsHome: true } && GoesToMend(player))
             return;
 
-        var kind = errand;
+        var kind = errand == Anything && Time.Now - lastWork.Time < Recent ? lastWork.Kind : errand;
         feared = null;
-        if ((isOfHisChoice && StepsUpToAnother(row => row.iCollectPointID == kind)) || StepsUpToNeeded()
-            || StepsUpToAnother(row => row.iCollectPointID == kind) || StepsUpToAnother(static _ => true, StepsToOthers)
-            || StepsUpToAnother(static _ => true, StepsInSight))
+        if ((isOfHisChoice && StepsUpToKind(kind)) || StepsUpToNeeded() || StepsUpToKind(kind)
+            || StepsUpToAnother(static row => !HasPlenty(row), StepsToOthers)
+            || ((kind == Anything || IsLeftBehind) && (StepsUpToAnother(static _ => true, StepsToOthers) || StepsUpToAnother(static _ => true, StepsInSight))))
         {
             looks = 0;
         }
@@ -217,6 +236,14 @@ partial class FetchBtnCtrl
         return true;
     }
 
+    bool StepsUpToKind(int kind) =>
+        StepsUpToAnother(row => row.iCollectPointID == kind) || StepsUpToAnother(row => row.iCollectPointID == kind, StepsInSight);
+
+    /// <summary>Whether the player carries much of what a point gives above all.</summary>
+    static bool HasPlenty(CSVMapCollectPoint row) =>
+        NetFarmResProperty.DropsOf(row).FirstOrDefault() is not 0 and var item && LocalData.Instance.ItemAll.GetValueOrDefault(item) is { } thing
+        && Player?.Inventory?.GetUsableItemCount(item) >= thing.iMaxCount * Plenty;
+
     /// <summary>What his next task is made of comes before whatever else stands about.</summary>
     bool StepsUpToNeeded() =>
         DiaryNeeds.Lacking() is { Count: > 0 } needs && StepsUpToAnother(row => NetFarmResProperty.DropsOf(row).Any(needs.Contains));
@@ -243,7 +270,7 @@ partial class FetchBtnCtrl
             return false;
 
         var next = FarmResUtil.GetSafePoints(player.Position, metres, isMeant).Find(point =>
-            point.myProperty is { Drops: var drops } && (metres <= StepsOn || Tools.IsInViewport(point.Position))
+            point.myProperty is { Drops: var drops } && IsOnErrand(point) && (metres <= StepsOn || Tools.IsInViewport(point.Position))
             && (drops.Count == 0 || HasRoomFor(drops)) && IsSafeErrand(player, point) && player.StepUpTo(point, isPressed, metres + WayRound));
         if (next is not { myProperty.CollectData.iCollectPointID: var kind })
             return false;
@@ -254,6 +281,10 @@ partial class FetchBtnCtrl
         hasWorked = true;
         return true;
     }
+
+    /// <summary>Only what he is at leads the player on and on.</summary>
+    bool IsOnErrand(FarmResUnit point) => errand == 0 || point.myProperty?.CollectData?.iCollectPointID == lastWork.Kind
+        || point.Position.HorizonDistance(start) < StepsInSight;
 
     /// <summary>Nobody is led past somebody who would see him. Whoever presses the key for one thing knows himself what he does.</summary>
     bool IsSafeErrand(MainPlayerComponent player, FarmResUnit point)

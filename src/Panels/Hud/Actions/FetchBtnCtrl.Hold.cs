@@ -94,6 +94,7 @@ partial class FetchBtnCtrl
             looks = 0;
             mended.Clear();
             mendGoal = default;
+            start = SceneUnitContainer.MainPlayer?.Position ?? default;
 
             // Whoever holds the key with nothing at hand means what is a few steps away.
             errand = _CollectData is null or ResBag || HasJustTalked ? Anything : 0;
@@ -209,6 +210,7 @@ partial class FetchBtnCtrl
         if (row is not null)
         {
             errand = errand is 0 or Anything ? cell.CollectId : errand;
+            lastWork = (cell.CollectId, Time.Now);
             WorkOn(row, Find<NetFarmResProperty>(cell.ResSrl));
         }
 

@@ -211,7 +211,12 @@ partial class FetchBtnCtrl
         else if (state.Drops.Count > 0 && !HasRoomFor(state.Drops))
             return;
         else if (player.StepUpTo(point, isPressed))
+        {
             mbUseLifeSkillPressDown = isPressed;
+
+            // A player with an axe who stands a step from a tree has chosen it.
+            isOfHisChoice |= state.CollectData?.iFunc == NetFarmResProperty.FarmUseWeapon;
+        }
         else if (!StepsUpToAnother(static _ => true))
             ShowTip("txt_collect_closer", state.CollectData?.sCollectName ?? "");
     }
