@@ -66,7 +66,7 @@ public sealed class WaveTests : IDisposable
         Assert.Null(State.Wave);
     }
 
-    /// <summary>Those who know him take it with them.</summary>
+    /// <summary>Those who know him take it with them, but for half of what it was made of.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -82,6 +82,7 @@ public sealed class WaveTests : IDisposable
         var record = edda.Map.Take<ProtoZombieWaveEndResponse>().attackRecord!;
         Assert.Equal(isFirst ? (0, 1) : (1, 0), (record.drops.Count, record.otherPlayerdrops.Count));
         Assert.Equal(isFirst, Home.Find(request.builds[0]) is not null);
+        Assert.Equal(isFirst ? 0 : 2, new Bags(world.Server, edda.Player).CountOf(Silver));
         if (!isFirst)
             return;
 
@@ -576,7 +577,7 @@ public sealed class WaveTests : IDisposable
     [InlineData(false, true, 0)]
     public void Neighbours_thank_a_host_who_has_kept_everything(bool isLampLost, bool isPoor, int thanks)
     {
-        world.Server.Tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = 20, sParamVal = $"{Wood}#3" });
+        world.Server.Tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = 20, sParamVal = $"{Wood}#3#1;{Wood}#9#99" });
         Put(Lamp);
         State.PoorUntil = isPoor ? long.MaxValue : 0;
         SetOut(10 * Minute);

@@ -33,6 +33,7 @@ sealed class Waves : Feature
     const int VigourRow = 21;
     const int SeekersRow = 23;
     const int GrownRow = 24;
+    const int GunsRow = 25;
 
     /// <summary>Milliseconds by which the client's clock may be ahead.</summary>
     const long Tolerance = 10_000;
@@ -54,6 +55,9 @@ sealed class Waves : Feature
 
     /// <summary>The level up to which a host is spared the sturdier ones for what he has in hand; each further one counts like a better weapon.</summary>
     const int Newcomer = 4;
+
+    /// <summary>The neighbours take turns with so many gifts, the last that suit their host's level.</summary>
+    const int Gifts = 7;
 
     /// <summary>So much better armed a host has to be for another one at his back.</summary>
     const int StepsToJoin = 3;
@@ -607,6 +611,8 @@ sealed class Waves : Feature
         var company = TeamOf(player).Count;
         if (!isFirst && (company > 0 || kinds.Intersect(Kinds(LastRow)).Any()))
             Replace(GrownRow, level + company);
+        if (!isFirst && Fighters.WeaponOf(Server.Tables, player) is { IsGun: true })
+            Replace(GunsRow, level);
 
         // Somebody else comes last each night.
         List<List<int>> turns = [Kinds(LastRow), Kinds(StrangersRow)];
@@ -764,8 +770,8 @@ sealed class Waves : Feature
     }
 
     /// <summary>
-    /// A wave takes only buildings. What lay on them goes into the player's bags or, without room there, comes by post, and what was done
-    /// counts as taken out.
+    /// A wave takes only buildings. What lay on them and half of what they were made of goes into the player's bags or, without room there, comes by
+    /// post, and what was done counts as taken out.
     /// </summary>
     void Destroy(Player player, ProtoHomeBuilding building, CSVHomeBuildModel model)
     {
@@ -778,7 +784,9 @@ sealed class Waves : Feature
         state.Beaten.Remove(building.buildSrl);
         state.Destroyed.Add(model.iBuildID);
         ProtoInventoryItem?[] stacks = [.. bench?.itemSource ?? [], .. bench?.itemProduction ?? [], bench?.itemFuel];
-        var saved = Goods.Of(stacks.OfType<ProtoInventoryItem>());
+        var parts = HomeRules.ParseItems(model.sNeedItem).Where(static need => need.Count > 1)
+            .Select(static need => new ProtoBaseItem { itemId = need.Id, itemCount = need.Count / 2 });
+        List<ProtoBaseItem> saved = [.. Goods.Of(stacks.OfType<ProtoInventoryItem>()), .. parts];
         if (saved.Count > 0 && PostOffice.Give(Server, player, Server.Text("txt_server_wreck_title"), saved))
             player.News("txt_server_wreck", Server.NamesOf(saved));
         bench?.itemProduction.ForEach(pile => Server.Raise(new Produced(player, pile.itemId, pile.itemCount)));
@@ -823,10 +831,13 @@ sealed class Waves : Feature
     /// <summary>A host who has lost nothing finds something else at his gate each time: he wasn't the only one who lay awake.</summary>
     bool Thank(Player player, int nights)
     {
-        var thanks = Param(ThanksRow).Split(';');
-        var (item, count) = ConfigText.ToIITuple(thanks[nights % thanks.Length], '#');
-        if (item == 0)
+        var level = player.Get<RoleState>().Level;
+        List<(int Item, int Count, int Level)> thanks = [.. Param(ThanksRow).Split(';').Select(static text => ConfigText.ToIIITuple(text, '#'))
+            .Where(gift => gift.Item1 > 0 && gift.Item3 <= level).TakeLast(Gifts)];
+        if (thanks.Count == 0)
             return false;
+
+        var (item, count, _) = thanks[nights % thanks.Count];
 
         List<ProtoBaseItem> gift = [new() { itemId = item, itemCount = count }];
         PostOffice.Give(Server, player, Server.Text("txt_server_wave_thanks_title"), gift);

@@ -46,6 +46,19 @@ public class HitTests : IDisposable
         Assert.Equal(isHit ? 1 : 0, foe.Hits);
     }
 
+    [GameTheory]
+    [InlineData(0.9f, 1)]
+    [InlineData(1.1f, 0)]
+    public void Nobody_is_hit_beside_a_strip_because_he_stands_askew(float x, int hits)
+    {
+        Arena.Skill(1, new CSVEvtBullet { iMoveType = 1, iCheckCount = 1, iAreaType = Rect, fListShapeParam = [3, 1, 2] });
+        var foe = Arena.Foe(x, 1.5f);
+        foe.Transform.Rotation = Rotation.Yaw(45);
+        Arena.Friend(1).UseSkill(1);
+        arena.Run(0.1f);
+        Assert.Equal(hits, foe.Hits);
+    }
+
     /// <summary>A wall or a fence runs along the caster's right side, and the foe stands ahead behind it.</summary>
     [GameTheory]
     [InlineData(EBulletType.ToEnemy, Sector, 0, 0, false, 0)]

@@ -76,7 +76,7 @@ partial class AttackCheck
 
         var area = new Footprint(new Bounds(center, new Vector3(width, height, length) / 2), caster);
         var feet = new Footprint(box, unit);
-        return ProjectedCornorIntersects(feet, area) && ProjectedCornorIntersects(area, feet);
+        return IsBodyBeside(unit, area) && ProjectedCornorIntersects(feet, area) && ProjectedCornorIntersects(area, feet);
     }
 
     /// <summary>The sizes are radius, the whole angle in degrees, and height.</summary>
@@ -121,6 +121,10 @@ partial class AttackCheck
     /// <summary>The bounds of a body that stands askew are wider than the body, and would be hit where it isn't.</summary>
     static bool IsBodyNear(ISceneUnit unit, ISceneUnit caster, float radius) => unit.mBoxBound is not { LocalBounds.Extents: var half }
         || unit.mBound.Center.HorizonDistance(caster.Position) <= radius + half.HorizonSize();
+
+    /// <summary>The same for the sides of a strip.</summary>
+    static bool IsBodyBeside(ISceneUnit unit, in Footprint area) => unit.mBoxBound is not { LocalBounds.Extents: var half }
+        || MathF.Abs(Vector3.Dot(unit.mBound.Center - area.Center, Flat(area.Right))) <= area.Half.X + half.HorizonSize();
 
     static bool IsLevelWith(Bounds box, float middle, float halfHeight) =>
         box.Max.Y >= middle - halfHeight && box.Min.Y <= middle + halfHeight;

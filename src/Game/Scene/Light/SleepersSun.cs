@@ -1,13 +1,15 @@
 using Engine;
 using Rules;
+using Zell.Character;
 using Zell.GameData;
+using Zell.Messages;
 
 namespace Zell.Scene;
 
 /// <summary>
 /// Runs while the player sleeps at home: by day until dusk, by night until morning, but never as far as a visit of the late. It also runs to meet
-/// those whom he calls in before it is evening. The server hears of it once it goes its usual pace again, so that whoever is cut off in his sleep
-/// finds everything as it was.
+/// those whom he calls in before it is evening, and on to the morning once they have gone: nobody has to sit out a night that is over. The server
+/// hears of it once it goes its usual pace again, so that whoever is cut off in his sleep finds everything as it was.
 /// </summary>
 public sealed class SleepersSun
 {
@@ -19,6 +21,9 @@ public sealed class SleepersSun
 
     /// <summary>Seconds of the sun that pass in one, and for how long it runs at least and at most.</summary>
     const double Pace = 110, Shortest = 5, Longest = 13;
+
+    /// <summary>Seconds between their leaving and daybreak: enough to pick up what they have dropped, and for somebody else to turn up.</summary>
+    const double LastHour = 45;
 
     /// <summary>Degrees that the shadows wander in one sleep. They do so where the night hides them coming and going back.</summary>
     const float Swing = 130;
@@ -34,9 +39,18 @@ public sealed class SleepersSun
     /// <summary>The late have been called, and come as soon as it is dusk.</summary>
     bool isCall;
 
+    /// <summary>When a night that is over ends; null while none is.</summary>
+    double? dawn;
+
+    /// <summary>It runs to the end of such a night.</summary>
+    bool isDawn;
+
     public static SleepersSun Current => World.Current.Get<SleepersSun>();
 
     public bool IsRunning { get; private set; }
+
+    /// <summary>The late have gone, and it grows light before long.</summary>
+    public bool IsDawnNear => (dawn is not null || isDawn) && SunLightSwitcher.UntilDawn > 0;
 
     /// <summary>The player lies in his bed, whether the sun runs or rests.</summary>
     public static bool IsSleeping => NetData.Instance.MyHomeData?.GetBedMainPlayerSleep() is not null;
@@ -76,7 +90,8 @@ public sealed class SleepersSun
             return;
 
         freshUntil = Time.Now + freshFor;
-        IsRunning = isCall = false;
+        IsRunning = isCall = isDawn = false;
+        dawn = null;
         NetData.Instance.IsNightTold = false;
         if (ahead >= 0)
             SunLightSwitcher.Ahead = ahead;
@@ -86,9 +101,13 @@ public sealed class SleepersSun
 
     public void Begin()
     {
+        Stop();
         isCall = false;
         Begin(Ahead);
     }
+
+    /// <summary>The late have left the player's home. If nobody else comes this night, it needn't last any longer.</summary>
+    public void AwaitDawn() => dawn = Time.Now + LastHour;
 
     /// <summary>Lets the evening come at once, and the late with it.</summary>
     public void CallEvening()
@@ -108,19 +127,23 @@ public sealed class SleepersSun
         return isCalled;
     }
 
-    /// <summary>Moves it on for a host who awaits the late: he has no bed that does so.</summary>
+    /// <summary>Moves it on for a host who awaits the late, or the morning: he has no bed that does so.</summary>
     public void OnSky()
     {
-        if (isCall)
+        if (dawn is { } hour && Time.Now >= hour && !IsRunning && !IsSleeping && !Danger.Current.IsNear
+            && SceneUnitContainer.MainPlayer is { IsAlive: true })
+            BeginDawn();
+        if (isCall || isDawn)
             OnUpdate();
     }
 
     /// <summary>The host has left, and with him whoever he has called.</summary>
     public void OnSkyGone()
     {
-        if (isCall)
+        if (isCall || isDawn)
             Stop();
         isCall = false;
+        dawn = null;
     }
 
     /// <summary>Moves it on; it comes to rest by itself.</summary>
@@ -145,14 +168,27 @@ public sealed class SleepersSun
             return;
 
         IsRunning = false;
-        if (passed >= HomeRules.Nap && !isCall)
+        if (passed >= HomeRules.Nap && !isCall && !isDawn)
             freshUntil = Time.Now + HomeRules.Freshness;
         isCall &= UntilVisit == 0;
+        isDawn = false;
         NetZWaveState.TellNight((int)Math.Round(passed));
+    }
+
+    void BeginDawn()
+    {
+        dawn = null;
+        if (!IsNightAhead || UntilVisit <= UntilSkyChanges)
+            return;
+
+        Begin(UntilSkyChanges);
+        isDawn = true;
+        Post(UIMsg.MsgCode.ShowTipMsg, NightWords.Format("txt_wave_dawn"), true);
     }
 
     void Begin(double seconds)
     {
+        dawn = null;
         distance = seconds;
         if (distance == 0)
             return;

@@ -146,7 +146,7 @@ public sealed class NetZWaveState
 
     /// <summary>They come next night, and their host is at home and up, and nobody is after him: he can have them there at once.</summary>
     public bool CanBeCalled => IsMarching && TimeLeft > WorthCalling && SunLightSwitcher.UntilDark > 0
-        && !SleepersSun.Current.IsRunning && !Danger.Current.IsNear
+        && SleepersSun.Current is { IsRunning: false, IsDawnNear: false } && !Danger.Current.IsNear
         && NetData.Instance.MainPlayerData is { IsHome: true, CurWeakTime: 0 } && SceneUnitContainer.MainPlayer is not null;
 
     /// <summary>Whole seconds until the wave is there. A client whose clock is behind sees none that march for longer than they do.</summary>

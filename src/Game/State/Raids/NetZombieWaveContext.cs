@@ -4,6 +4,7 @@ using Engine;
 using Game.ServerCore.pb;
 using Wyx.Services;
 using Zell.AssetLoad;
+using Zell.Character;
 using Zell.Messages;
 using Zell.Network;
 using Zell.Scene;
@@ -407,6 +408,7 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         putOut.Clear();
         SceneBGMPlayer.Instance.StopEventBGM(Music);
         NetworkManager.Instance.MapProxy?.ProtoZombieWaveEndRequest(new());
+        SleepersSun.Current.AwaitDawn();
     }
 
     /// <summary>Reckons what the wave destroyed while nobody was there, and reports only that.</summary>
@@ -504,10 +506,18 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         Post(UIMsg.MsgCode.RefreshCollectPoint);
     }
 
-    /// <summary>It isn't over: who is still to come, and from where.</summary>
-    string TellQuiet() => last is { Kind: var kind } && Waiting == 1
-        ? LocalData.Instance.Format($"txt_wave_quiet_{kind}", TellWhere(last?.Id ?? 0, LastSide))
-        : NightWords.Format("txt_wave_quiet", TellWhere(followers.MinBy(static next => next.Value).Key, NextSide));
+    /// <summary>It isn't over: who is still to come, and from where, also when the last one is to be seen there already.</summary>
+    string TellQuiet()
+    {
+        if (last is { Id: var id, Kind: var kind } && Waiting == 1)
+            return LocalData.Instance.Format($"txt_wave_quiet_{kind}", TellWhere(id, LastSide));
+
+        var isLastSeen = last is { Id: var known } && SceneUnitContainer.GetUnit(NetUnitMapping.GetUnitSrl(known)) is HomeZombie { IsVisible: true };
+        return NightWords.Format(
+            isLastSeen ? "txt_wave_quiet_seen" : "txt_wave_quiet",
+            TellWhere(followers.MinBy(static next => next.Value).Key, NextSide),
+            isLastSeen ? TellWhere(last?.Id ?? 0, LastSide) : "");
+    }
 
     /// <summary>The second lot comes from beside the first, and the third from where nobody has been yet.</summary>
     int SideOf(int wait) => wait > SecondWait ? (State.ZWaveState!.Side + Sides / 2) % Sides : FollowersSide;
@@ -533,7 +543,11 @@ public sealed class NetZombieWaveContext(int lostLuxury)
                 2 => (place % GroundMaxX, GroundMaxZ - 1),
                 _ => (0, place % GroundMaxZ),
             };
-            SpwanHomeZombie(zombies[i], ground.GetCell(x, z)!, OutwardOf(side) * CellSize, DelayOf(zombies[i]));
+            var cell = ground.GetCell(x, z)!;
+
+            // He who is seen while he waits doesn't do so in the hedge, if there is room on the plot.
+            var isOutside = !ComesLast(zombies[i]) || cell is not { UtilSrl: 0, FloorSrl: 0 };
+            SpwanHomeZombie(zombies[i], cell, isOutside ? OutwardOf(side) * CellSize : default, DelayOf(zombies[i]));
         }
     }
 

@@ -48,6 +48,7 @@ public sealed class WaveSign : INUICtrl
         Day,
         QuietDay,
         Night,
+        Dawn,
         Tonight,
         Tomorrow,
         March,
@@ -108,6 +109,7 @@ public sealed class WaveSign : INUICtrl
     /// <summary>Nothing where the hour doesn't change.</summary>
     static (Stage Stage, int Count) LookAtSky() => (SunLightSwitcher.UntilDawn, SunLightSwitcher.UntilDusk) switch
     {
+        ( > 0, _) when SleepersSun.Current.IsDawnNear => (Stage.Dawn, 0),
         ( > 0 and var left, _) => (Stage.Night, left),
         (_, > 0 and var left) => (IsQuiet ? Stage.QuietDay : Stage.Day, left),
         _ => default,
@@ -128,7 +130,7 @@ public sealed class WaveSign : INUICtrl
         }
         else
         {
-            Post(UIMsg.MsgCode.ShowTipMsg, NetData.Instance.ZWaveState?.Advise() ?? TellHour());
+            Post(UIMsg.MsgCode.ShowTipMsg, (SleepersSun.Current.IsDawnNear ? null : NetData.Instance.ZWaveState?.Advise()) ?? TellHour());
         }
     }
 
@@ -138,6 +140,7 @@ public sealed class WaveSign : INUICtrl
         var text = stage switch
         {
             Stage.Night => "txt_hour_until_light",
+            Stage.Dawn => "txt_hour_dawn",
             Stage.QuietDay => "txt_hour_until_quiet",
             _ when NetData.Instance.MyHomeData?.lBuilds.Exists(static build => build is NetHomeBuildBed) != true => "txt_hour_until_bed",
             _ => "txt_hour_until_dark",
@@ -153,6 +156,7 @@ public sealed class WaveSign : INUICtrl
             Stage.Day => LocalData.Instance.GetString("txt_hour_sign_day"),
             Stage.QuietDay => LocalData.Instance.GetString("txt_hour_sign_quiet"),
             Stage.Night => LocalData.Instance.GetString("txt_hour_sign_night"),
+            Stage.Dawn => LocalData.Instance.GetString("txt_hour_sign_dawn"),
             Stage.Tonight => LocalData.Instance.GetString("txt_wave_sign_night_0"),
             Stage.Tomorrow => LocalData.Instance.GetString("txt_wave_sign_night_1"),
             Stage.March => LocalData.Instance.GetString("txt_wave_sign_march"),
@@ -164,13 +168,13 @@ public sealed class WaveSign : INUICtrl
         sign.Image = stage switch
         {
             Stage.Day or Stage.QuietDay => "sign/sun",
-            Stage.Night => "sign/moon",
+            Stage.Night or Stage.Dawn => "sign/moon",
             _ => "sign/late",
         };
         sign.Color = stage switch
         {
             Stage.Day or Stage.QuietDay => day,
-            Stage.Night => night,
+            Stage.Night or Stage.Dawn => night,
             Stage.Tonight or Stage.Tomorrow or Stage.March or Stage.Pause => coming,
             _ => there,
         };
