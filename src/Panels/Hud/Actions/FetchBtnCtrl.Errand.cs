@@ -57,6 +57,9 @@ partial class FetchBtnCtrl
     /// <summary>The kind at which the player's hands were last, and when.</summary>
     (int Kind, double Time) lastWork = (0, double.NegativeInfinity);
 
+    /// <summary>What the player comes by on his way to something else, and has plenty of; null for nothing.</summary>
+    object? passed;
+
     /// <summary>Where the press has begun. Things of other kinds lead nobody far from there.</summary>
     Vector3 start;
 
@@ -81,6 +84,9 @@ partial class FetchBtnCtrl
     /// <summary>The press has found nothing more, and the player knows why.</summary>
     bool hasGivenUp;
 
+    /// <summary>The kind that it has found no more of.</summary>
+    int sought;
+
     /// <summary>When the player's hands were last full.</summary>
     double busyAt;
 
@@ -97,7 +103,7 @@ partial class FetchBtnCtrl
     bool isTakenUp;
 
     /// <summary>What the player stands at wants his hands, and he has what it takes. Nobody leaves that for something else.</summary>
-    bool IsAtWork => !IsLeftBehind && _LackWeaponId == 0
+    bool IsAtWork => !IsLeftBehind && passed != _CollectData && _LackWeaponId == 0
         && _CollectData is GroundAttrs.CellAttr or RobHomeWall or NetRescureInfo or UdpCreateGroundFocus;
 
     bool IsLeftBehind => leftBehind is not null && leftBehind == _CollectData;
@@ -143,7 +149,7 @@ partial class FetchBtnCtrl
         else if (hasGivenUp && IsLeftBehind && Time.Now - mLastClickBtnTime > Reminder)
             ComplainOfRoom();
         else if (hasGivenUp && _CollectData is null && Time.Now - busyAt > Patience)
-            hasGivenUp = false;
+            errand = sought;
     }
 
     /// <summary>Whoever has held the key on while a sack lay open, or has shut it with the key, means whatever is next.</summary>
@@ -203,6 +209,7 @@ partial class FetchBtnCtrl
             looks = 0;
             errand = 0;
             hasGivenUp = true;
+            sought = kind;
             if (isLed && feared is not null)
                 player.LeaveWork(feared);
             TellWhatKeeps(player, kind);

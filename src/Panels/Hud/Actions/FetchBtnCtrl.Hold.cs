@@ -207,6 +207,10 @@ partial class FetchBtnCtrl
         var isItem = LocalData.Instance.ItemAll.ContainsKey(cell.CollectId);
         if (row is null && !isItem)
             MyLog.LogError($"fetch采集的时候采集物不存在=Item id {cell.CollectId}");
+        passed = row is not null && isLed && row.iCollectPointID != errand && HasPlenty(row) ? _CollectData : null;
+        if (passed is not null)
+            return;
+
         if (row is not null)
         {
             errand = errand is 0 or Anything ? cell.CollectId : errand;
