@@ -14,6 +14,9 @@ public static class Odds
     /// <summary>The part that makes him stop when nobody but the key that he still holds leads him on.</summary>
     const float Scare = 1 / 25f;
 
+    /// <summary>The part for which a player who walks a long way stops. No goose is worth it.</summary>
+    const float Halt = 0.15f;
+
     /// <summary>Metres between the places of a way on which he looks around.</summary>
     const float Stride = 3;
 
@@ -50,6 +53,9 @@ public static class Odds
 
     /// <summary>Whoever is about to see somebody at a place and would do him some harm; null for nobody.</summary>
     public static ICharacterUnit? ThreatAt(Vector3 place) => FindFoe(place, Scare, Step, true);
+
+    /// <summary>Whether a fight with those who see somebody at a place would cost a player so much that he had rather think twice.</summary>
+    public static bool IsWorthAHalt(Vector3 place) => FindFoe(place, Halt, 0, true) is not null;
 
     static ICharacterUnit? FindFoe(Vector3 place, float price, float margin, bool isSeen)
     {

@@ -71,7 +71,8 @@ sealed class MapWalk
         if (player.Position != lastPlace)
             lastStep = Time.Now;
         lastPlace = player.Position;
-        var isStartled = IsStartled(player);
+        var pursuer = FindPursuer(player);
+        var isStartled = pursuer is not null || (left.Count == 0 && Danger.Current.LastBlow > start);
         if (isStartled || player.SkillMgr is { IsEndure: true } || Time.Now - lastStep > Patience)
             way.Stop(player);
         else if (!Danger.IsHunted())
@@ -84,6 +85,8 @@ sealed class MapWalk
                 player.StandGround();
             if (isStartled)
                 Danger.Current.OnStarted();
+            if (pursuer is { CProperty.Name: var name })
+                ShowTip("txt_walk_hunted", name);
         }
         else if (!way.LeadsThroughDoor && player.PathEnd is { } end && end != goal)
             Show(end);
@@ -110,20 +113,25 @@ sealed class MapWalk
         return place;
     }
 
-    /// <summary>Somebody else has begun to hunt the player or has struck him, or the way leads into the arms of whoever he flees from.</summary>
-    bool IsStartled(MainPlayerComponent player)
+    /// <summary>
+    /// Somebody else who has begun to hunt the player, and whom he sees or will see in a moment, or whoever he flees from, if the way leads into
+    /// his arms; null for nobody.
+    /// </summary>
+    ICharacterUnit? FindPursuer(MainPlayerComponent player)
     {
+        const float Near = 8;
         var mobs = SceneUnitContainer.Mobs;
         for (var i = 0; i < mobs.Count; i++)
         {
             var mob = mobs[i];
             var offset = mob.Position - player.Position;
-            if (mob.IsAlive && Danger.IsAfter(mob, player.Srl) && offset.Length() < Danger.Reach
-                && (!left.Contains(mob.Srl) || (Vector3.Dot(offset, player.Direction) > 0 && player.DistanceOfWay(mob.Position) < BlindBerth)))
-                return true;
+            if (mob.IsAlive && Danger.IsAfter(mob, player.Srl) && offset.Length() < Danger.Reach && (offset.Length() < Near || IsSeen(mob.Position))
+                && (!left.Contains(mob.Srl) || (Vector3.Dot(offset, player.Direction) > 0 && player.DistanceOfWay(mob.Position) < BlindBerth))
+                && Odds.IsWorthAHalt(mob.Position))
+                return mob;
         }
 
-        return left.Count == 0 && Danger.Current.LastBlow > start;
+        return null;
     }
 
     /// <summary>The player stops while he can still choose whether to go round somebody, up to him or back.</summary>
@@ -136,7 +144,7 @@ sealed class MapWalk
             if (mob is not { IsAlive: true, CProperty: { Faction: EFaction.Monster, CombatSight: > 0, Name: var name } }
                 || mob is MonsterComponent { IsAggressive: false }
                 || mob.Position.HorizonDistance(player.Position) > Lookout || seen.Contains(mob.Srl) || !IsSeen(mob.Position)
-                || !LeadsTowards(player, mob.Position))
+                || !LeadsTowards(player, mob.Position) || !Odds.IsWorthAHalt(mob.Position))
                 continue;
 
             seen.Add(mob.Srl);
