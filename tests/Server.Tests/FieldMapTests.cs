@@ -107,6 +107,34 @@ public sealed class FieldMapTests : IDisposable
         int KindOf(long serial) => units.Single(unit => unit.resId == serial).resDataId;
     }
 
+    /// <summary>Serials 20 and 21 take turns, and 22 is there on every visit but the first. One of the many is out each time.</summary>
+    [Fact]
+    public void NoVisitIsLikeTheLast()
+    {
+        world.Tables.CSVMapCopy.Find(static copy => copy.iMapID == Bank)!.sCollectRes = "20#20,21#21;22#22";
+        foreach (var serial in Enumerable.Range(10, 13))
+            world.Tables.CSVMapResourceConfig.Add(new() { iMapCopyID = 1011, iInMapSrl = serial, iDataType = 1, iDataId = Monster });
+        edda.Visit(Bank);
+        string[] visits = [Come(), Come(), Come(), Come()];
+        Assert.Equal(
+            ["11,12,13,15,16,17,19,20,22", "10,11,12,14,15,16,18,19,21,22", "10,11,13,14,15,17,18,19,20,22", "10,12,13,14,16,17,18,21,22"], visits);
+
+        // Whoever only steps out and in again finds all as it was.
+        Assert.Equal(visits[3], StepIn());
+
+        string Come()
+        {
+            edda.Player.Get<FieldState>().LastVisited = 901;
+            return StepIn();
+        }
+
+        string StepIn()
+        {
+            edda.Do.ProtoQuitCurMapRequest(new() { mapType = 2 });
+            return string.Join(',', edda.Enter(Bank).mapRes.Select(static unit => unit.resId).Where(static serial => serial is >= 10 and < 23));
+        }
+    }
+
     [Theory]
     [InlineData(7, false, false)]
     [InlineData(8, false, true)]
@@ -829,6 +857,7 @@ public sealed class FieldMapTests : IDisposable
             new() { iMapEvtID = 7, iDataType = 4, iDataId = 131, sPosInfo = "3#4#0" },
         ]);
         edda.Give(Hatchet);
+        edda.Player.Get<PlayTime>().Seconds = 480;
         return edda.Visit(Bank).mapEvt!.res;
     }
 }

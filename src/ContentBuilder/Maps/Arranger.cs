@@ -38,7 +38,7 @@ sealed class Arranger(MapText map, Footprints footprints)
             Put(row);
         foreach (var edge in orders.OfType<EdgeOrder>())
             Put(edge);
-        if (!orders.OfType<SpreadOrder>().Any())
+        if (!orders.OfType<SpreadOrder>().Any() && map.Turns.Count == 0)
             return;
 
         foreach (var thing in map.Things.Concat(map.Latecomers))
@@ -55,7 +55,53 @@ sealed class Arranger(MapText map, Footprints footprints)
             if (i >= first || map.Things[i].IsFound)
                 map.Things[i] = KeepOffRoads(map.Things[i]);
         }
+
+        map.Turns.ForEach(FindRoom);
     }
+
+    /// <summary>
+    /// What is there by turns stands as near to where it was put as there is room between all others. The sets of a list may share a place.
+    /// </summary>
+    void FindRoom(List<MapThing[]> list)
+    {
+        for (var i = 0; i < list.Count; i++)
+            list[i] = FindRoom(list[i]);
+        foreach (var print in list.SelectMany(static set => set).SelectMany(SolidsOf))
+            clearance.Take(print, 0);
+    }
+
+    MapThing[] FindRoom(MapThing[] set)
+    {
+        const int Ways = 16;
+        const float Step = 0.5f, Farthest = 10;
+        for (var distance = 0f; distance < Farthest; distance += Step)
+        {
+            for (var way = 0; way < Ways; way++)
+            {
+                var offset = MapThing.Turned(new Vector2(0, distance), 360f / Ways * way);
+                MapThing[] moved = [.. set.Select(thing => thing with { Place = thing.Place + offset })];
+                if (Array.TrueForAll(moved, HasRoom))
+                    return moved;
+            }
+        }
+
+        return set;
+    }
+
+    bool HasRoom(MapThing thing)
+    {
+        // Who sits there doesn't see at once who arrives.
+        const float Gap = 0.3f, Way = 0.9f, Unseen = 9;
+        var gap = thing.IsFound ? Gap : Way;
+        var beyond = Vector2.Abs(thing.Place) - map.Walked;
+        return MathF.Max(beyond.X, beyond.Y) < -Inset
+            && (thing.IsFound || map.Start?.Place is not { } start || Vector2.Distance(start, thing.Place) > Unseen)
+            && SolidsOf(thing).SelectMany(static print => print.Places())
+                .All(place => clearance.At(place) > gap && land.At(place).Shut == 0 && !map.IsOnRoad(place, MapText.RoadSide));
+    }
+
+    /// <summary>The ground that something needs. Who walks about needs no more than his feet.</summary>
+    IEnumerable<Footprint> SolidsOf(MapThing thing) => footprints.SolidsOf(thing).Prepend(new Footprint(thing.Place, default, 0));
 
     /// <summary>What would jut into a road lies a few steps further off, so that a van gets past.</summary>
     MapThing KeepOffRoads(MapThing thing)

@@ -71,6 +71,11 @@ public sealed class MapFiles(ContentFolder content, Mistakes mistakes, ArchiveSt
         config.sVehiclePosAndRota = string.Create(CultureInfo.InvariantCulture, $"{spot.X}#{spot.Y}#{parking?.Turn ?? ParkingTurn}");
     }
 
+    /// <summary>"163#165,166#166;167#167": the first and the last serial of each set, the sets of a list, and the lists.</summary>
+    static string DescribeTurns(List<(MapTurn Turn, int Serial)> turns) => string.Join(';', turns.GroupBy(static pair => pair.Turn.List)
+        .Select(static list => string.Join(',', list.GroupBy(static pair => pair.Turn.Set)
+            .Select(static set => string.Create(CultureInfo.InvariantCulture, $"{set.First().Serial}#{set.Last().Serial}")))));
+
     MapFacts FactsOf(string file, HashSet<int> shared)
     {
         if (known.TryGetValue(file, out var found))
@@ -93,6 +98,7 @@ public sealed class MapFiles(ContentFolder content, Mistakes mistakes, ArchiveSt
         var table = TableInfo.All.First(info => info.Name == nameof(CSVMapResourceConfig));
         var copy = id * 10 + 1;
         var serial = 0;
+        List<(MapTurn Turn, int Serial)> turns = [];
         foreach (var thing in map.Things)
         {
             var row = Add(thing.Source);
@@ -100,7 +106,11 @@ public sealed class MapFiles(ContentFolder content, Mistakes mistakes, ArchiveSt
             row.iDataId = int.Parse(thing.Name, CultureInfo.InvariantCulture);
             row.sPosInfo = string.Create(
                 CultureInfo.InvariantCulture, $"{thing.Place.X:0.0}#{thing.Place.Y:0.0}#{(thing.Turn + 720) % 360:0}");
+            if (thing.Turns is { } turn)
+                turns.Add((turn, serial));
         }
+
+        tables.Rows.CSVMapCopy.Find(row => row.iMapCopyID == copy)?.sCollectRes = DescribeTurns(turns);
 
         if (!isShared || map.Walls is null || map.Mark(MapText.StartName) is not { } start)
             return;

@@ -11,11 +11,15 @@ partial class MapText
     readonly List<Order> orders = [];
     readonly HashSet<string> models = [];
     List<MapThing>? lastGroup;
+    List<MapThing[]>? lastTurns;
 
     public List<MapThing> Things { get; } = [];
 
     /// <summary>Things that are numbered after all others: saved games know those by their numbers.</summary>
     public List<MapThing> Latecomers { get; } = [];
+
+    /// <summary>Lists of sets of things that are there by turns.</summary>
+    public List<List<MapThing[]>> Turns { get; } = [];
 
     /// <summary>Places that the game looks up by name.</summary>
     public List<MapMark> Marks { get; } = [];
@@ -75,6 +79,10 @@ partial class MapText
                 break;
             case "group":
                 lastGroup = groups[line.Word("the name")] = [];
+                lastTurns = null;
+                break;
+            case "turns":
+                Turns.Add(lastTurns = []);
                 break;
             case "row":
                 orders.Add(
@@ -120,8 +128,16 @@ partial class MapText
         }
     }
 
-    void ReadMember(TextLine line) =>
-        (lastGroup ?? throw new LineException("only the members of a group are indented")).AddRange(ReadPlaced(line).ToArray());
+    void ReadMember(TextLine line)
+    {
+        MapThing[] members = [.. ReadPlaced(line)];
+        if (lastTurns is null)
+            (lastGroup ?? throw new LineException("only the members of a group are indented")).AddRange(members);
+        else if (Array.Exists(members, static member => member.Kind == MapThingKind.Model))
+            throw new LineException("what is part of the scene is always there");
+        else
+            lastTurns.Add([.. members.Select(member => member with { Turns = new MapTurn(Turns.Count - 1, lastTurns.Count) })]);
+    }
 
     /// <summary>"hut 12 4 turn=20": a model, a group, or a row of the tables such as "point:1", "chest:41" or "late:101".</summary>
     IEnumerable<MapThing> ReadPlaced(TextLine line)

@@ -79,6 +79,7 @@ sealed partial class MapText(Footprints footprints, MistakeSink mistakes)
         if (Ground.Length > 0)
             new Arranger(this, footprints).Arrange(orders);
         Things.AddRange(Latecomers);
+        Things.AddRange(Turns.SelectMany(static list => list).SelectMany(static set => set));
     }
 
     void ReadLines(string file)

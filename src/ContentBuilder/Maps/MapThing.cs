@@ -27,6 +27,9 @@ sealed record MapThing(MapThingKind Kind, string Name, Vector2 Place, float Turn
     /// <summary>The height of its foot; null when it stands on the ground.</summary>
     public float? Height { get; init; }
 
+    /// <summary>When it is there, if not on every visit.</summary>
+    public MapTurn? Turns { get; init; }
+
     public static Vector2 Turned(Vector2 way, float degrees)
     {
         var (sin, cos) = MathF.SinCos(degrees * Rotation.ToRadians);
@@ -37,6 +40,11 @@ sealed record MapThing(MapThingKind Kind, string Name, Vector2 Place, float Turn
     public MapThing Moved(Vector2 to, float turn, float size) =>
         this with { Place = to + Turned(Place * size, turn), Turn = Turn + turn, Size = Size * size };
 }
+
+/// <summary>Things of one list are there by turns: one set of them on each visit.</summary>
+/// <param name="List">Its number among the map's lists.</param>
+/// <param name="Set">The number of the set in it.</param>
+sealed record MapTurn(int List, int Set);
 
 /// <summary>A named place of a map.</summary>
 /// <param name="Place">x and z; null for what has no place of its own.</param>

@@ -18,8 +18,11 @@ static class Drops
     /// than his own.
     /// </param>
     /// <param name="laidOut">What lies near already: a second thing to wear or to wield isn't added, and of the rest comes first what isn't there.</param>
-    public static List<ProtoBaseItem> Draw(this LocalServer server, IEnumerable<int> drops, Player? finder = null, HashSet<int>? laidOut = null)
+    /// <param name="dice">Others than the server's, so that what is drawn elsewhere doesn't depend on it.</param>
+    public static List<ProtoBaseItem> Draw(
+        this LocalServer server, IEnumerable<int> drops, Player? finder = null, HashSet<int>? laidOut = null, Random? dice = null)
     {
+        dice ??= server.Dice;
         var found = new List<ProtoBaseItem>();
         foreach (var id in drops)
         {
@@ -29,12 +32,12 @@ static class Drops
             var groups = server.Tables.CSVDropGroup.FindAll(row =>
                 drop.iListDropGroupID.Contains(row.iDropGroupID) && row is { iRate: > 0, iDropCeiling: > 0 }
                 && !(laidOut?.Contains(row.iItemID) == true && server.Tables.IsGear(row.iItemID)) && (finder is null || IsFor(server, finder, row.iItemID)));
-            for (var left = Between(server.Dice, drop.iDropLimit, drop.iDropCeiling); left > 0 && groups.Count > 0; left--)
+            for (var left = Between(dice, drop.iDropLimit, drop.iDropCeiling); left > 0 && groups.Count > 0; left--)
             {
                 var others = groups.FindAll(row => laidOut?.Contains(row.iItemID) != true);
-                var group = Pick(server.Dice, others.Count > 0 ? others : groups);
+                var group = Pick(dice, others.Count > 0 ? others : groups);
                 groups.Remove(group);
-                if (Between(server.Dice, group.iDropLimit, group.iDropCeiling) is > 0 and var count)
+                if (Between(dice, group.iDropLimit, group.iDropCeiling) is > 0 and var count)
                     found.Add(new ProtoBaseItem { itemId = group.iItemID, itemCount = count });
             }
         }

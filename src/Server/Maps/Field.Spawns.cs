@@ -34,7 +34,8 @@ partial class Field
         if (place.iDataType == UnitKind.Monster)
             return maker.Monster(place.iInMapSrl, kind, null, VigourOf(kind));
 
-        var unit = maker.Place(place);
+        var filler = turns.Know(place.iInMapSrl) ? new UnitMaker(server, player, new Random(SeedOf(place.iInMapSrl))) : maker;
+        var unit = filler.Place(place);
         if (unit?.resType == UnitKind.Chest && server.Tables.Point(kind)?.iAddGrid > 0
             && Successors.BringTo(server.Tables, Map.iMapID, level, place.iInMapSrl) is > 0 and var drop)
             maker.Fill(unit, [drop]);

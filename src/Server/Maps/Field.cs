@@ -37,6 +37,7 @@ sealed partial class Field
     readonly Player player;
     readonly UnitMaker maker;
     readonly FieldMap state;
+    readonly MapTurns turns;
     readonly int copy;
 
     Field(LocalServer server, Player player, CSVMapConfig map)
@@ -45,11 +46,13 @@ sealed partial class Field
         this.player = player;
         Map = map;
         maker = new UnitMaker(server, player);
-        copy = server.Tables.FirstCopy(map.iMapID)?.iMapCopyID ?? 0;
+        var row = server.Tables.FirstCopy(map.iMapID);
+        copy = row?.iMapCopyID ?? 0;
         var maps = player.Get<FieldState>().Maps;
         if (!maps.TryGetValue(copy, out var known))
             maps.Add(copy, known = new FieldMap());
         state = known;
+        turns = new MapTurns(row?.sCollectRes ?? "", known);
     }
 
     public CSVMapConfig Map { get; }
@@ -65,6 +68,16 @@ sealed partial class Field
     {
         get => state.NextEvent;
         set => state.NextEvent = value;
+    }
+
+    /// <summary>How often the player has come here, 1 on the first visit.</summary>
+    public int Visits => state.Visits;
+
+    /// <summary>What has happened here last; 0 for nothing.</summary>
+    public int LastEvent
+    {
+        get => state.LastEvent;
+        set => state.LastEvent = value;
     }
 
     public bool IsAllRooms => Map.iMapType == AllRooms;
@@ -90,12 +103,12 @@ sealed partial class Field
         var goesOn = isBack && NextEvent == 0;
         Event = goesOn ? MapEvents.Resume(this) : null;
         if (!isBack)
-            BeginEvents();
+            BeginVisit();
         Tidy(isBack);
         var answer = new ProtoMapFarmEnterResponse { stageId = copy, stand = player.Get<LocationState>().Stand };
         answer.mapRes.AddRange(Units.Where(unit => unit is { resId: >= FirstOwnSerial, resType: not UnitKind.Drop }
             && !IsSpent(unit) && !IsOfEvent(unit)).Except(Pursuers).Select(AsUnplaced));
-        foreach (var place in Places)
+        foreach (var place in Places.Where(place => !IsLeftOut(place.iInMapSrl)))
         {
             var unit = state.Units.Find(known => known.Resource.resId == place.iInMapSrl)?.Resource ?? Place(place);
             if (unit is null || IsBuiltOver(place) || (unit.resType == UnitKind.Monster && StaysAway(unit)))
@@ -130,7 +143,9 @@ sealed partial class Field
         if (state.Units.Find(unit => unit.Resource.resId == serial) is { } known)
             return known.Resource;
 
-        return Places.FirstOrDefault(place => place.iInMapSrl == serial) is { } place && maker.Place(place) is { } unit ? Keep(unit) : null;
+        return !IsLeftOut(serial) && Places.FirstOrDefault(place => place.iInMapSrl == serial) is { } place && maker.Place(place) is { } unit
+            ? Keep(unit)
+            : null;
     }
 
     /// <summary>Only what still has hit points.</summary>
@@ -276,7 +291,7 @@ sealed partial class Field
     bool IsFoe(ProtoMapResource unit) =>
         unit is { isDone: false } && player.Get<LocationState>().Stand is { } stand && stand.foes.Exists(foe => foe.resId == unit.resId);
 
-    bool StaysAway(ProtoMapResource monster) => IsCalm
+    bool StaysAway(ProtoMapResource monster) => IsCalm || IsOut(monster)
         || (monster.resDataId == MonsterGenerator.Mayor && player.Get<RoleState>().Level < MayorsLevel)
         || (monster.resDataId == MonsterGenerator.TownClerk && !monster.isDone && AbsenceOf(MonsterGenerator.Mayor) is not > 0)
         || (!monster.isDone && !IsBoss(monster) && Units.Any(unit => unit is { resType: UnitKind.PlayerZombie, isDone: false }

@@ -19,4 +19,10 @@ public sealed class FieldMap
     public ProtoMapFarmEvent? Event { get; set; }
 
     public long LastSerial { get; set; }
+
+    /// <summary>How often the player has come there from elsewhere.</summary>
+    public int Visits { get; set; }
+
+    /// <summary>What has happened there last.</summary>
+    public int LastEvent { get; set; }
 }

@@ -10,6 +10,9 @@ public sealed class FieldState
     /// <summary>The seconds of play at which somebody was last in trouble, on whichever map; null for never.</summary>
     public long? LastTrouble { get; set; }
 
+    /// <summary>The copy on which the last visit was.</summary>
+    public int LastVisited { get; set; }
+
     /// <summary>A developer wants the maps without their monsters and chance events.</summary>
     internal bool IsCalm { get; set; }
 }

@@ -13,7 +13,10 @@ sealed class MapEvents : Feature
     const int Percent = 100;
 
     /// <summary>Seconds of play in which nobody else gets into trouble: somebody who always calls is no surprise.</summary>
-    const int Pause = 2400;
+    const int Pause = 1200;
+
+    /// <summary>Seconds of play after which a newcomer can be of help.</summary>
+    const int Settled = 8 * 60;
 
     const int Running = 0;
     const int Drawn = 1;
@@ -30,13 +33,14 @@ sealed class MapEvents : Feature
     {
         var state = player.Get<FieldState>();
         var now = player.Get<PlayTime>().Seconds;
-        var isQuiet = field.IsCalm || now < state.LastTrouble + Pause;
+        var isQuiet = field.IsCalm || now < (state.LastTrouble + Pause ?? Settled);
         var id = field.NextEvent != 0 || isQuiet ? field.NextEvent : ByChance(server, field);
         field.NextEvent = 0;
         if (!server.Tables.CSVMapEvt.Exists(row => row.iMapEvtID == id))
             return null;
 
         state.LastTrouble = now;
+        field.LastEvent = id;
 
         var begun = new ProtoMapFarmEvent { evtId = id, state = Running };
         foreach (var place in server.Tables.CSVMapEvtConfig.Where(row => row.iMapEvtID == id))
@@ -122,14 +126,16 @@ sealed class MapEvents : Feature
         return living.Count > 0 && living.TrueForAll(unit => unit.resType == UnitKind.Friend);
     }
 
-    /// <summary>0 for none.</summary>
+    /// <summary>0 for none. It has dice of its own, and brings nothing twice in a row where there is a choice.</summary>
     static int ByChance(LocalServer server, Field field)
     {
-        if (server.Tables.FirstCopy(field.Map.iMapID) is not { } copy || server.Dice.Next(Percent) >= copy.iMapEvtRate)
+        var dice = new Random(field.SeedOf(0));
+        if (server.Tables.FirstCopy(field.Map.iMapID) is not { } copy || dice.Next(Percent) >= copy.iMapEvtRate)
             return 0;
 
-        var ids = copy.sMapEvtList.Split(';');
-        return Numbers.ToInt(ids[server.Dice.Next(ids.Length)]);
+        var ids = Array.ConvertAll(copy.sMapEvtList.Split(';'), Numbers.ToInt);
+        var others = Array.FindAll(ids, id => id != field.LastEvent);
+        return others.Length > 0 ? others[dice.Next(others.Length)] : ids[0];
     }
 
     /// <summary>Whoever is in trouble is often too far away to be heard.</summary>

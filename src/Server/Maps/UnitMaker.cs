@@ -6,7 +6,10 @@ using Zell.Character;
 namespace Server;
 
 /// <summary>Makes the things of a map as their tables describe them.</summary>
-sealed class UnitMaker(LocalServer server, Player player)
+/// <param name="server">Whose tables are used.</param>
+/// <param name="player">Who finds them.</param>
+/// <param name="dice">Null for the server's.</param>
+sealed class UnitMaker(LocalServer server, Player player, Random? dice = null)
 {
     // The slots of somebody who swaps: for what he wants, and afterwards for what he gives.
     const int TraderNeeds = 3;
@@ -57,7 +60,7 @@ sealed class UnitMaker(LocalServer server, Player player)
     /// <summary>Puts what was drawn into something that can be opened.</summary>
     public void Fill(ProtoMapResource unit, IEnumerable<int> drops)
     {
-        foreach (var item in server.Draw(drops, player, laidOut))
+        foreach (var item in server.Draw(drops, player, laidOut, dice))
         {
             Put(unit, item.itemId, item.itemCount);
             laidOut.Add(item.itemId);

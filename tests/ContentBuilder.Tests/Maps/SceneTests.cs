@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using ContentBuilder.Maps;
 using ContentBuilder.Tables;
@@ -136,6 +137,19 @@ public sealed class SceneTests
     }
 
     [GameFact]
+    public void WhatIsThereByTurnsIsNumberedBySetsAndFindsRoomAmongOthers()
+    {
+        using var map = new BuiltMap(Meadow + "group pair\n  chest:41 0 0\n  late:101 2 0\n"
+            + "turns\n  pair 8 8\n  chest:42 8 8\nturns\n  chest:43 -8 8\nput point:1 8 8\nfloor ; 0 10 40 20");
+        var tables = new ContentTables();
+        tables.Rows.CSVMapCopy.Add(new() { iMapCopyID = RowsOf(map)[0].iMapCopyID });
+        map.Files.AddRows(tables);
+        Assert.Equal("2#3,4#4;5#5", tables.Rows.CSVMapCopy.Single().sCollectRes);
+        var places = tables.Rows.CSVMapResourceConfig.ConvertAll(static row => ConfigText.ToV2(row.sPosInfo));
+        Assert.All(places.Skip(1), place => Assert.True(Vector2.Distance(places[0], place) > 0.8f));
+    }
+
+    [GameFact]
     public void LaterBuildsFollowEveryFileThatShapesAMap()
     {
         const string Text = Meadow + "put crate 8 8\nspread point:1 on ; n=12 gap=2";
@@ -155,10 +169,15 @@ public sealed class SceneTests
     public void EveryMapForGatheringHasEnoughToFindAndToFear()
     {
         var tables = new ContentTables();
+        tables.Rows.CSVMapCopy.AddRange(Enumerable.Range(101, 9).Select(static map => new CSVMapCopy { iMapCopyID = map * 10 + 1 }));
         new MapFiles(Checkout.Content, new Mistakes()).AddRows(tables);
         Assert.All(Enumerable.Range(101, 9), map =>
         {
-            var kinds = tables.Rows.CSVMapResourceConfig.Where(row => row.iMapCopyID == map * 10 + 1).ToLookup(row => row.iDataType == 1);
+            // What is there by turns is numbered last, and comes on top.
+            var turns = tables.Rows.CSVMapCopy.Find(row => row.iMapCopyID == map * 10 + 1)!.sCollectRes;
+            var byTurns = int.Parse(turns.Split('#')[0], CultureInfo.InvariantCulture);
+            var kinds = tables.Rows.CSVMapResourceConfig.Where(row => row.iMapCopyID == map * 10 + 1 && row.iInMapSrl < byTurns)
+                .ToLookup(row => row.iDataType == 1);
             Assert.InRange(kinds[false].Count(), 60, 160);
             Assert.InRange(kinds[true].Count(), 15, 25);
         });

@@ -1,0 +1,48 @@
+using System.Numerics;
+using Game.ServerCore.pb;
+using Zell.Character;
+
+namespace Server;
+
+partial class Field
+{
+    /// <summary>One in so many of the late is out when a player comes back, each time another one.</summary>
+    const int Strollers = 4;
+
+    /// <summary>What is there on this visit and wasn't on the last one, and hasn't been opened yet.</summary>
+    public IEnumerable<ProtoMapResource> News =>
+        turns.Current.Select(set => Find(set.First)).OfType<ProtoMapResource>().Where(static unit => !unit.isDone);
+
+    /// <summary>How far east and north of where one arrives something is.</summary>
+    public Vector2 WayTo(ProtoMapResource unit) => PlaceOf(unit) - ConfigText.ToV2(Map.sGameStart);
+
+    /// <summary>For dice of a visit's own: what it brings changes nothing else.</summary>
+    public int SeedOf(int matter)
+    {
+        const int Day = 24 * 3600 * 1000;
+        const int Step = 31;
+        return ((((int)(server.Clock.Now / Day) * Step + (int)player.Id) * Step + copy) * Step + Visits) * Step + matter;
+    }
+
+    /// <summary>A player who has only stepped out and in again finds all as it was.</summary>
+    void BeginVisit()
+    {
+        BeginEvents();
+        var all = player.Get<FieldState>();
+        if (all.LastVisited == copy)
+            return;
+
+        all.LastVisited = copy;
+
+        // Older saves didn't count.
+        state.Visits = state.Visits == 0 && state.Units.Count > 0 ? 2 : state.Visits + 1;
+    }
+
+    /// <summary>It is another one's turn. What the player has opened and not emptied waits for him.</summary>
+    bool IsLeftOut(long serial) => turns.LeaveOut(serial)
+        && !state.Units.Exists(unit => unit.Resource is { isDone: true, items.Count: > 0 } known && known.resId == serial);
+
+    /// <summary>Only of those who are many. Whoever has a trade of his own is in.</summary>
+    bool IsOut(ProtoMapResource monster) => Visits > 1 && !monster.isDone && (monster.resId + Visits) % Strollers == 0 && !turns.Know(monster.resId)
+        && Places.Count(place => place.iDataType == UnitKind.Monster && place.iDataId == monster.resDataId) > Few;
+}
