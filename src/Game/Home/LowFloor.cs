@@ -3,16 +3,17 @@ using Engine;
 
 namespace Zell.Scene;
 
-/// <summary>What shows when a house is sawn off: the ends of its walls, and boards between them.</summary>
+/// <summary>What shows when a house is sawn off: the ends of its walls, and the floor of the room between them.</summary>
 /// <param name="low">Gets the faces.</param>
 /// <param name="up">The direction in which the house stands.</param>
-/// <param name="height">How far in this direction the floor lies.</param>
-sealed class LowFloor(List<Vertex> low, Vector3 up, float height)
+/// <param name="height">How far in this direction the walls reach.</param>
+/// <param name="depth">How far below that the floor lies.</param>
+sealed class LowFloor(List<Vertex> low, Vector3 up, float height, float depth)
 {
     /// <summary>
-    /// Metres: what is narrower is solid or, as a chimney, has no floor inside, how thick walls are, how high they stand over the floor, how wide a board is.
+    /// Metres: what is narrower is solid or, as a chimney, has no floor inside, how thick walls are, how wide a board is.
     /// </summary>
-    const float LeastWidth = 1.2f, LeastRoom = 1.5f, Thickness = 0.26f, Edge = 0.2f, BoardWidth = 0.55f;
+    const float LeastWidth = 1.2f, LeastRoom = 1.5f, Thickness = 0.26f, BoardWidth = 0.55f;
 
     /// <summary>A piece that is neither as wide nor as high as this is a block of stone, and solid.</summary>
     const float BlockWidth = 2.2f, BlockHeight = 2;
@@ -20,9 +21,12 @@ sealed class LowFloor(List<Vertex> low, Vector3 up, float height)
     /// <summary>Metres between two boards.</summary>
     const float Gap = 0.05f;
 
-    const uint GapColor = 0xa0202830;
+    /// <summary>Metres: a longer house has two rooms, with a door between them.</summary>
+    const float LeastHouse = 3.4f, FirstRoom = 0.38f, Partition = 0.14f, Door = 0.9f;
 
-    static readonly uint[] boards = [0xd0485a6a, 0xd04e6172, 0xd0415362, 0xd04a5d6e];
+    const uint GapColor = 0xa0202830, EndColor = 0xd030363e, PlasterColor = 0xd08ca6b4;
+
+    static readonly uint[] boards = [0xd0587490, 0xd05e7c99, 0xd0506b86, 0xd05a7894];
 
     readonly Vector3 across = Vector3.Cross(up, MathF.Abs(up.Z) < 0.9f ? Vector3.UnitZ : Vector3.UnitX).Normalized();
 
@@ -44,8 +48,9 @@ sealed class LowFloor(List<Vertex> low, Vector3 up, float height)
 
         var room = outline.Shrink(Thickness);
         AddWalls(piece);
-        AddEnds(outline.Corners, room.Corners, IsDark(piece[0].Color) ? boards[0] : piece[0].Color);
+        AddEnds(outline.Corners, room.Corners);
         AddBoards(room);
+        AddPartition(room);
         return true;
     }
 
@@ -59,9 +64,6 @@ sealed class LowFloor(List<Vertex> low, Vector3 up, float height)
         return to - from;
     }
 
-    /// <summary>What lies behind boards is black, and was never meant to be seen.</summary>
-    static bool IsDark(uint color) => (color & 255) + (color >> 8 & 255) + (color >> 16 & 255) < 120;
-
     /// <summary>Adds all but the roof.</summary>
     void AddWalls(List<Vertex> piece)
     {
@@ -73,23 +75,23 @@ sealed class LowFloor(List<Vertex> low, Vector3 up, float height)
 
             foreach (var corner in face)
             {
-                var over = MathF.Max(Vector3.Dot(corner.Position, up) - height - Edge, 0);
+                var over = MathF.Max(Vector3.Dot(corner.Position, up) - height, 0);
                 low.Add(corner with { Position = corner.Position - up * over });
             }
         }
     }
 
-    void AddEnds(IReadOnlyList<Vector2> outline, IReadOnlyList<Vector2> room, uint color)
+    void AddEnds(IReadOnlyList<Vector2> outline, IReadOnlyList<Vector2> room)
     {
         for (var i = 0; i < outline.Count; i++)
         {
             var next = (i + 1) % outline.Count;
-            var outer = At(outline[i], Edge);
-            var outerNext = At(outline[next], Edge);
-            var inner = At(room[i], Edge);
-            var innerNext = At(room[next], Edge);
-            AddFace(up, color, outer, outerNext, innerNext, inner);
-            AddFace(inner - outer + innerNext - outerNext, color, inner, innerNext, At(room[next], 0), At(room[i], 0));
+            var outer = At(outline[i], 0);
+            var outerNext = At(outline[next], 0);
+            var inner = At(room[i], 0);
+            var innerNext = At(room[next], 0);
+            AddFace(up, EndColor, outer, outerNext, innerNext, inner);
+            AddFace(inner - outer + innerNext - outerNext, PlasterColor, inner, innerNext, At(room[next], -depth), At(room[i], -depth));
         }
     }
 
@@ -99,12 +101,44 @@ sealed class LowFloor(List<Vertex> low, Vector3 up, float height)
         var along = room.Along;
         var aside = new Vector2(-along.Y, along.X);
         var (from, to) = room.Span(aside);
-        AddFace(up, GapColor, [.. room.Corners.Select(corner => At(corner, -Gap / 2))]);
+        AddFace(up, GapColor, [.. room.Corners.Select(corner => At(corner, -depth - Gap / 2))]);
         for (var number = 0; to - from > LeastRoom && from + number * BoardWidth < to; number++)
         {
             var start = from + number * BoardWidth;
             var board = room.Beyond(aside, start).Beyond(-aside, Gap - start - BoardWidth).Corners;
-            AddFace(up, boards[number * 7 % boards.Length], [.. board.Select(corner => At(corner, 0))]);
+            AddFace(up, boards[number * 7 % boards.Length], [.. board.Select(corner => At(corner, -depth))]);
+        }
+    }
+
+    /// <summary>A hull or a tank, which isn't square, has none.</summary>
+    void AddPartition(Outline room)
+    {
+        var along = room.Along;
+        var aside = new Vector2(-along.Y, along.X);
+        var (from, to) = room.Span(along);
+        if (room.Corners.Count > 4 || to - from < LeastHouse)
+            return;
+
+        var start = from + (to - from) * FirstRoom;
+        var wall = room.Beyond(along, start).Beyond(-along, -start - Partition);
+        var (near, far) = wall.Span(aside);
+        var door = (near + far - Door) / 2;
+        AddBlock(wall.Beyond(-aside, -door).Corners);
+        AddBlock(wall.Beyond(aside, door + Door).Corners);
+    }
+
+    void AddBlock(IReadOnlyList<Vector2> outline)
+    {
+        if (outline.Count < 3)
+            return;
+
+        AddFace(up, EndColor, [.. outline.Select(corner => At(corner, 0))]);
+        var middle = At(outline.Aggregate(static (sum, corner) => sum + corner) / outline.Count, 0);
+        for (var i = 0; i < outline.Count; i++)
+        {
+            var next = outline[(i + 1) % outline.Count];
+            var edge = At(outline[i], 0) + At(next, 0);
+            AddFace(edge - 2 * middle, PlasterColor, At(outline[i], 0), At(next, 0), At(next, -depth), At(outline[i], -depth));
         }
     }
 

@@ -12,6 +12,9 @@ sealed class LowMeshes
     /// <summary>How much higher a thick piece ends than a thin one, in metres a metre: two that lie in each other would flicker.</summary>
     const float Proud = 0.05f;
 
+    /// <summary>Metres over the ground.</summary>
+    const float FloorHeight = 0.1f;
+
     readonly Dictionary<(Mesh Whole, Vector3 Rise, float Height), Mesh> made = [];
     readonly Dictionary<Mesh, bool> walled = [];
 
@@ -61,7 +64,7 @@ sealed class LowMeshes
                 continue;
 
             var top = height + MathF.Min(Extent(piece, 0), Extent(piece, 2)) * Proud;
-            if (!isBuilt || !new LowFloor(low, rise.Normalized(), top / rise.Length()).TryAdd(piece))
+            if (!isBuilt || !new LowFloor(low, rise.Normalized(), top / rise.Length(), top - height + Sinking.LowHeight - FloorHeight).TryAdd(piece))
                 AddSawn(low, piece, rise, top);
         }
 

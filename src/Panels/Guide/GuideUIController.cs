@@ -79,6 +79,7 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
     /// <summary>A player who makes ready for the night, or has visitors, has no head for what is new in the village.</summary>
     static bool IsBusyNight => Guide?.CurGuide?.Data is { iNeedLv: > 1, iActionMapID: > 0 } or { iNeedTask: > 0 } && NetData.Instance switch
     {
+        _ when SleepersSun.Current.IsRunning => true,
         { ZWaveState: { IsAwaitingNight: true } wave } => wave.Night == 0 && SunLightSwitcher.UntilDusk < Dusk,
         { ZWaveState.IsMarching: true } => true,
         { ZWaveContext.IsOver: true } => false,

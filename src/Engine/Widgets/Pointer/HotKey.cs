@@ -8,7 +8,7 @@ public sealed class HotKey : Component
     const float Meant = 0.3f;
 
     /// <summary>Seconds for which a key that has closed something isn't meant for what lay below that.</summary>
-    const float Aftermath = 0.8f;
+    const float Aftermath = 0.4f;
 
     /// <summary>What a key has pressed last, from when until when. It doesn't keep a closed panel in memory.</summary>
     [ThreadStatic] static (Key Key, WeakReference<SceneObject>? Pressed, double Begun, double Time) last;

@@ -107,6 +107,9 @@ partial class UIPopUpMessage
         /// </summary>
         const double Glance = 1;
 
+        /// <summary>So much further than the ground reaches the plate around it.</summary>
+        static readonly Vector2 plateRim = new(26, 13);
+
         const string AtRim = nameof(PathDef.CommonGroup.UITipBoxMessage) + "AtRim";
 
         readonly double since = Time.Now;
@@ -274,7 +277,7 @@ partial class UIPopUpMessage
             if (WorldAnchor.Instance.TargetPlate.OrNull() is not { ActiveInHierarchy: true } plate)
                 return false;
 
-            var reach = tip.Find<Sprite>("bg").Size / 2;
+            var reach = tip.Find<Sprite>("bg").Size / 2 + plateRim;
             var at = tip.Transform.ToLocal(plate.Transform.Position);
             var (low, high) = WidgetBounds.Below(plate);
             return at.X + low.X < reach.X && at.X + high.X > -reach.X && at.Y + low.Y < reach.Y && at.Y + high.Y > -reach.Y;

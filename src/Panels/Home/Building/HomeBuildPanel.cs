@@ -20,6 +20,9 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     /// <summary>The height of the plate that tells who is coming, and of what lies above and below its words.</summary>
     const float LeastPlate = 52, PlateMargin = 12;
 
+    /// <summary>Of the button below the details.</summary>
+    const float ButtonRow = 84;
+
     /// <summary>Seconds in which a player hasn't seen yet that he holds nothing any more.</summary>
     const double Habit = 6;
 
@@ -31,12 +34,16 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     /// <summary>On the button that ends building, while Escape has nothing else to let go of.</summary>
     readonly SceneObject escape;
     readonly HomeBuildItemList mBuildItemList;
+    readonly Camera? uiCamera;
+    readonly Widget details;
     readonly DrawingCellInfoCtrl _InfoCtrl;
     HomeBuildMenu? mBuildMenu;
     ReceiveDrawingRecipe? _Receipe;
     double lastBack = double.NegativeInfinity;
     int shownComfort = -1;
     int? shownMinutes;
+
+    int chosen;
 
     public HomeBuildPanel(SceneObject uiRoot)
     {
@@ -49,13 +56,28 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         waves = myRoot.Find("waves")!;
         AddCtrl(mBuildItemList = new HomeBuildItemList(myRoot.Find<ScrollView>("downAnchor/listBuilds")));
         AddCtrl(new HomeBuildBg(myRoot.Find<Button>("bg"), mBuildItemList.OpenTab, () => (mBuildMenu as HomePlacingMenu)?.Build()));
-        _InfoCtrl = new DrawingCellInfoCtrl(myRoot.Find("Right")!, DrawingCellInfoCtrl.EFuncType.HomeBuildPanel);
+        uiCamera = uiRoot.GetBelow<Camera>();
+        details = myRoot.Find<Widget>("Right");
+        _InfoCtrl = new DrawingCellInfoCtrl(details.Object, DrawingCellInfoCtrl.EFuncType.HomeBuildPanel);
         ShowPoints();
         ShowComfort();
     }
 
     /// <summary>Walls are mended while they are beaten down.</summary>
     public bool ServesFights => true;
+
+    /// <summary>The player carries a building to the ground below the details. Their button puts it where it is.</summary>
+    bool AreDetailsInTheWay
+    {
+        get
+        {
+            if (mBuildMenu is not HomePlacingMenu || uiCamera is null)
+                return false;
+
+            var at = details.Transform.ToLocal(uiCamera.FromScreen(new Vector3(Pointer.Current.LastPosition, 0))).AsVector2();
+            return at == Vector2.Clamp(at, details.Low + new Vector2(0, ButtonRow), details.High);
+        }
+    }
 
     public void OpenSelf()
     {
@@ -72,6 +94,8 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         base.OnUpdate();
         _InfoCtrl.DisplayCraftPrograss();
         _InfoCtrl.ShowWhetherItFits();
+        if (AreDetailsInTheWay)
+            details.Object.SetActive(false);
         escape.SetActive(mBuildMenu is null && !_InfoCtrl.IsOut);
         ShowComfort();
     }
@@ -93,21 +117,26 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
                 DestroyBuildMenu();
                 break;
             case (UIMsg.MsgCode.RefreshHomeBuildDrawingPanel, NetDrawingData drawing):
+                if (drawing.DrawingId != chosen)
+                    details.Object.SetActive(true);
+                chosen = drawing.DrawingId;
                 _InfoCtrl.UpdateInfo(drawing.DrawingId, drawing.IsStudy);
                 _InfoCtrl.PopAndCloseWindow(true);
                 break;
             case (UIMsg.MsgCode.RefreshHomeBuildDrawingPanel, _):
+                chosen = 0;
                 _InfoCtrl.PopAndCloseWindow(false);
                 break;
             case (UIMsg.MsgCode.ClearSelHomeBuildItem, _):
+                chosen = 0;
                 mBuildItemList.ClearSeletion();
                 _InfoCtrl.PopAndCloseWindow(false);
                 break;
-            case (UIMsg.MsgCode.SelectDrawingItem, UIDrawItemData chosen):
-                _InfoCtrl.UpdateInfo(chosen.DrawingId, chosen.IsStudy);
+            case (UIMsg.MsgCode.SelectDrawingItem, UIDrawItemData learnt):
+                _InfoCtrl.UpdateInfo(learnt.DrawingId, learnt.IsStudy);
                 break;
-            case (UIMsg.MsgCode.ReceiveNewRecipe, int learnt):
-                (_Receipe ??= new ReceiveDrawingRecipe(myRoot)).RefreshDrawingInfo(learnt);
+            case (UIMsg.MsgCode.ReceiveNewRecipe, int recipe):
+                (_Receipe ??= new ReceiveDrawingRecipe(myRoot)).RefreshDrawingInfo(recipe);
                 break;
             case (UIMsg.MsgCode.DrawingMessage, UITipsData note):
                 DrawingCellInfoCtrl.ShowNote(myRoot, note);
