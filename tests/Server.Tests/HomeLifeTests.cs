@@ -100,6 +100,20 @@ public sealed class HomeLifeTests : IDisposable
         Assert.Equal((lying, 14 - lying), (kiln.MakingFunction!.itemSource.Sum(pile => pile.itemCount), Bags.CountOf(Clay)));
     }
 
+    /// <summary>Ten pieces of 40 seconds, with coal that burns for 100.</summary>
+    [Theory]
+    [InlineData(20, 4)]
+    [InlineData(3, 3)]
+    public void WhatABenchIsGivenComesWithWhatBurnsUnderIt(int coal, int burnt)
+    {
+        world.Server.Tables.Recipe("1")!.iProductTime = 40;
+        var kiln = Build(Kiln);
+        edda.Give(Clay, 20);
+        edda.Give(Coal, coal);
+        edda.Do.C2SBenchMaterials(new() { buildSrl = kiln.buildSrl, recipeId = 1, pieces = 10 });
+        Assert.Equal((coal - burnt, burnt - 1), (Bags.CountOf(Coal), kiln.MakingFunction!.itemFuel?.itemCount ?? 0));
+    }
+
     [Fact]
     public void GoldPaysOnceForAllTheWorkAndAPileIsSharedOutIntoStacks()
     {

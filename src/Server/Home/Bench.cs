@@ -11,7 +11,9 @@ namespace Server;
 /// </summary>
 sealed class Bench
 {
-    const int Burns = 1;
+    /// <summary>The parameter of an item that burns.</summary>
+    public const int Burns = 1;
+
     const int MostPiles = 2;
 
     /// <summary>Seconds for which a fire may be laid that has less to do.</summary>
@@ -130,6 +132,17 @@ sealed class Bench
 
         var seconds = Math.Max(SpareFire, recipe is null ? 0 : TimeForAll(recipe)) - work.lastBurningTime;
         return (seconds + each - 1) / each - (work.itemFuel?.itemCount ?? 0);
+    }
+
+    /// <summary>How many pieces of a fuel the work lacks; 0 while another fuel lies there.</summary>
+    public int FuelLacking(int itemId)
+    {
+        var each = server.Tables.Item(itemId)?.iParamValue ?? 0;
+        if (!needsFuel || recipe is null || each < 1 || (work.itemFuel is { } lying && lying.itemId != itemId))
+            return 0;
+
+        var seconds = Math.Max(0, TimeForAll(recipe) - work.lastBurningTime);
+        return Math.Max(0, (seconds + each - 1) / each - (work.itemFuel?.itemCount ?? 0));
     }
 
     int TimeForAll(CSVProductRecipe row) => work.productionCD + BenchRules.TimeFor(PiecesIn(row) - 1, row.iProductTime, ability);

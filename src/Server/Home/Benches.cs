@@ -52,7 +52,9 @@ sealed class Benches : Feature
         return true;
     }
 
-    /// <summary>Lays in what so many more pieces take, out of the player's bags and boxes, or hands back what so many take.</summary>
+    /// <summary>
+    /// Lays in what so many more pieces take, out of the player's bags and boxes, with what has to burn for them. Or hands back what so many take.
+    /// </summary>
     void Supply(Player player, C2SBenchMaterials request)
     {
         var bench = Bench.Of(Server, player, player.BuildingAtHand(Server, request.buildSrl));
@@ -71,8 +73,29 @@ sealed class Benches : Feature
         else if (materials.Take(needs))
             needs.ForEach(need => cells.Add(need.Id, need.Count));
         cells.Tell();
+        if (request.pieces >= 0)
+            LayFire(bench, materials);
         materials.Tell();
         bench.Tell();
+    }
+
+    /// <summary>More of what lies there, or else the fuel that burns longest for its price, first of those of which there is enough.</summary>
+    void LayFire(Bench bench, Materials stock)
+    {
+        if (bench.Open(ProductionItemTypes.FuelItem) is not { } grate)
+            return;
+
+        var fuel = Server.Tables.CSVItemAll.Where(row => row.iParamType == Bench.Burns && bench.FuelLacking(row.iItemID) > 0 && stock.CountOf(row.iItemID) > 0)
+            .OrderBy(row => stock.CountOf(row.iItemID) >= bench.FuelLacking(row.iItemID) ? 0 : 1)
+            .ThenBy(static row => row.fItemValue / row.iParamValue)
+            .FirstOrDefault();
+        if (fuel is null)
+            return;
+
+        var count = Math.Min(bench.FuelLacking(fuel.iItemID), stock.CountOf(fuel.iItemID));
+        stock.Take([(fuel.iItemID, count)]);
+        grate.Add(fuel.iItemID, count);
+        grate.Tell();
     }
 
     static void HandBack(Player player, Container cells, Bags bags, List<ProtoBaseItem> items)

@@ -31,6 +31,8 @@ public sealed class Materials
         return null;
     }
 
+    public int CountOf(int itemId) => All.Sum(container => container.CountOf(itemId));
+
     public bool Has(IEnumerable<(int Id, int Count)> needs) =>
         needs.GroupBy(need => need.Id).All(kind => All.Sum(container => container.CountOf(kind.Key)) >= kind.Sum(need => need.Count));
 

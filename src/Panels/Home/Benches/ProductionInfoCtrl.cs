@@ -9,7 +9,6 @@ namespace Zell.UI;
 /// <summary>Shows what a bench makes of what, how long that takes, and what it costs not to wait.</summary>
 public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
 {
-    const int Fuel = 1;
     const int MostNamed = 3;
 
     /// <summary>By the number of products.</summary>
@@ -148,7 +147,7 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
     string AdviceFor(NetHomeBuildProduction production) => production switch
     {
         { Producting: true } => "txt_bench_working",
-        { CurRecipe: not null } => "txt_bench_cold",
+        { CurRecipe: not null } => RecipeSupply.HasFuel ? "txt_bench_cold_stored" : "txt_bench_cold",
         { WaitsForRoom: true } => "txt_bench_no_room",
         { DoneItems.Count: > 0 } => "txt_bench_done",
         { NeedItemBox.Empty: false } => "txt_bench_short",
@@ -231,7 +230,7 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         if (_RecipePanelCtrl is not null || _BuildProduct.lAllRecipes.Count == 0)
             return;
 
-        var fuels = CSV.CSVItemAll.DataList.Where(row => row.iParamType == Fuel).Select(row => row.iItemID);
+        var fuels = CSV.CSVItemAll.DataList.Where(row => row.iParamType == RecipeSupply.Fuel).Select(row => row.iItemID);
         _RecipePanelCtrl = new ProductionRecipeController(_RecipePanelTrans, _BuildProduct.lAllRecipes, [.. fuels], NeedsFuel, Choose);
     }
 

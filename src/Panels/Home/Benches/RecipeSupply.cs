@@ -6,6 +6,9 @@ namespace Zell.UI;
 /// <summary>Lays what a recipe takes into a bench: out of the player's bags or, as for blueprints, out of his crates, wherever they stand.</summary>
 static class RecipeSupply
 {
+    /// <summary>The parameter of an item that burns.</summary>
+    public const int Fuel = 1;
+
     /// <summary>Answers whether there was all that it takes. Otherwise nothing is laid, and the player is told why.</summary>
     public static bool Lay(NetHomeBuildProduction bench, HomeProductRecipe recipe)
     {
@@ -31,6 +34,16 @@ static class RecipeSupply
 
     /// <summary>Takes back what one piece takes.</summary>
     public static void TakeBack(NetHomeBuildProduction bench, HomeProductRecipe recipe) => Send(bench, recipe, -1);
+
+    /// <summary>Lays what burns under the pieces that are in work.</summary>
+    public static void LightFire(NetHomeBuildProduction bench)
+    {
+        if (bench.CurRecipe is { } recipe)
+            Send(bench, recipe, 0);
+    }
+
+    /// <summary>Whether the player has anything that burns, with him or in his crates.</summary>
+    public static bool HasFuel => CSV.CSVItemAll.DataList.Exists(static row => row.iParamType == Fuel && NetData.Instance.GetStockCount(row.iItemID) > 0);
 
     static void Send(NetHomeBuildProduction bench, HomeProductRecipe recipe, int pieces) =>
         NetworkManager.Instance.MapProxy?.C2SBenchMaterials(new() { buildSrl = bench.BuildSrl, recipeId = recipe.Raw.iRecipeID, pieces = pieces });

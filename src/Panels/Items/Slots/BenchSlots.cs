@@ -92,8 +92,18 @@ public sealed class FuelItemController() : BenchItemController(ProductionItemTyp
     public void InitItemCtrl(SceneObject dragPanel, SceneObject parentGo, int sizeIndex)
     {
         InitItemCtrl(dragPanel, parentGo);
+        Object.Get<Button>()!.Clicked = Choose;
         if (sizeIndex is 3 or 5 or 9)
             ChangeSize(sizeIndex);
+    }
+
+    /// <summary>A click on the empty grate fetches something to burn.</summary>
+    void Choose()
+    {
+        if (!IsEmpty)
+            OnItemClick();
+        else if (Buildings.Find<NetHomeBuildProduction>(BuildSrl) is { } bench && NetData.Instance.HomeData is { IsMyHome: true })
+            RecipeSupply.LightFire(bench);
     }
 }
 
