@@ -49,7 +49,7 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
         if (SideCtrl is not null)
             AddCtrl(SideCtrl);
         AddCtrl(new InventoryBtnUse(_SelfTran));
-        AddCtrl(new InventoryBtnDel(_SelfTran, uiroot));
+        AddCtrl(new InventoryBtnDel(_SelfTran, uiroot, () => _PocketCtrl.Slots.Concat<CarriedItemController>(_ExtraBagCtrl.Slots)));
         AddCtrl(new InventoryBtnSplit(_SelfTran));
         AddCtrl(new CharacterGoldCtrl(_SelfTran.Find("LeftTop")!));
         if (!canArrange)
@@ -117,6 +117,12 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
         OnBtnCloseClick();
         HomeSceneContainer.CustomActiveEditType = EditTypeFor(msg);
         HomeSceneContainer.ToggleEditMode();
+        if (msg.Data1 is NetItem { csvData.iItemID: var building } ready && HomeSceneContainer.EditUtils is { IsActive: true } edit)
+        {
+            edit.SetCreateBuildId(building, ready.ItemSrl, 0);
+            edit.EnterCreateMode();
+            Post(UIMsg.MsgCode.RefreshHomeBuildItemList, building);
+        }
     }
 
     /// <summary>

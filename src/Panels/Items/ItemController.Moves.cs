@@ -116,7 +116,7 @@ partial class ItemController
 
     /// <summary>
     /// What a double click does in a box. When the bags are full, the belt takes more of what hangs there, a larger backpack changes places with the
-    /// player's, and he puts on clothes where he wears none. Money needs no room.
+    /// player's, and he puts on clothes where he wears none. Else what he can best do without stays in the box for it. Money needs no room.
     /// </summary>
     private protected void SendToBags(ItemPlace from)
     {
@@ -133,8 +133,26 @@ partial class ItemController
             WearFrom(from, WornAt.ExtraBag);
         else if (from.Kind == InventoryTypes.MapBox && ItemData is NetEquipment { EquipPos: var place } && Player?.GetEquipSlot(place)?.WearingItem is null)
             WearFrom(from, place);
+        else if (from.Kind == InventoryTypes.MapBox && this is not UnlockableItemController && FindLeast(bags) is { } least)
+            SwapFor(from, new(bags.BagOf(least.ItemSrl)), least);
         else
             ShowTip("txt_bag_full");
+    }
+
+    static float WorthOf(NetItem item) => item.csvData.fItemValue * item.ItemCount;
+
+    /// <summary>Goods, a second weapon of a kind, and clothes that are no better than what the player wears.</summary>
+    static bool IsSpare(NetItem item) => (ItemTypes)item.csvData.iItemType == ItemTypes.Other
+        || (item is NetWeaponItem ? Bags?.GetUsableItemCount(item.csvData.iItemID) > 1 : Player?.WearsBetter(item) == true);
+
+    /// <summary>What the player can spare and is worth least; null when all of that is worth as much as this.</summary>
+    NetItem? FindLeast(NetInventory bags) => bags.Pocket.Items.Concat(bags.ExtraBag.Items)
+        .Where(item => WorthOf(item) < WorthOf(ItemData!) && IsSpare(item)).MinBy(WorthOf);
+
+    void SwapFor(ItemPlace from, ItemPlace to, NetItem left)
+    {
+        ShowTip("txt_bag_swapped", ItemData!.csvData.sItemName, left.csvData.sItemName, left.ItemCount);
+        Send(from, to, left.ItemSrl);
     }
 
     void WearFrom(ItemPlace from, int place) => AskToWear<ProtoWearEquipResponse>(server => server.ProtoWearEquipRequest(

@@ -94,6 +94,17 @@ public abstract partial class ItemController : DragItem
 
     protected virtual bool ShowsName => true;
 
+    /// <summary>It is to be thrown away with others.</summary>
+    public bool IsMarked
+    {
+        get;
+        set
+        {
+            field = value;
+            Object.Find("Marked")?.SetActive(value);
+        }
+    }
+
     /// <summary>What tells the panel of a click, besides the message that every slot sends.</summary>
     protected virtual UIMsg.MsgCode? ClickCode => null;
 
@@ -271,6 +282,7 @@ public abstract partial class ItemController : DragItem
         _ItemName.Text = "";
         _ItemDurabilityBar.SetActive(false);
         worse?.SetActive(false);
+        IsMarked = false;
     }
 
     void ShowDurability()

@@ -186,14 +186,29 @@ public sealed class Bags
         return needsBag && slots > 0 && Pocket.FreeSlots - slots < SlotsForTools ? "txt_server_bag_first" : null;
     }
 
-    /// <summary>Gives nothing and answers false when there is no room for everything.</summary>
+    /// <summary>
+    /// Gives nothing and answers false when there is no room for everything. At home one of the player's boxes takes what his bags don't.
+    /// </summary>
     public bool GiveAll(List<ProtoBaseItem> items)
     {
         if (!HasRoomFor(items))
-            return false;
+            return Store(items);
 
         foreach (var item in items)
             Give(item.itemId, item.itemCount);
+        return true;
+    }
+
+    bool Store(List<ProtoBaseItem> items)
+    {
+        var kinds = items.GroupBy(static item => item.itemId).Select(static kind => (kind.Key, kind.Sum(static item => item.itemCount))).ToList();
+        if (kinds.Exists(kind => IsMoney(kind.Key)) || player.Get<HomeState>().Buildings
+            .Select(building => Find((int)InventoryTypes.BuildBox, building.buildSrl)).FirstOrDefault(box => box?.HasRoomFor(kinds) == true) is not { } free)
+            return false;
+
+        foreach (var (id, count) in kinds)
+            free.Add(id, count);
+        player.Tell("txt_server_into_crate");
         return true;
     }
 

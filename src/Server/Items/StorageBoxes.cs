@@ -71,14 +71,18 @@ sealed class StorageBoxes : Feature
             foreach (var bag in takesAll ? carried : [])
                 Interact(BoxInteraction.Replenish, box, bag);
             var before = CountIn(box);
+            var concerned = carried.ToDictionary(static bag => bag, bag => bag.Items.Where(stack => Concerns(interaction, stack, box)).ToList());
             foreach (var bag in carried)
                 Interact(interaction, box, bag);
+            var elsewhere = Stores(interaction) ? StoreElsewhere(player, bags, request.resId, concerned) : 0;
             if (takesAll && box.Items.Count > 0)
                 player.Tell("txt_server_bags_full");
             else if (interaction == BoxInteraction.Replenish && CountIn(box) == before)
                 player.Tell("txt_server_no_top_up");
-            else if (Stores(interaction) && carried.SelectMany(bag => bag.Items).Any(stack => Concerns(interaction, stack, box)))
-                TellOfRoom(player, request.resId);
+            else if (Stores(interaction) && concerned.Any(bag => bag.Value.Exists(bag.Key.Items.Contains)))
+                player.Tell("txt_crate_full");
+            else if (elsewhere > 0)
+                player.Tell("txt_crate_took_elsewhere", CountIn(box) - before, elsewhere);
             else if (Stores(interaction) && CountIn(box) - before is > 0 and var stored)
                 player.Tell(WhatElseIsCarried(interaction, carried.SelectMany(bag => bag.Items)), stored);
         }
@@ -96,15 +100,25 @@ sealed class StorageBoxes : Feature
             to.TakeFrom(from, stack, onlyOntoStacks: interaction == BoxInteraction.Replenish);
     }
 
-    /// <summary>A player whose box is full may have forgotten another.</summary>
-    void TellOfRoom(Player player, long full)
+    /// <summary>What finds no room in one box goes into the others: first to its like. Answers how much.</summary>
+    int StoreElsewhere(Player player, Bags bags, long full, Dictionary<Container, List<ProtoInventoryItem>> concerned)
     {
-        var free = player.Get<HomeState>().Buildings.Where(building => building.buildSrl != full)
-            .Max(building => Open(Server, player, building.buildSrl)?.FreeSlots) ?? 0;
-        if (free > 0)
-            player.Tell("txt_crate_full_other", free);
-        else
-            player.Tell("txt_crate_full");
+        var others = player.Get<HomeState>().Buildings.Where(building => building.buildSrl != full)
+            .Select(building => bags.Find((int)InventoryTypes.BuildBox, building.buildSrl)).OfType<Container>().ToList();
+        var before = others.Sum(CountIn);
+        foreach (var (bag, stacks) in concerned)
+        {
+            foreach (var stack in stacks.Where(bag.Items.Contains))
+            {
+                foreach (var box in others.OrderByDescending(box => box.CountOf(stack.itemId)))
+                {
+                    if (stack.itemCount > 0 && bag.Items.Contains(stack))
+                        box.TakeFrom(bag, stack, onlyOntoStacks: false);
+                }
+            }
+        }
+
+        return others.Sum(CountIn) - before;
     }
 
     static int CountIn(Container box) => box.Items.Sum(stack => stack.itemCount);

@@ -6,19 +6,43 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>Throws the chosen item away, after asking. Nothing is thrown away during a raid.</summary>
+/// <summary>
+/// Throws the chosen item away, after asking. With none chosen the player picks several first, and is asked once. Nothing is thrown away during a
+/// raid.
+/// </summary>
 public sealed class InventoryBtnDel : SelectionButton
 {
+    /// <summary>After so many that were thrown away one by one the player hears how it goes faster.</summary>
+    const int Tiresome = 2;
+
     readonly Sprite _BtnBg;
     readonly SceneObject _SceneRootTran;
+    readonly Func<IEnumerable<CarriedItemController>> slots;
 
-    public InventoryBtnDel(SceneObject root, SceneObject sceneRoot)
+    /// <summary>The next clicks on what the player carries pick it, or leave it out again.</summary>
+    bool isPicking;
+    int thrown;
+
+    /// <param name="root">The panel.</param>
+    /// <param name="sceneRoot">Where the question is shown.</param>
+    /// <param name="slots">All that the player carries.</param>
+    public InventoryBtnDel(SceneObject root, SceneObject sceneRoot, Func<IEnumerable<CarriedItemController>> slots)
     {
         _SceneRootTran = sceneRoot;
+        this.slots = slots;
         _BtnBg = root.Find<Sprite>("BagWidget/BtnDel");
         _BtnBg.Object.GetOrAdd<Button>().Clicked = OnBtnClick;
         _BtnBg.Object.SetActive(NetData.Instance.HomeData is not RobNetHomeLand);
         ResetBtnState();
+    }
+
+    public override void ProcessMsg(UIMsg msg)
+    {
+        if (!isPicking)
+            base.ProcessMsg(msg);
+        else if (msg is { Code: UIMsg.MsgCode.OnPocketItemClick or UIMsg.MsgCode.OnExtraBagItemClick, Data: UIItemClickData click }
+            && slots().FirstOrDefault(slot => slot.ItemSrl == click.ItemSrl) is { } picked)
+            picked.IsMarked = !picked.IsMarked;
     }
 
     protected override bool CheckBtnState(Selection chosen)
@@ -43,15 +67,55 @@ public sealed class InventoryBtnDel : SelectionButton
     /// <summary>The answer is about the item that the question names, whatever has been chosen since.</summary>
     void OnBtnClick()
     {
-        if (Chosen is not { } chosen)
-            return;
+        if (isPicking)
+            AskForPicked();
+        else if (Chosen is { } chosen)
+            Ask(NameOf(chosen.Item), () =>
+            {
+                Delete(chosen);
+                if (++thrown == Tiresome)
+                    ShowTip("txt_del_several");
+            });
+        else
+            BeginPicking();
+    }
 
-        var texts = LocalData.Instance;
-        var name = texts.LanguageParseData.GetStringFromNowLanguage(chosen.Item.csvData.sItemName);
-        var question = TextFormat.Fill(texts.GetString(Question()), name, AbsentHost());
+    static string NameOf(NetItem item) => LocalData.Instance.LanguageParseData.GetStringFromNowLanguage(item.csvData.sItemName);
+
+    void Ask(string names, NMessageBoxYesNo.OnClicked delete)
+    {
+        var question = LocalData.Instance.Format(Question(), names, AbsentHost() ?? "");
         if (Player is { IsHome: true } && Stores.TellRoom() is { } room)
             question = $"{question}\n{room}";
-        UIPopUpMessage.ShowMsgYesNo(_SceneRootTran, question, () => Delete(chosen));
+        UIPopUpMessage.ShowMsgYesNo(_SceneRootTran, question, delete);
+    }
+
+    void BeginPicking()
+    {
+        isPicking = true;
+        _BtnBg.SetGrey(false);
+        ShowTip("txt_del_pick");
+    }
+
+    void AskForPicked()
+    {
+        isPicking = false;
+        ResetBtnState();
+        var picked = slots().Where(static slot => slot is { IsMarked: true, ItemData: not null })
+            .Select(static slot => (Item: slot.ItemData!, Place: slot.myInventoryType)).ToList();
+        foreach (var slot in slots())
+            slot.IsMarked = false;
+        if (picked.Count == 0)
+            return;
+
+        var names = picked.GroupBy(static thing => thing.Item.csvData.iItemID)
+            .Select(static kind => (kind.Key, kind.Sum(static thing => thing.Item.ItemCount)));
+        Ask(LocalData.Instance.ListItems(names), () =>
+        {
+            foreach (var (item, place) in picked)
+                Server?.ProtoDelItemRequest(new() { itemSrl = item.ItemSrl, inventoryType = place });
+            Post(UIMsg.MsgCode.OnInventoryBtnReset);
+        });
     }
 
     /// <summary>It depends on who will have the thing.</summary>

@@ -138,7 +138,7 @@ public sealed class InventoryBtnUse : SelectionButton
                 Wear(chosen);
                 break;
             case ItemTypes.HomeBuild when player.IsHome && Tables.HomeBuildModel.TryGetValue(row.iItemID, out var model):
-                Post(UIMsg.MsgCode.ToggleHomeEdit, model.iType);
+                Post(UIMsg.MsgCode.ToggleHomeEdit, model.iType, chosen.Item);
                 break;
             case ItemTypes.HomeBuild when !player.IsHome:
                 break;

@@ -68,9 +68,10 @@ public sealed class StoreCommonController : IStoreContent
 
     public string Remark => RemarkKeys.ElementAtOrDefault(_SubType) ?? "";
 
-    /// <summary>The chosen goods would find no room in the player's bags.</summary>
+    /// <summary>The chosen goods would find no room in the player's bags, nor, at home, in his crates.</summary>
     bool IsTooMuch => curItemCtrl is { } cell && LocalData.Instance.ItemAll.GetValueOrDefault(cell.ItemId) is { } row && !StackRule.IsMoney(row)
-        && NetData.Instance.MainPlayerData?.Inventory?.CanAddSomeItems(new() { [cell.ItemId] = cell.SellNum }) == false;
+        && NetData.Instance.MainPlayerData?.Inventory?.CanAddSomeItems(new() { [cell.ItemId] = cell.SellNum }) == false
+        && !(NetData.Instance.MainPlayerData is { IsHome: true } && Stores.TellRoom() is not null);
 
     static NetStoreData? Store => NetData.Instance.NetStoreData;
 
