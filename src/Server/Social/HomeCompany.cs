@@ -87,6 +87,8 @@ sealed class HomeCompany : Feature
                 Tell(guest, guest.Unit.DescribeHealth(Server, guest.Unit.Health));
             if (!guest.Unit.IsUp)
                 HomeOf(guest).Rescues.BreakOff(guest.Unit);
+            if (guest.Player == guest.Host)
+                TuckIn(guest);
             if (guest.Player != guest.Host)
                 guest.ShowChanges(Server.Feature<NoticeBoards>());
         }
@@ -195,9 +197,29 @@ sealed class HomeCompany : Feature
         return guest;
     }
 
+    /// <summary>Nobody sees a host who lies in his bed, or he would stand upright in it.</summary>
+    void TuckIn(HomeGuest host)
+    {
+        var isAbed = Server.Feature<Beds>().IsAsleep(host.Player);
+        if (isAbed == host.IsAbed)
+            return;
+
+        host.IsAbed = isAbed;
+        if (isAbed)
+        {
+            host.ShownTo.Clear();
+            Tell(host, new S2CUdpRemoveUserScreen { roleids = { host.Player.Id } });
+        }
+        else
+        {
+            foreach (var other in CompanyOf(host))
+                Show(host, other);
+        }
+    }
+
     void Show(HomeGuest guest, HomeGuest other)
     {
-        if (guest.ShownTo.Add(other))
+        if (!guest.IsAbed && guest.ShownTo.Add(other))
             other.Player.Send(new S2CUdpAddUserScreen { rolelist = { guest.Unit.Describe(Server) } });
     }
 

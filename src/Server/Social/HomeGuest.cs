@@ -20,6 +20,9 @@ sealed class HomeGuest(Player player, Player host)
     /// <summary>His game hasn't loaded the home yet.</summary>
     public bool IsOnHisWay { get; set; } = true;
 
+    /// <summary>It is his own home, and he is asleep there.</summary>
+    public bool IsAbed { get; set; }
+
     public long HasCompanyUntil { get; set; }
 
     /// <summary>Shows somebody else's guest what his host has built.</summary>

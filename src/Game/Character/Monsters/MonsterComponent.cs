@@ -243,7 +243,11 @@ public partial class MonsterComponent : AIDriveComponent
             Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString(text), true);
     }
 
-    void UpdateCorpse()
+    /// <summary>Its time to lie there begins anew.</summary>
+    protected void LieAnew() => mfDeadTime = Time.Now;
+
+    /// <summary>Lets the corpse sink and then go, when its time has come.</summary>
+    protected void UpdateCorpse()
     {
         var since = Time.Now - mfDeadTime;
         if (since > mfCorpseDuration)

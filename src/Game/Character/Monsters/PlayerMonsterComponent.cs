@@ -22,6 +22,9 @@ public sealed class PlayerMonsterComponent : MonsterComponent, IEquippedUnit
     Material? mBloodstainMat;
     bool awaitsStain;
 
+    /// <summary>There was something left to take, and somebody has taken it.</summary>
+    bool hadThings, isLeft;
+
     RoleZombieFormInfo? Form => (myProperty as FarmNetMonsterProperty)?.RoleZombieForm;
 
     bool IsEmptied => !IsAlive && NetData.Instance.FarmMapResource?.GetFarmInMapBox(MapUnit?.ResSrl ?? 0) is not { IsReady: true };
@@ -87,6 +90,26 @@ public sealed class PlayerMonsterComponent : MonsterComponent, IEquippedUnit
     }
 
     protected override void OnAwake() => UpdateManager.Instance.UpdateEvt += OnPosMarkerUpdate;
+
+    /// <summary>Nobody has to look at what he was, once he has taken his things back: it sinks like the others.</summary>
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (isLeft)
+        {
+            UpdateCorpse();
+        }
+        else if (!IsAlive && hadThings && IsEmptied)
+        {
+            isLeft = true;
+            DropThings();
+            LieAnew();
+        }
+        else
+        {
+            hadThings |= !IsAlive && !IsEmptied;
+        }
+    }
 
     protected override void OnObjDestroy()
     {
