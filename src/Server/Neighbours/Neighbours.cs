@@ -1,3 +1,4 @@
+using Rules;
 using Zell.GameData;
 
 namespace Server;
@@ -84,9 +85,10 @@ public sealed class Neighbours : Feature
         role.Name = neighbour.Name;
         role.Type = neighbour.Role;
         role.Country = neighbour.Shore;
-        role.HairStyle = tables.CSVCharacter.First(row => row.iRoleType == role.Type).iHairStyle;
-        role.HairColor = tables.CSVHairColor[(int)(neighbour.Id % tables.CSVHairColor.Count)].iHairColorID;
-        role.BodyColor = tables.CSVBodyColor[(int)(neighbour.Id % tables.CSVBodyColor.Count)].iBodyColorID;
+        var likeness = Likeness.Of(tables, neighbour.Id, role.Type);
+        role.HairStyle = likeness.HairStyle;
+        role.HairColor = likeness.HairColor;
+        role.BodyColor = likeness.BodyColor;
         Server.Create(player);
         role.Level = neighbour.Level;
         Dress(player, neighbour);

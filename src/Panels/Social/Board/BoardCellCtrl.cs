@@ -33,7 +33,7 @@ sealed class BoardCellCtrl
     public void UpdateItem(HomeBoardMsgData info)
     {
         _BoardId = info.mBoardId;
-        portraits.Show(info.mRoleType);
+        portraits.Show(info.mRoleType, info.mRoleId);
         _RoleName.Plain = info.mRoleName;
         _RoleLv.Plain = LevelTexts.Of(info.mRoleLv);
         _RoleMessage.Plain = info.mMsgContent;

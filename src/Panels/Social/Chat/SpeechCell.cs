@@ -52,9 +52,9 @@ public abstract class SpeechCell
         _RoleName.Plain = _RoleLevel.Plain = _ChatContent.Plain = "";
     }
 
-    protected void Show(int role, string? name, int level, string text)
+    protected void Show(long playerId, int role, string? name, int level, string text)
     {
-        portraits.Show(role);
+        portraits.Show(role, playerId);
         _RoleName.Plain = name ?? "";
         _RoleLevel.Plain = TextFormat.Fill("LV.{0}", level);
         _ChatContent.Plain = text;
@@ -80,7 +80,7 @@ public sealed class ChatCellCtrl(SceneObject table, bool mySelf)
     protected override Vector2 Margins => new(20, 10);
 
     public override void OpenSelf(ChatInfoData message) =>
-        Show(message.SenderRoleId, message.SenderName, message.SenderLevel, message.ChatMsg);
+        Show(message.SenderId, message.SenderRoleId, message.SenderName, message.SenderLevel, message.ChatMsg);
 }
 
 /// <summary>A line between two friends.</summary>
@@ -96,9 +96,9 @@ public sealed class FriendChatCellCtrl(SceneObject tableChat, bool mySelf)
     /// <summary>The player's own lines don't say who he is.</summary>
     public override void OpenSelf(ChatInfoData message)
     {
-        var (role, name, level) = IsSelf && NetData.Instance.MainPlayerData is { } player
-            ? (player.RoleType, player.Name, player.Level)
-            : (message.SenderRoleId, message.SenderName, message.SenderLevel);
-        Show(role is 1 or 3 ? role : 2, name, level, message.ChatMsg);
+        var (id, role, name, level) = IsSelf && NetData.Instance.MainPlayerData is { } player
+            ? (player.PlayerId, player.RoleType, player.Name, player.Level)
+            : (message.SenderId, message.SenderRoleId, message.SenderName, message.SenderLevel);
+        Show(id, role is 1 or 3 ? role : 2, name, level, message.ChatMsg);
     }
 }

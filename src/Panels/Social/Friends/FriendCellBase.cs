@@ -41,7 +41,7 @@ abstract class FriendCellBase(SceneObject targetRoot)
         if (player is null)
             return;
 
-        Portraits.Show(player.RoleId);
+        Portraits.Show(player.RoleId, playerId);
         _FriendName.Plain = player.PlayerName;
         _FriendLv.Plain = LevelTexts.Of(player.PlayerLevel);
         _NationFlag.Image = player.CountryFlag ?? "";

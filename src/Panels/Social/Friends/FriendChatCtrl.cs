@@ -44,7 +44,7 @@ sealed class FriendChatCtrl
         _FriendId = friendId;
         if (Friend is { } friend)
         {
-            portraits.Show(friend.RoleId);
+            portraits.Show(friend.RoleId, friendId);
             _FriendName.Plain = friend.PlayerName;
             _FriendLevel.Plain = LevelTexts.Of(friend.PlayerLevel);
         }
