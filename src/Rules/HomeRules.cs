@@ -39,6 +39,10 @@ public static class HomeRules
     public static bool TakesPlaceOf(CSVHomeBuildModel model, CSVHomeBuildModel standing) => IsStronger(model, standing)
         || (IsOpening(model) && (IsPlainWall(standing) || (IsDoor(model) && IsOpening(standing) && !IsDoor(standing))));
 
+    /// <summary>Whether two pieces of a house are mostly of the same material. What else a door wants, such as hinges, doesn't count.</summary>
+    public static bool AreOfOneMaterial(CSVHomeBuildModel model, CSVHomeBuildModel other) =>
+        ParseItems(model.sNeedItem).FirstOrDefault().Id == ParseItems(other.sNeedItem).FirstOrDefault().Id;
+
     /// <summary>Whether one piece of a house is what another would be of a better material.</summary>
     public static bool IsStronger(CSVHomeBuildModel model, CSVHomeBuildModel standing) =>
         model.iType == Structure && standing.iType == Structure && model.iSubType == standing.iSubType && model.iMaxHP > standing.iMaxHP;

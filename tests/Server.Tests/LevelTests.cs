@@ -6,7 +6,7 @@ namespace Server.Tests;
 public class LevelTests
 {
     [Fact]
-    public void ALevelMakesStrongerAndClosesWoundsButHelpsNobodyUp()
+    public void ALevelMakesStrongerAndEasesWoundsButHelpsNobodyUp()
     {
         using var world = new ServerWorld();
         world.Tables.CSVLevel.Clear();
@@ -17,7 +17,7 @@ public class LevelTests
         var vitals = edda.Player.Get<VitalState>();
         vitals.Health = 30;
         var atFirst = Gain();
-        Assert.Equal((104, 104f), (vitals.Health, atFirst[EAttrType.HpMAx]));
+        Assert.Equal((56, 104f), (vitals.Health, atFirst[EAttrType.HpMAx]));
 
         vitals.Health = 0;
         var next = Gain();

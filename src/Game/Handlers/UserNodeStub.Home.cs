@@ -218,15 +218,19 @@ partial class UserNodeStub
             || ground.GetCell(wall.CellId) is not { } cell || !ground.LeavesGapForDoor(cell, wall.Orientation))
             return null;
 
-        ShowTip("txt_home_gap_for_door");
-        return Tables.HomeBuildModel.Values.FirstOrDefault(
-            model => NetHomeBuild.IsDoor(model) && model.sNeedItem == wall.ModelData.sNeedItem);
+        var door = Tables.HomeBuildModel.Values.FirstOrDefault(model => NetHomeBuild.IsDoor(model) && HomeRules.AreOfOneMaterial(model, wall.ModelData));
+        var lacking = HomeRules.ParseItems(door?.sNeedItem ?? "").FindAll(static need => !State.HasInStock(need.Id, need.Count));
+        if (lacking.Count > 0)
+            ShowTip("txt_home_gap_wants", Tables.ListItems(lacking));
+        else
+            ShowTip("txt_home_gap_for_door");
+        return door;
     }
 
     /// <summary>The wall of the same material for the gaps that are left once there is a door; null unless that is what comes next.</summary>
     static CSVHomeBuildModel? WallAfter(NetHomeBuild door, HomeEditUtils edit) =>
         NetHomeBuild.IsDoor(door.ModelData) && !edit.GoesOnReplacing(door) && !ClosesHouse(door)
-        ? Tables.HomeBuildModel.Values.FirstOrDefault(model => HomeRules.IsPlainWall(model) && model.sNeedItem == door.ModelData.sNeedItem)
+        ? Tables.HomeBuildModel.Values.FirstOrDefault(model => HomeRules.IsPlainWall(model) && HomeRules.AreOfOneMaterial(model, door.ModelData))
         : null;
 
     static bool ClosesHouse(NetHomeBuild wall) => NetHomeBuild.IsWall(wall.ModelData)

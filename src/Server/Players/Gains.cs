@@ -5,6 +5,9 @@ namespace Server;
 /// <summary>Gives players money and experience, and takes money.</summary>
 public static class Gains
 {
+    /// <summary>A new level gives back this part of one's health: about as much as a bandage.</summary>
+    const int Breath = 4;
+
     public static void AddGold(this Player player, long amount)
     {
         var purse = player.Get<Purse>();
@@ -66,13 +69,13 @@ public static class Gains
             server.Raise(new LevelReached(player, role.Level));
     }
 
-    /// <summary>Whoever gains a level is stronger, and as fresh as in the morning; but it helps nobody up.</summary>
+    /// <summary>Whoever gains a level is stronger and has his breath back. Wounds still want dressing, and it helps nobody up.</summary>
     static void Refresh(Player player, LocalServer server)
     {
         PlayerAttributes.Tell(server, player);
         var vitals = new Vitals(server, player);
         if (player.IsUp())
-            vitals.AddHealth(vitals.MostHealth - player.Get<VitalState>().Health);
+            vitals.AddHealth(vitals.MostHealth / Breath);
         vitals.AddStamina(vitals.MostStamina - player.Get<VitalState>().Stamina);
     }
 }
