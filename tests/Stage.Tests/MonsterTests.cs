@@ -6,6 +6,7 @@ using Zell.Character;
 using Zell.Messages;
 using Zell.Scene;
 using Zell.UI;
+using Zell.Utils;
 
 namespace Stage.Tests;
 
@@ -57,6 +58,38 @@ public sealed class MonsterTests : IDisposable
         game.Until(() => lured.RecentReqType == EAIMoveType.Return, "the way home", 2);
         game.Until(() => lured.IsArrived(new Vector3(0, 0, -3)) || !(lured.PathFinding || lured.NavMeshPathfinding), "its end", 60);
         Assert.InRange(Vector3.Distance(lured.Position, new Vector3(0, 0, -3)), 0, 1);
+    }
+
+    [GameFact]
+    public void Nobody_walks_through_the_player()
+    {
+        player.IsAIInvisible = true;
+        var monster = Spawn(3);
+        game.Run(0.5);
+        game.Until(() => monster.MoveTo(new Vector3(0, 0, -3), EAIMoveType.Return), "the way");
+        var nearest = float.MaxValue;
+        game.Until(
+            () =>
+            {
+                nearest = MathF.Min(nearest, monster.Position.HorizonDistance(player.Position));
+                return monster.Position.Z < -2;
+            },
+            "the other side",
+            8);
+        Assert.InRange(nearest, 0.5f, 1);
+    }
+
+    [GameFact]
+    public void A_blow_follows_whom_it_was_begun_for()
+    {
+        player.IsAIInvisible = true;
+        var monster = Spawn(1.2f);
+        game.Until(() => player.mnCurrentTargetSrl == monster.Srl, "the target", 5);
+        game.Hands.Press(Key.Space);
+        game.Until(() => player.SkillMgr?.RunningSkill is not null, "the blow");
+        monster.TeleportTo(new Vector3(-1.2f, 0, 0));
+        game.Run(0.2);
+        Assert.InRange(Rotation.Angle(monster.Position - player.Position, player.Direction), 0, 30);
     }
 
     [GameFact]

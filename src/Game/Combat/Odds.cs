@@ -68,7 +68,7 @@ public static class Odds
         for (var i = 0; i < mobs.Count; i++)
         {
             var mob = mobs[i];
-            if (mob is not { IsAlive: true, CProperty: { Faction: EFaction.Monster } foe }
+            if (mob is not { IsAlive: true, CProperty: { Faction: EFaction.Monster } foe } || mob is MonsterComponent { IsAggressive: false }
                 || mob.Position.HorizonDistance(place) > foe.CombatSight + margin || (isSeen && !Tools.IsInViewport(mob.Position)))
                 continue;
 

@@ -94,7 +94,7 @@ public sealed class Mind
     /// <returns>Whether the owner has locked on to the main player.</returns>
     public bool OnAttacked(ref AttackProperty attack)
     {
-        if (attack.ownerSrl == LockedSrl)
+        if (attack.ownerSrl == LockedSrl || IsFighting(attack.ownerSrl))
             attack.crouching = false;
         pursuit.Rouse();
         retreat.End();
@@ -105,6 +105,14 @@ public sealed class Mind
             SettleHere();
         HuntPlayer(attack.ownerSrl);
         return true;
+    }
+
+    /// <summary>The owner sees somebody, or has struck at the player a moment ago. Those who visit a home lock on to nobody.</summary>
+    bool IsFighting(int srl)
+    {
+        const double Moment = 8;
+        return Board.GetTarget()?.UnitSrl == srl || (srl == SceneUnitContainer.MainPlayer?.Srl && Board.ContainsData(Slots.LastBlow)
+            && Time.Now - Board.GetData<double>(Slots.LastBlow) < Moment);
     }
 
     /// <summary>Goes for the main player, whether or not the owner sees him.</summary>

@@ -136,6 +136,20 @@ partial class MonsterComponent
         return true;
     }
 
+    /// <summary>
+    /// A monster whose way to something else leads through the player is led round him, a degree a frame if it comes at his very middle.
+    /// </summary>
+    static Vector3 BesidePlayer(Vector3 place, Vector3 velocity)
+    {
+        const float Room = 0.6f;
+        if (SceneUnitContainer.MainPlayer is not { IsAlive: true, Position: var player } || place.HorizonDistance(player) is >= Room or 0
+            || Vector3.Dot(player - place, velocity) <= 0)
+            return place;
+
+        var beside = player + Vector3.Transform((place - player).HorizonDirection().Normalized(), Rotation.Yaw(1)) * Room;
+        return GeometryExtensions.IsWalkable(beside) ? beside with { Y = place.Y } : place;
+    }
+
     /// <summary>Follows up the agent's steps, so that they count like any others, and ends the move at its goal.</summary>
     void CheckNavMeshIsArrive()
     {
@@ -147,7 +161,7 @@ partial class MonsterComponent
             return;
 
         agent.Speed = mfCurSpeed = ResolveCurSpeed(0, 0);
-        InnerUpdatePosition(Position);
+        InnerUpdatePosition(RecentReqType == EAIMoveType.ChaseTarget ? Position : BesidePlayer(Position, agent.Velocity));
         PostMoveDelta(agent.Velocity);
         if (!agent.PathPending && agent.RemainingDistance < min_arrive_distance)
             PathStop(false);

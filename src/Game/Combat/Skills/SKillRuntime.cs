@@ -174,9 +174,12 @@ public partial class SKillRuntime
 
     void SkillTurn()
     {
-        if (TimePast < followTime && SceneUnitContainer.GetUnit(Target?.UnitSrl ?? 0) is { } prey)
+        var prey = SceneUnitContainer.GetUnit(Target?.UnitSrl ?? 0);
+        if (TimePast < followTime && prey is not null)
             mOwner.SkillTurnTo(prey.Position);
+
+        // The player's own blow follows whom it was begun for.
         if (Target is { } target && mDataSkillMain is { iAutolLockTarget: KeepsFacingTarget } && mOwner is not MonsterComponent)
-            mOwner.SkillTurnTo(target.Pos);
+            mOwner.SkillTurnTo(mOwner is MainPlayerComponent && prey is not null ? prey.Position : target.Pos);
     }
 }
