@@ -1,11 +1,12 @@
 using System.Numerics;
+using ContentBuilder.Models;
 using ContentBuilder.Pictures;
 using Engine;
 
 namespace ContentBuilder.Maps;
 
 /// <summary>Finds places for the things of a map's rows, edges and spreads, around those that have their places already.</summary>
-sealed class Arranger(MapText map, Footprints footprints)
+sealed class Arranger(MapText map, Footprints footprints, MistakeSink mistakes)
 {
     const string Barrier = "scenery/barrier";
     const float BarrierLength = 2.4f;
@@ -85,13 +86,14 @@ sealed class Arranger(MapText map, Footprints footprints)
             }
         }
 
+        mistakes(set[0].Source.File, set[0].Source.Line, "There is no room for this within a few steps.");
         return set;
     }
 
     bool HasRoom(MapThing thing)
     {
         // Who sits there doesn't see at once who arrives.
-        const float Gap = 0.3f, Way = 0.9f, Unseen = 9;
+        const float Gap = 0.3f, Way = 0.9f, Unseen = 7;
         var gap = thing.IsFound ? Gap : Way;
         var beyond = Vector2.Abs(thing.Place) - map.Walked;
         return MathF.Max(beyond.X, beyond.Y) < -Inset

@@ -77,7 +77,7 @@ sealed partial class MapText(Footprints footprints, MistakeSink mistakes)
         if (Ground.Length == 0)
             ReadPlan();
         if (Ground.Length > 0)
-            new Arranger(this, footprints).Arrange(orders);
+            new Arranger(this, footprints, mistakes).Arrange(orders);
         Things.AddRange(Latecomers);
         Things.AddRange(Turns.SelectMany(static list => list).SelectMany(static set => set));
     }

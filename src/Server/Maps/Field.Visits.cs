@@ -1,6 +1,4 @@
-using System.Numerics;
 using Game.ServerCore.pb;
-using Zell.Character;
 
 namespace Server;
 
@@ -12,9 +10,6 @@ partial class Field
     /// <summary>What is there on this visit and wasn't on the last one, and hasn't been opened yet.</summary>
     public IEnumerable<ProtoMapResource> News =>
         turns.Current.Select(set => Find(set.First)).OfType<ProtoMapResource>().Where(static unit => !unit.isDone);
-
-    /// <summary>How far east and north of where one arrives something is.</summary>
-    public Vector2 WayTo(ProtoMapResource unit) => PlaceOf(unit) - ConfigText.ToV2(Map.sGameStart);
 
     /// <summary>For dice of a visit's own: what it brings changes nothing else.</summary>
     public int SeedOf(int matter)

@@ -19,6 +19,7 @@ public class NetFarmResProperty : INetFarmMapUnit
         CurHealth = curHp;
         CollectData = LocalData.Instance.MapCollectPoint.GetValueOrDefault(data.iDataId);
         Drops = CollectData is { } point ? [.. DropsOf(point)] : [];
+        IsFound = LocalData.Instance.HasString($"txt_turn_{data.iDataId}");
     }
 
     public long ResSrl => mResCfg.iInMapSrl;
@@ -39,7 +40,7 @@ public class NetFarmResProperty : INetFarmMapUnit
 
     public bool IsDone { get; set; }
 
-    /// <summary>The player has been near enough to see it.</summary>
+    /// <summary>The player has been near enough to see it, or is told of it when he comes.</summary>
     public bool IsFound { get; set; }
 
     /// <summary>The items that the point can give.</summary>
