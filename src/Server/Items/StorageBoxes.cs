@@ -82,7 +82,7 @@ sealed class StorageBoxes : Feature
             else if (Stores(interaction) && concerned.Any(bag => bag.Value.Exists(bag.Key.Items.Contains)))
                 player.Tell("txt_crate_full");
             else if (elsewhere > 0)
-                player.Tell("txt_crate_took_elsewhere", CountIn(box) - before, elsewhere);
+                player.Tell(CountIn(box) > before ? "txt_crate_took_elsewhere" : "txt_crate_took_all_elsewhere", elsewhere, CountIn(box) - before);
             else if (Stores(interaction) && CountIn(box) - before is > 0 and var stored)
                 player.Tell(WhatElseIsCarried(interaction, carried.SelectMany(bag => bag.Items)), stored);
         }

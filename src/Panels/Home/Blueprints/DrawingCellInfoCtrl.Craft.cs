@@ -39,6 +39,9 @@ partial class DrawingCellInfoCtrl
     /// <summary>How many of the same have been made without a pause.</summary>
     int inRow;
 
+    /// <summary>The blueprint for which the player makes a part; 0 for none.</summary>
+    int whole;
+
     /// <summary>The last press on the button or the bar. The player goes on making until it is over.</summary>
     PointerTouch? hold;
 
@@ -126,6 +129,28 @@ partial class DrawingCellInfoCtrl
         ShowButtons();
     }
 
+    /// <summary>The blueprint to which the player goes back, now that he has made what it lacked; 0 for none.</summary>
+    public int TakeWhole()
+    {
+        var wanted = IsCrafting ? 0 : whole;
+        whole = IsCrafting ? whole : 0;
+        return wanted;
+    }
+
+    /// <summary>Shows the blueprint of a material that is lacking, if it is made by hand, ready for as many as are lacking.</summary>
+    bool TurnToPart(int index)
+    {
+        if (IsCrafting || index >= needs.Count || !CanMake(needs[index].Id))
+            return false;
+
+        var part = lacking.Find(need => need.Id == needs[index].Id);
+        var from = _DrawingId;
+        Post(UIMsg.MsgCode.FocusDrawing, Tables.Item2Drawing[part.Id].iDrawingID);
+        Want(part.Count);
+        whole = from;
+        return true;
+    }
+
     void EndOrder()
     {
         ordered = 0;
@@ -140,6 +165,8 @@ partial class DrawingCellInfoCtrl
         _CraftBtn.Get<Button>()!.LongPressed = OnCraftBtnHeld;
         fewer = new Counter(_SelfTrans, "Fewer", () => Want(amount - 1));
         more = new Counter(_SelfTrans, "More", () => Want(amount + 1));
+        foreach (var (index, slot) in _StuffArray.Index())
+            slot.OnClick(() => TurnToPart(index));
     }
 
     void Want(int count)

@@ -107,6 +107,7 @@ public sealed partial class DrawingCellInfoCtrl
         {
             IsCrafting = false;
             amount = 1;
+            whole = 0;
             EndOrder();
         }
 
@@ -230,12 +231,18 @@ public sealed partial class DrawingCellInfoCtrl
                 lacking.Add((needs[i].Id, needs[i].Count - NetData.Instance.GetStockCount(needs[i].Id)));
         }
 
+        for (var i = 0; i < needs.Count && i < _StuffArray.Length; i++)
+            _StuffArray[i].ShowMakeable(mPanelType == EFuncType.DrawingPanel && CanMake(needs[i].Id));
+
         _CraftBtn.Get<Sprite>()!.SetGrey(lacking.Count > 0);
         var help = parts.Text == "" ? Stores.ListHelpFor(lacking) : "";
         stored.Text = help == "" ? "" : Say("txt_stored", help);
         if (help == "" && parts.Text == "" && needs.Count <= MostSources)
             parts.Text = string.Join('\n', lacking.Select(static need => SourceOf(need.Id)));
     }
+
+    /// <summary>It is lacking, and made by hand.</summary>
+    bool CanMake(int itemId) => lacking.Exists(need => need.Id == itemId) && Player?.KnowsHowToMake(itemId) == true;
 
     /// <summary>Where to find a material: the notes on all of them begin with that.</summary>
     static string SourceOf(int id) => Tables.ItemAll.GetValueOrDefault(id) is { iItemType: Material } item

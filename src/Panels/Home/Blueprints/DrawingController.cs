@@ -121,6 +121,8 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
             case (UIMsg.MsgCode.CraftSuccess, _):
                 RefreshCell();
                 _InfoCtrl.MakeNext();
+                if (_InfoCtrl.TakeWhole() is > 0 and var whole)
+                    Focus(whole);
                 break;
             case (UIMsg.MsgCode.RefreshDrawingRecipe, _):
                 RefreshCell();

@@ -24,6 +24,21 @@ public sealed class DrawingStuffItemCtrl(SceneObject slot)
         return cell.Row is null || held >= needed;
     }
 
+    /// <summary>Shows that a click leads to where it is made.</summary>
+    public void ShowMakeable(bool isMakeable) => slot.Find("Make")?.SetActive(isMakeable);
+
+    /// <summary>Lets a click do something else. Where that doesn't apply, it tells about the material.</summary>
+    public void OnClick(Func<bool> instead)
+    {
+        var button = slot.Get<Button>()!;
+        var tell = button.Clicked;
+        button.Clicked = () =>
+        {
+            if (!instead())
+                tell?.Invoke();
+        };
+    }
+
     public void ClearInfo()
     {
         cell.Clear();
