@@ -18,7 +18,7 @@ sealed class LowMeshes
     readonly Dictionary<(Mesh Whole, Vector3 Rise, float Height), Mesh> made = [];
     readonly Dictionary<Mesh, bool> walled = [];
 
-    /// <summary>Whether enough of a mesh reaches through a height for what is left below to look like walls, and not like legs.</summary>
+    /// <summary>Whether enough of a mesh reaches through a height for what is left below to look like walls, and not like legs or a hull.</summary>
     public bool HasWalls(Mesh whole, float height)
     {
         const float LeastShare = 0.45f, LeastLength = 1;
@@ -26,9 +26,17 @@ sealed class LowMeshes
             return isWalled;
 
         var length = FindPieces(whole.Vertices).Values
-            .Where(piece => piece.Exists(corner => corner.Position.Y < height) && piece.Exists(corner => corner.Position.Y > height))
+            .Where(piece => StandsAt(piece, height))
             .Select(static piece => MathF.Max(Extent(piece, 0), Extent(piece, 2))).Where(static length => length > LeastLength).Sum();
         return walled[whole] = length > (whole.Bounds.Size.X + whole.Bounds.Size.Z) * LeastShare;
+    }
+
+    /// <summary>Whether a piece reaches through a height with sides that don't lean, as those of a hull do.</summary>
+    static bool StandsAt(List<Vertex> piece, float height)
+    {
+        const float Lean = 0.2f;
+        var sides = piece.Chunk(3).Where(face => face.Any(corner => corner.Position.Y < height) && face.Any(corner => corner.Position.Y > height)).ToArray();
+        return sides.Count(static face => MathF.Abs(face[0].Normal.Y) < Lean) * 2 > sides.Length;
     }
 
     public Mesh Of(Mesh whole, float height) => Of(whole, Vector3.UnitY, height);
