@@ -159,7 +159,10 @@ public sealed class NServerAnouncement : INUICtrlMsg
         const float Glance = 120;
 
         /// <summary>For so long a note stays once it has been read, in units of the way of those that run.</summary>
-        const float Rest = 3 * Speed;
+        const float Rest = Speed;
+
+        /// <summary>What stands still is read so much faster than what runs.</summary>
+        const float Ease = 0.6f;
 
         /// <summary>It stands still.</summary>
         public bool Rests => passes == NewsPasses;
@@ -182,14 +185,16 @@ public sealed class NServerAnouncement : INUICtrlMsg
 
         public float TextWidth { get; set; }
 
-        public float MoveLen => TextWidth + (Rests ? Glance + Rest : StripWidth);
+        public float MoveLen => Rests ? ReadingLength + Rest : TextWidth + StripWidth;
 
         public float Moved { get; set; }
 
         /// <summary>So far has the pass come that is under way, or was interrupted.</summary>
         public bool HasBeenNoticed => Moved > Glance;
 
-        public bool HasBeenRead => Moved > TextWidth + Glance;
+        public bool HasBeenRead => Moved > ReadingLength;
+
+        float ReadingLength => Glance + TextWidth * (Rests ? Ease : 1);
 
         public bool HasWaitedFor(double seconds) => Moved == 0 && Time.Now - Since > seconds;
 

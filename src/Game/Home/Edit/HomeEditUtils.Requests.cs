@@ -14,6 +14,9 @@ partial class HomeEditUtils
     const int Demolish = 1;
     const int Recycle = 2;
 
+    /// <summary>The model of which the player has last read that it stands. Of a row of walls one is enough.</summary>
+    int toldId;
+
     /// <summary>The building that was last asked to be improved. A server may give the better one a new serial.</summary>
     public long UpgradedSrl { get; private set; }
 
@@ -107,7 +110,8 @@ partial class HomeEditUtils
             buildPos = focus.CurCellId,
             buildDir = focus.CurOri,
         };
-        var note = MakeItemCallBack.For(model.iBuildID, notePlace);
+        var note = model.iBuildID == toldId ? new MakeItemCallBack("", notePlace) : MakeItemCallBack.For(model.iBuildID, notePlace);
+        toldId = model.iBuildID;
         NetworkManager.Instance.Ask<ProtoHomeAddBuildResponse>(note, server => server.ProtoHomeAddBuildRequest(request));
         StartWait();
     }

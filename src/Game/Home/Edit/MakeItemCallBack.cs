@@ -7,7 +7,7 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>Says at a place on the screen that something was made, once the server has made it.</summary>
+/// <summary>Says at a place on the screen that something was made, once the server has made it. An empty text is only heard.</summary>
 public sealed class MakeItemCallBack(string msg, Vector3 pos) : IUseItemCallback
 {
     /// <summary>For a blueprint, or for a floor or wall.</summary>
@@ -26,6 +26,7 @@ public sealed class MakeItemCallBack(string msg, Vector3 pos) : IUseItemCallback
     public void Run()
     {
         UISound.Play(PathDef.UISoundGroup.UISoundClipPath_HeroStarUp);
-        Post(UIMsg.MsgCode.DrawingMessage, new UITipsData(msg, pos));
+        if (msg != "")
+            Post(UIMsg.MsgCode.DrawingMessage, new UITipsData(msg, pos));
     }
 }

@@ -10,6 +10,9 @@ public sealed class ZellFoamWater : SurfaceView
     const int Size = 512;
     const string PlainShader = "Nubra/Character/DiffuseColor";
 
+    /// <summary>The ground isn't mirrored, so the image of somebody who stands on it would hang in the water without his feet.</summary>
+    const int Unseen = 1 << Layers.Water | 1 << Layers.Units | 1 << Layers.Monster;
+
     [NotCopied] readonly Dictionary<Camera, Camera> m_ReflectionCameras = [];
 
     public bool enableReflection { get; set; } = true;
@@ -54,7 +57,7 @@ public sealed class ZellFoamWater : SurfaceView
         var reflection = CalculateReflectionMatrix(new Vector4(Vector3.UnitY, -level.Y - clipPlaneOffset));
         mirror.OwnView = reflection * viewer.View;
         mirror.OwnProjection = viewer.ObliqueProjection(CameraSpacePlane(mirror, level, Vector3.UnitY, 1));
-        mirror.Mask = reflectLayers & ~(1 << Layers.Water);
+        mirror.Mask = reflectLayers & ~Unseen;
         mirror.Target = picture;
 
         var eye = viewer.Transform.Position;

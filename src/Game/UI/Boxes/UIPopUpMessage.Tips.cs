@@ -114,6 +114,9 @@ partial class UIPopUpMessage
 
         readonly double since = Time.Now;
 
+        /// <summary>When it came up over a panel.</summary>
+        double? shownSince;
+
         bool IsCount => path == PathDef.CommonGroup.UITipBoxMessageForLeaveMap;
 
         public void Show(Vector3 place, Vector3 way, bool hasGround)
@@ -124,7 +127,7 @@ partial class UIPopUpMessage
                 return;
             }
 
-            if (Make(place, way) is not { } tip)
+            if (Make(place, way, showTime) is not { } tip)
                 return;
 
             var ground = tip.Find<Sprite>("bg");
@@ -178,9 +181,9 @@ partial class UIPopUpMessage
             tip.Transform.LocalPosition += lift;
         }
 
-        SceneObject? Make(Vector3 place, Vector3 way)
+        SceneObject? Make(Vector3 place, Vector3 way, float time)
         {
-            var tip = Rise(uiRoot, path, place, way, text, showTime, showTime);
+            var tip = Rise(uiRoot, path, place, way, text, time, time);
             tip?.Find<Panel>("").Depth = Depth;
             return tip;
         }
@@ -287,7 +290,10 @@ partial class UIPopUpMessage
 
         SceneObject? ShowIn(NoteRoom room)
         {
-            if (Make(room.Place, default) is not { } tip)
+            // Whatever finds another place has been read for a while.
+            shownSince ??= Time.Now;
+            var left = showTime - (float)(Time.Now - shownSince.Value);
+            if (left <= 0 || Make(room.Place, default, left) is not { } tip)
                 return null;
 
             var label = tip.Find<Label>("txt_content");

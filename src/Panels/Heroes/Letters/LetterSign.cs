@@ -9,15 +9,12 @@ namespace Zell.UI;
 /// <summary>Stands below the clock from the moment in which letters are found until the player has read them, but for fights.</summary>
 public sealed class LetterSign : INUICtrl
 {
-    /// <summary>From the corner of the screen to the middle of the sign, and how far the button that calls the late takes it down.</summary>
-    const float Left = -110, Down = -347, Room = -36;
+    /// <summary>From the corner of the screen to the middle of the sign. The button that calls the late has room above it.</summary>
+    static readonly Vector3 place = new(-110, -383, 0);
 
     readonly SceneObject uiRoot;
     readonly SceneObject self;
     readonly Label what;
-
-    /// <summary>The button below the clock, which isn't always there.</summary>
-    readonly SceneObject call;
     HeroBgDescribe? letters;
 
     /// <summary>When the player began to read them.</summary>
@@ -31,7 +28,7 @@ public sealed class LetterSign : INUICtrl
         this.uiRoot = uiRoot;
         self = UIUtiliy.Make(PathDef.Hero.LetterSign, corner);
         what = self.Find<Label>("What");
-        call = corner.Find("Wave/Call")!;
+        self.Transform.LocalPosition = place;
         self.Get<Button>()!.Clicked = Read;
         self.SetActive(false);
     }
@@ -49,7 +46,6 @@ public sealed class LetterSign : INUICtrl
 
         var count = Danger.Current.HasPassed ? NetData.Instance.NewLetters?.Total ?? 0 : 0;
         self.SetActive(count > 0);
-        self.Transform.LocalPosition = new Vector3(Left, Down + (call.ActiveInHierarchy ? Room : 0), 0);
         if (count == shown)
             return;
 

@@ -101,7 +101,7 @@ public abstract class BagItemController : ItemController
                 Wear(((ISlotItem)ItemData).EquipPos);
                 break;
             case NetSupplyItem supply:
-                ShowTip("txt_belt_filled", supply.csvData.sItemName);
+                TellOfBelt(supply);
                 ResverBagLoc();
                 Send(
                     Place, new(InventoryTypes.EquipSupplyBag), (Player?.GetEquipSlot(WornAt.Supply)?.WearingItem as NetItem)?.ItemSrl ?? 0);
@@ -112,6 +112,17 @@ public abstract class BagItemController : ItemController
                 Post(UIMsg.MsgCode.UseChosenItem);
                 break;
         }
+    }
+
+    /// <summary>Who has read it once knows.</summary>
+    static void TellOfBelt(NetSupplyItem supply)
+    {
+        const string KnownKey = "HasFilledBelt";
+        if (Settings.Current.GetInt(KnownKey) != 0)
+            return;
+
+        Settings.Current.Set(KnownKey, 1);
+        ShowTip("txt_belt_filled", supply.csvData.sItemName);
     }
 
     bool IsMaterialOf(NetHomeBuildProduction bench) => bench.lAllRecipes.Exists(recipe => recipe.GetNeedItemCount(ItemId) > 0);
