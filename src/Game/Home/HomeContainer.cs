@@ -14,8 +14,8 @@ public abstract partial class HomeContainer : IGroundFocusProvider
 {
     const int PlainWall = 2;
 
-    /// <summary>Metres from which a building is reached that stands on the next cell.</summary>
-    const float Reach = 1.2f;
+    /// <summary>Metres from which a building is reached that stands on the next cell, and one that the player looks at.</summary>
+    const float Reach = 1.2f, FacedReach = 2;
 
     protected static readonly int[] Sides = [NetHomeBuild.ori_back, NetHomeBuild.ori_fwd, NetHomeBuild.ori_left, NetHomeBuild.ori_right];
 
@@ -262,7 +262,8 @@ public abstract partial class HomeContainer : IGroundFocusProvider
 
             var way = Vector3.Abs(pos - place.Center);
             var distance = Attention.DistanceTo(building, pos);
-            if (MathF.Max(way.X, way.Z) - HomeCell.CellSize / 2 >= Reach || distance >= least)
+            var reach = Attention.Faces(building, pos) ? FacedReach : Reach;
+            if (MathF.Max(way.X, way.Z) - HomeCell.CellSize / 2 >= reach || distance >= least)
                 return;
 
             nearest = building;

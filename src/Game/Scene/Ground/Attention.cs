@@ -48,6 +48,9 @@ static class Attention
     /// <summary>By so many metres a bed seems farther: whoever has anything else before him is rarely tired.</summary>
     const float Unhurried = 3;
 
+    /// <summary>The same for a bed that the player stands at and faces: he doesn't mean what is behind him.</summary>
+    const float Tired = 1;
+
     /// <summary>By so many metres somebody who trades seems farther: he has time, and the rock beside him is worked meanwhile.</summary>
     const float Patient = 1.5f;
 
@@ -70,7 +73,7 @@ static class Attention
     {
         NpcExchangeProperty { IsUnlocked: true, Empty: true } or MapChest { IsLever: true, IsEmptied: true } => false,
         MapChest { IsEmptied: true, IsLeft: var isLeft } =>
-            !isLeft && thing.Center.HorizonDistance(from) < Beside && FactorOf(thing.Center, from) < Aside - Ahead,
+            !isLeft && thing.Center.HorizonDistance(from) < Beside && Faces(thing, from),
         _ => true,
     };
 
@@ -89,7 +92,9 @@ static class Attention
                 + building.BuildInfo switch
                 {
                     NetHomeBuildFixable { IsBroken: false } => Spent,
-                    NetHomeBuildBed => Danger.Current.IsNear || SleepersSun.IsFresh ? Spent : Unhurried,
+                    NetHomeBuildBed when Danger.Current.IsNear => Spent,
+                    NetHomeBuildBed when gap < ArmsLength && Faces(thing, from) => Tired,
+                    NetHomeBuildBed => SleepersSun.IsFresh ? Spent : Unhurried,
                     _ => 0,
                 };
         }
@@ -110,6 +115,9 @@ static class Attention
 
         return thing.Center.HorizonDistance(from) < PrecedenceOf(thing) ? 0 : distance;
     }
+
+    /// <summary>Whether the player looks at a thing.</summary>
+    public static bool Faces(IGroundFocus thing, Vector3 from) => FactorOf(thing.Center, from) < Aside - Ahead;
 
     /// <summary>Whether the player has a thing at hand.</summary>
     public static bool Touches(IGroundFocus thing, Vector3 from) =>
