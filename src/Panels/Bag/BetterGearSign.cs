@@ -54,7 +54,7 @@ public sealed class BetterGearSign : INUICtrl
             return;
 
         icon.Image = better.csvData.sIconPath;
-        what.Text = LocalData.Instance.Format(better is NetWeaponItem ? "txt_gear_harder" : "txt_gear_thicker", better.csvData.sItemName);
+        what.Text = LocalData.Instance.Format(better is NetWeaponItem ? "txt_gear_harder" : "txt_gear_better", better.csvData.sItemName);
     }
 
     void Take()

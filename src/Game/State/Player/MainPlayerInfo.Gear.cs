@@ -20,7 +20,8 @@ partial class MainPlayerInfo
                     && !(HasShakyHands && weapon.WeaponData.Raw.iWeaponType == RangedWeapon))
                 .MaxBy(weapon => HarmOf(weapon.WeaponData)) is { } strongest && HarmOf(strongest.WeaponData) >= Worthwhile * held
             ? strongest
-            : bags.GetItemOnPlayerByType((int)ItemTypes.Equip).OfType<NetEquipment>().FirstOrDefault(piece => !isLeftOut(piece) && IsThicker(piece));
+            : bags.GetItemOnPlayerByType((int)ItemTypes.Equip).OfType<NetEquipment>()
+                .Where(piece => !isLeftOut(piece) && IsBetter(piece)).MaxBy(WorthOf);
     }
 
     /// <summary>Asks for something out of the bags to be put on, or into the hand.</summary>
@@ -50,9 +51,11 @@ partial class MainPlayerInfo
         return time > 0 ? harm / time : 0;
     }
 
-    bool IsThicker(NetEquipment piece) =>
-        GetEquipSlot(piece.EquipPos)?.WearingItem is NetEquipment own && piece.Defense > own.Defense && piece.AddMaxHP >= own.AddMaxHP
-        && piece.MoveSpeed >= own.MoveSpeed && FitsRole(piece) && piece.CurDurability / piece.MaxDurability > LocalData.EquipDurableDamage_Warning;
+    static float WorthOf(NetEquipment piece) => piece.Defense + piece.AddMaxHP;
+
+    bool IsBetter(NetEquipment piece) =>
+        GetEquipSlot(piece.EquipPos)?.WearingItem is NetEquipment own && WorthOf(piece) > WorthOf(own) && piece.MoveSpeed >= own.MoveSpeed
+        && FitsRole(piece) && piece.CurDurability >= LocalData.EquipDurableDamage_Warning * piece.MaxDurability;
 
     bool FitsRole(NetEquipment piece) => piece.EquipData.iRoleType <= 0 || piece.EquipData.iRoleType == RoleType;
 }

@@ -1,3 +1,4 @@
+using CSV;
 using Engine;
 using Zell.GameData;
 using Zell.Messages;
@@ -45,6 +46,10 @@ public sealed class BuildBoxBagCtrl : BoxGrid<BuildBoxItemController>
     static bool CarriesNothing =>
         NetData.Instance.MainPlayerData?.Inventory is null or { Pocket.Empty: true, ExtraBag.Empty: true };
 
+    /// <summary>There is more than the outfit with which he goes out again.</summary>
+    static bool CarriesGoods => NetData.Instance.MainPlayerData?.Inventory is { } bags && bags.Pocket.Items.Concat(bags.ExtraBag.Items)
+        .Any(static item => item is not (NetWeaponItem or NetSupplyItem) && item.csvData.iItemID != KnownIds.ItemAll.LockPick);
+
     NetHomeBuildBox? Building => NetData.Instance.HomeData?.GetBuilding<NetHomeBuildBox>(_InMapSrl);
 
     public void OpenSelf()
@@ -84,6 +89,8 @@ public sealed class BuildBoxBagCtrl : BoxGrid<BuildBoxItemController>
             SetColorToggle((int)msg.Data!);
         else if (msg.Code == UIMsg.MsgCode.BuildBoxChangeTitleSuc)
             Title.Plain = (string)msg.Data!;
+        else if (msg.Code is UIMsg.MsgCode.RefreshPocket or UIMsg.MsgCode.RefreshExtraBag)
+            ShowKey();
     }
 
     protected override void Refresh()
@@ -93,6 +100,14 @@ public sealed class BuildBoxBagCtrl : BoxGrid<BuildBoxItemController>
         go_stack_part.Object.SetActive(hasSame && !IsRaided);
         go_store_all.Object.SetActive(!hasSame && !IsRaided);
         go_store_all.Object.Get<Sprite>()?.SetGrey(CarriesNothing);
+        ShowKey();
+    }
+
+    /// <summary>Nobody lays down his dressings by pressing a key once too often.</summary>
+    void ShowKey()
+    {
+        go_store_all.Object.Get<HotKey>()?.Enabled = CarriesGoods;
+        go_store_all.Object.Find("Key")?.SetActive(CarriesGoods);
     }
 
     void InitColorToggle()
