@@ -41,6 +41,9 @@ public sealed class StartSign : INUICtrl
     /// <summary>Seconds in which words are read before others say more.</summary>
     const double Reading = 3;
 
+    /// <summary>Seconds after a blow for which a player needn't be shown what strikes.</summary>
+    const double Engaged = 2;
+
     readonly SceneObject myRoot, mark, behind, betterKey;
     readonly Camera? uiCamera;
     readonly EdgeGlow glow;
@@ -84,8 +87,9 @@ public sealed class StartSign : INUICtrl
             Begin(player);
         var isFresh = Time.Now - shown < Duration;
         Teach(player);
-        var isHinting = !isFresh && (hintSince is not null || player.IsCalled || player.IsAtHisMercy || player is { StrikesByReflex: true, IsClumsy: true }
-            || (Turns.IsPlayerAtALoss && player.IsBeset && Time.Now - Danger.Current.LastBlow < Turns.Patience));
+        var isHinting = !isFresh && Time.Now - player.LastStroke > Engaged
+            && (hintSince is not null || player.IsCalled || player.IsAtHisMercy || player is { StrikesByReflex: true, IsClumsy: true }
+                || (Turns.IsPlayerAtALoss && player.IsBeset && Time.Now - Danger.Current.LastBlow < Turns.Patience));
         myRoot.SetActive(isFresh || isHinting);
         if (!myRoot.ActiveSelf)
             return;
