@@ -78,7 +78,7 @@ public sealed class NZombieLocCtrl : INUICtrl
         if (wave.TimeLeft != mnUIMovingTime)
         {
             mnUIMovingTime = wave.TimeLeft;
-            mMovingTime.Text = WaveSign.TellRoughly(wave.TimeLeft);
+            mMovingTime.Text = WaveSign.TellArrival(wave);
             place = FindRoom((float)Math.Max(0, wave.TimePast) / Math.Max(1, LocalData.Instance.ZWaveParam.MarchTime));
         }
 

@@ -57,6 +57,10 @@ public sealed class WaveSign : INUICtrl
         Waits,
     }
 
+    /// <summary>Those who wait for the night come with it, and two clocks that differ by minutes would tell two things.</summary>
+    public static string TellArrival(NetZWaveState wave) =>
+        TellRoughly(wave is { IsAwaitingNight: true, Night: 0 } && SunLightSwitcher.UntilDusk is > 0 and var dusk ? dusk : wave.TimeLeft);
+
     public void OnUpdate()
     {
         call.SetActive(NetData.Instance.ZWaveState is { CanBeCalled: true });
@@ -96,7 +100,7 @@ public sealed class WaveSign : INUICtrl
         _ => LookAtSky(),
     };
 
-    public static string TellRoughly(int seconds) => LocalData.Instance.Format("txt_minute", RoughMinutes(seconds));
+    static string TellRoughly(int seconds) => LocalData.Instance.Format("txt_minute", RoughMinutes(seconds));
 
     /// <summary>In steps of five minutes, and one by one at the end: whoever knows the second knows when to be afraid.</summary>
     static int RoughMinutes(int seconds)
