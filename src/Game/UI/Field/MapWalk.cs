@@ -100,7 +100,7 @@ sealed class MapWalk
     }
 
     /// <summary>A place itself or, where somebody stands, one a step before him.</summary>
-    static Vector3 BesidePeople(Vector3 from, Vector3 place)
+    internal static Vector3 BesidePeople(Vector3 from, Vector3 place)
     {
         const float ArmsLength = 1.3f;
         var people = SceneUnitContainer.FriendPlayers;

@@ -31,7 +31,7 @@ sealed partial class MouseHand(TouchStick stick)
     /// <summary>Metres before the pointer at which the player stops.</summary>
     const float Stop = 0.6f;
 
-    /// <summary>Metres within which the player needn't walk up to somebody to hear him.</summary>
+    /// <summary>Metres within which the player needn't walk up to a companion to hear him.</summary>
     const float Earshot = 9;
 
     /// <summary>Seconds after which the button goes down anew for the same walk, and after which such a press is no click any more.</summary>
@@ -250,9 +250,11 @@ sealed partial class MouseHand(TouchStick stick)
             goal = FindToMend(ray) ?? FindThing(player, ray);
         var tree = goal is null ? FindUselessTree(player, ray) : null;
         remark = goal is null && !Danger.Current.IsNear ? remarks.Find(ray, At(0), tree is not null) : null;
-        var isSpokenTo = remark is not null && SceneryRemarks.FindFriend(ray)?.Position.HorizonDistance(player.Position) < Earshot;
+        var friend = remark is null ? null : SceneryRemarks.FindFriend(ray);
+        var isSpokenTo = friend is HeroComponent && friend.Position.HorizonDistance(player.Position) < Earshot;
+        var place = friend is null or HeroComponent ? At(0) : MapWalk.BesidePeople(player.Position, friend.Position);
         if (!isSpokenTo && (goal is null || goal != player.mCurFocus || !player.HasAtHand(goal)))
-            way.Go(player, goal?.Center ?? HouseWay.RoomBehind(ray, player) ?? HouseWay.Nearest(player, tree ?? At(0)));
+            way.Go(player, goal?.Center ?? HouseWay.RoomBehind(ray, player) ?? HouseWay.Nearest(player, tree ?? place));
         leadsSince = goal is null ? Time.Now : null;
 
         Vector3 At(float height) => PlaceAt(ray, player, height);

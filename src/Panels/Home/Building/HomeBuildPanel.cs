@@ -24,7 +24,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     const float ButtonRow = 84;
 
     /// <summary>Seconds in which a player hasn't seen yet that he holds nothing any more.</summary>
-    const double Habit = 6;
+    const double Habit = 1.5;
 
     readonly SceneObject myRoot;
     readonly Label lbl_point_count;
