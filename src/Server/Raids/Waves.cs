@@ -816,7 +816,7 @@ sealed class Waves : Feature
         RaidLog.Write(player, new RaidRecord { Info = record, IsSeen = player.IsUp() });
         Field.On(Server, player, WorldEntry.HomeMap)?.SendWaveAway();
         if (player.IsUp() && !(record.isVictory && !isOverdue && !state.IsPoor && Thank(player, state.Nights)))
-            player.News(!record.isVictory ? "txt_server_wave_took" : state.Beaten.Count > 0 ? "txt_server_wave_beat" : "txt_server_wave_beaten_off");
+            player.Remark(!record.isVictory ? "txt_server_wave_took" : state.Beaten.Count > 0 ? "txt_server_wave_beat" : "txt_server_wave_beaten_off");
         Clear(state);
         if (state.Nightfall > 0)
             player.News("txt_server_wave_again");
@@ -841,7 +841,7 @@ sealed class Waves : Feature
 
         List<ProtoBaseItem> gift = [new() { itemId = item, itemCount = count }];
         PostOffice.Give(Server, player, Server.Text("txt_server_wave_thanks_title"), gift);
-        player.News("txt_server_wave_thanks", Server.NamesOf(gift));
+        player.Remark("txt_server_wave_thanks", Server.NamesOf(gift));
         return true;
     }
 

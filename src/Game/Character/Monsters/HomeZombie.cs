@@ -674,6 +674,10 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
         if (callsOnHost && next == mnTargetBuildSrl)
             return;
 
+        // With nothing to light his way, the last one goes by his ears.
+        if (SeeksLight && Wave is { IsUnlit: true } && IsHouseOpen && StaysForHost())
+            return;
+
         mnTargetBuildSrl = 0;
         isHostBehind = false;
         mbPathNodeMoveStarted = false;

@@ -93,6 +93,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     /// <summary>All that was lit is out, by his hand or by theirs.</summary>
     public bool IsDark { get; private set; }
 
+    /// <summary>Nothing was lit when the last one came on: he has to look for the host himself.</summary>
+    public bool IsUnlit => !hasSeenLight && !IsDark;
+
     /// <summary>Something was lit when the last one came on. Where nothing was, he knows all the same that somebody is in.</summary>
     bool hasSeenLight = true;
 
@@ -513,8 +516,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
             return LocalData.Instance.Format($"txt_wave_quiet_{kind}", TellWhere(id, LastSide));
 
         var isLastSeen = last is { Id: var known } && SceneUnitContainer.GetUnit(NetUnitMapping.GetUnitSrl(known)) is HomeZombie { IsVisible: true };
-        return NightWords.Format(
+        return NightWords.FormatNext(
             isLastSeen ? "txt_wave_quiet_seen" : "txt_wave_quiet",
+            followers.Values.Min() > SecondWait ? 1 : 0,
             TellWhere(followers.MinBy(static next => next.Value).Key, NextSide),
             isLastSeen ? TellWhere(last?.Id ?? 0, LastSide) : "");
     }

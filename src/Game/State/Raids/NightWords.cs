@@ -14,9 +14,12 @@ static class NightWords
     /// <summary>They have gone.</summary>
     public static void OnNightOver() => Settings.Current.Set(NightsKey, Nights + 1);
 
-    public static string Format(string key, params object?[] values)
+    public static string Format(string key, params object?[] values) => FormatNext(key, 0, values);
+
+    /// <summary>For what is told several times in one night: each time in the way that comes next.</summary>
+    public static string FormatNext(string key, int time, params object?[] values)
     {
         var ways = LocalData.Instance.GetString(key).Split('|', StringSplitOptions.TrimEntries);
-        return TextFormat.Fill(ways[Nights % ways.Length], values);
+        return TextFormat.Fill(ways[(Nights + time) % ways.Length], values);
     }
 }
