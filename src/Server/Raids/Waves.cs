@@ -819,7 +819,7 @@ sealed class Waves : Feature
             player.Remark(!record.isVictory ? "txt_server_wave_took" : state.Beaten.Count > 0 ? "txt_server_wave_beat" : "txt_server_wave_beaten_off");
         Clear(state);
         if (state.Nightfall > 0)
-            player.News("txt_server_wave_again");
+            player.Remark("txt_server_wave_again");
         state.IsFirst = false;
         state.Nights++;
         player.Send(new ProtoZombieWaveEndResponse { attackRecord = player.IsUp() ? record : null });

@@ -80,9 +80,10 @@ partial class FieldSceneComponent
         wave.CheckContext();
     }
 
+    /// <summary>Not while the player is leaving: whoever came in now would stay behind with the scene.</summary>
     void CheckZombieWave()
     {
-        if (State.ZWaveState is not { } wave || Time.Real - mfLastZWaveCheckTime <= ZombieWaveInterval)
+        if (LoadingSceneComponent.isLoading || State.ZWaveState is not { } wave || Time.Real - mfLastZWaveCheckTime <= ZombieWaveInterval)
             return;
 
         mfLastZWaveCheckTime = Time.Real;

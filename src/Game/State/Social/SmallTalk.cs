@@ -59,8 +59,14 @@ public sealed class SmallTalk(long playerId)
 
     public static SmallTalk Current => NetData.Instance.SmallTalk ??= new(NetData.Instance.MainPlayerData?.PlayerId ?? 0);
 
-    /// <summary>How the last night at home went: "kept", "beaten", "lost", or "missed" by the player; null for none that is still talked of.</summary>
-    public string? LastNight => Recall(Night, NightLasts);
+    /// <summary>
+    /// How the last night at home went: "kept", "beaten" until all is mended, "lost", or "missed" by the player; null for none that is still talked of.
+    /// </summary>
+    public string? LastNight => Recall(Night, NightLasts) switch
+    {
+        "beaten" when NetData.Instance.MyHomeData?.lBuilds.Exists(static building => building.IsBeaten) == false => "kept",
+        var night => night,
+    };
 
     /// <summary>Something has just been lived through after which nobody has a head for anything new.</summary>
     public bool IsQuiet => Recall(Fallen, Silence) is not null || Recall(Night, Silence) is not null;

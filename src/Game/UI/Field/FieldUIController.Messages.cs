@@ -48,7 +48,7 @@ partial class FieldUIController
             case UIMsg.MsgCode.WalkToPlace:
                 hand?.WalkTo((Vector3)msg.Data!);
                 break;
-            case UIMsg.MsgCode.ZombieWaveStateReceived when NetData.Instance.HomeData is { IsMyHome: true }:
+            case UIMsg.MsgCode.ZombieWaveStateReceived when NetData.Instance.HomeData is { IsMyHome: true } && !LoadingSceneComponent.isLoading:
                 NetData.Instance.ZWaveState?.CheckContext();
                 break;
         }
