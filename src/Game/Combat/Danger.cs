@@ -101,7 +101,10 @@ public sealed class Danger
     };
 
     /// <summary>How many are about to strike the player.</summary>
-    public static int CountAssailants()
+    public static int CountAssailants() => CountPursuers(ArmsLength);
+
+    /// <summary>How many are after the player, within so many metres.</summary>
+    public static int CountPursuers(float reach)
     {
         if (SceneUnitContainer.MainPlayer is not { } player)
             return 0;
@@ -110,7 +113,7 @@ public sealed class Danger
         var mobs = SceneUnitContainer.Mobs;
         for (var i = 0; i < mobs.Count; i++)
         {
-            if (mobs[i].IsAlive && IsAfter(mobs[i], player.Srl) && Vector3.Distance(mobs[i].Position, player.Position) < ArmsLength)
+            if (mobs[i].IsAlive && IsAfter(mobs[i], player.Srl) && Vector3.Distance(mobs[i].Position, player.Position) < reach)
                 count++;
         }
 

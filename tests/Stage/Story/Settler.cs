@@ -33,8 +33,8 @@ sealed partial class Settler(Play play)
     int Map => Saved<LocationState>() is var place && place.Shared != 0 ? place.Shared : place.Entered;
 
     /// <summary>
-    /// A settler who dies meanwhile wakes at home and does it again, as does one whom the guide or a notice has held up, or who has
-    /// strayed off the map.
+    /// A settler who dies meanwhile wakes at home and does it again, as does one whom the guide or a notice has held up, whom
+    /// somebody has come upon by night, or who has strayed off the map.
     /// </summary>
     public void Persist(Action<Settler> deed) => Repeat("He keeps dying", () =>
     {
@@ -52,7 +52,7 @@ sealed partial class Settler(Play play)
             WakeUp();
             return false;
         }
-        catch (StageException error) when (IsHeldUp || Map == 0)
+        catch (StageException error) when (IsHeldUp || Map == 0 || (Map == Home && Danger.IsHunted()))
         {
             Say($"begins again: {error.Message}");
             return false;

@@ -60,6 +60,9 @@ partial class MainPlayerComponent
     /// <summary>When the player last did anything.</summary>
     double lastDeed = double.NegativeInfinity;
 
+    /// <summary>When the player, busy with his hands, last heard a crowd coming.</summary>
+    double crowdHeard = double.NegativeInfinity;
+
     /// <summary>When the key for his work last went down.</summary>
     double workKeySince = double.NegativeInfinity;
 
@@ -183,6 +186,8 @@ partial class MainPlayerComponent
                 Danger.Current.OnStarted();
         }
 
+        HearCrowd();
+
         // A shove is a reflex. Whoever holds the key for his work on doesn't know yet what to do.
         var isWarding = vigour > 0 && Time.Now < wardsUntil;
         var isBusy = mySkillMgr is { RunningSkill: not null } skills && skills.CastingSkillGroupId != ShoveSkill;
@@ -190,6 +195,19 @@ partial class MainPlayerComponent
             lastDeed = Time.Now;
         StrikeBack(assailant);
         CalmDown();
+    }
+
+    /// <summary>Whoever bends over a cupboard hears several of them before they stand around him.</summary>
+    void HearCrowd()
+    {
+        const int Crowd = 3;
+        const double Calm = 40;
+        var steps = HasHandsFull && Time.Now > crowdHeard + Calm ? Danger.CountPursuers(Danger.Reach) : 0;
+        if (steps < Crowd)
+            return;
+
+        crowdHeard = Time.Now;
+        ShowTip("txt_crowd_comes", steps);
     }
 
     /// <summary>Nobody stands on his guard for long when nobody is there.</summary>
