@@ -33,6 +33,16 @@ partial class UIPopUpMessage
         SceneObject uiRoot, Vector3 displayPos, string sContent, bool isShowBg, Vector3 offset, bool isUrgent = false) =>
         new Tip(uiRoot, PathDef.CommonGroup.UITipBoxMessage, sContent, TimeToRead(sContent), isUrgent).Show(displayPos, offset, isShowBg);
 
+    /// <summary>Takes a note away that the player has heeded.</summary>
+    public static void TakeBack(SceneObject uiRoot, string words)
+    {
+        foreach (var note in uiRoot.Children.Where(Tip.IsNote).ToArray())
+        {
+            if (note.Find<Label>("txt_content").Text == words)
+                note.Destroy();
+        }
+    }
+
     public static void ShowLeaveMappMsg(
         SceneObject uiRoot, Vector3 displayPos, string sContent, bool isShowBg, Vector3 offset, float showTime) =>
         new Tip(uiRoot, PathDef.CommonGroup.UITipBoxMessageForLeaveMap, sContent, showTime).Show(displayPos, offset, isShowBg);
@@ -145,7 +155,7 @@ partial class UIPopUpMessage
         }
 
         /// <summary>The templates of notes have names that begin alike.</summary>
-        static bool IsNote(SceneObject shown) => shown.Name.StartsWith(nameof(PathDef.CommonGroup.UITipBoxMessage), StringComparison.Ordinal);
+        internal static bool IsNote(SceneObject shown) => shown.Name.StartsWith(nameof(PathDef.CommonGroup.UITipBoxMessage), StringComparison.Ordinal);
 
         /// <summary>The other notes with a ground, from the oldest.</summary>
         static List<SceneObject> Others(SceneObject tip) =>

@@ -44,7 +44,7 @@ public sealed class StartSign : INUICtrl
     /// <summary>Seconds after a blow for which a player needn't be shown what strikes.</summary>
     const double Engaged = 2;
 
-    readonly SceneObject myRoot, mark, behind, betterKey;
+    readonly SceneObject uiRoot, myRoot, mark, behind, betterKey;
     readonly Camera? uiCamera;
     readonly EdgeGlow glow;
 
@@ -52,6 +52,9 @@ public sealed class StartSign : INUICtrl
     readonly SceneObject struck;
     double shown = Danger.Current.LastStart;
     double lastWords = double.NegativeInfinity;
+
+    /// <summary>The key of the words that the player may still be reading; null when he has heeded them.</summary>
+    string? lesson;
 
     /// <summary>When anything was last said here.</summary>
     double lastSaid = double.NegativeInfinity;
@@ -64,6 +67,7 @@ public sealed class StartSign : INUICtrl
 
     public StartSign(SceneObject uiRoot, Camera? uiCamera)
     {
+        this.uiRoot = uiRoot;
         this.uiCamera = uiCamera;
         glow = new EdgeGlow(uiRoot, uiCamera);
         struck = UIUtiliy.Make(StruckTemplate, uiRoot);
@@ -123,6 +127,12 @@ public sealed class StartSign : INUICtrl
         var learnt = Settings.Current.GetInt(LearntKey);
         if (hintSince < player.LastStroke)
             Settings.Current.Set(LearntKey, ++learnt);
+        if (lesson is not null && lastWords < player.LastStroke)
+        {
+            UIPopUpMessage.TakeBack(uiRoot, LocalData.Instance.GetString(lesson));
+            lesson = null;
+        }
+
         if (player.Shoves < Enough || learnt >= Lessons || !IsNewcomer)
         {
             hintSince = null;
@@ -134,7 +144,8 @@ public sealed class StartSign : INUICtrl
             return;
 
         lastWords = lastSaid = Time.Now;
-        ShowTip(player.IsAtHisMercy ? "txt_shove_tired" : "txt_shove");
+        lesson = player.IsAtHisMercy ? "txt_shove_tired" : "txt_shove";
+        ShowTip(lesson);
     }
 
     void Begin(ISceneUnit player)
