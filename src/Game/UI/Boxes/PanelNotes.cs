@@ -28,7 +28,7 @@ public sealed class PanelNotes
     const float MostWidth = 520, SideWidth = 410;
 
     /// <summary>A text beside a headline takes no more room than this, and leaves so much free on either side.</summary>
-    const float LeastGap = 150, Rim = 20;
+    const float LeastGap = 150, Rim = 32;
 
     /// <summary>So wide a letter is there, and so many lines stand over the panel.</summary>
     const float LetterWidth = 8.4f, MostLines = 4;
