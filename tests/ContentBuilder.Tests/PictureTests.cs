@@ -38,7 +38,8 @@ public sealed class PictureTests : IDisposable
         Assert.Empty(mistakes.Lines());
         var pixel = PixelOf(image);
         Assert.True(pixel[0] > 2 * pixel[1] && pixel[3] == 255);
-        Assert.Equal([255, 255, 0], new[] { 8, 87, 0 }.Select(x => image.Texture.Pixels![((image.Y + 48) * image.Texture.Width + image.X + x) * 4 + 3]));
+        Assert.Equal([255, 255, 0],
+            new[] { 8, 87, 0 }.Select(x => image.Texture.Pixels![((image.Y + 48) * image.Texture.Width + image.X + x) * 4 + 3]));
     }
 
     [Theory]

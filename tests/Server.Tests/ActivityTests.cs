@@ -143,7 +143,16 @@ public sealed class ActivityTests : IDisposable
         foreach (var (id, next, level, gift) in new[] { (11, 12, "5", 10), (12, 0, "7", 20) })
         {
             world.Tables.CSVAchievement.Add(
-                new() { iID = id, iAchieveType = 1, iBaseType = 1, iCurrentLevel = id, sParamValue = level, iParamIdNext = next, sGift = $"{Wood}#{gift}" });
+                new()
+                {
+                    iID = id,
+                    iAchieveType = 1,
+                    iBaseType = 1,
+                    iCurrentLevel = id,
+                    sParamValue = level,
+                    iParamIdNext = next,
+                    sGift = $"{Wood}#{gift}",
+                });
         }
 
         edda.Player.Get<RoleState>().Level = 6;

@@ -551,7 +551,8 @@ public sealed class FieldMapTests : IDisposable
         edda.Do.ProtoMapGetEvtItemAwardRequest(new() { evtId = 7 });
         Assert.Equal(2, edda.Map.Take<ProtoMapGetEvtItemAwardResponse>().awardState);
         Assert.Equal((isLaden ? 0 : 2, isLaden ? 2 : 0),
-            (new Bags(world.Server, edda.Player).CountOf(Wood), edda.Player.Get<PostBox>().Mails.SelectMany(mail => mail.items).Sum(item => item.itemCount)));
+            (new Bags(world.Server, edda.Player).CountOf(Wood),
+                edda.Player.Get<PostBox>().Mails.SelectMany(mail => mail.items).Sum(item => item.itemCount)));
 
         // Nobody is in trouble again because the player has ended the game and come back. On the next visit somebody may be.
         Assert.Null(edda.Enter(Bank).mapEvt);

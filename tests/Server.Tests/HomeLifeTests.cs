@@ -84,7 +84,9 @@ public sealed class HomeLifeTests : IDisposable
         Assert.Equal(20 - burnt, Bags.CountOf(Coal));
     }
 
-    /// <summary>Two pieces of clay make a brick. Nobody lays in more than he has, nor takes out more than lies there, nor what isn't made there.</summary>
+    /// <summary>
+    /// Two pieces of clay make a brick. Nobody lays in more than he has, nor takes out more than lies there, nor what isn't made there.
+    /// </summary>
     [Theory]
     [InlineData(1, 3, 8)]
     [InlineData(1, -1, 0)]

@@ -10,7 +10,8 @@ public sealed class ItemTests : IDisposable
     readonly ServerWorld world = new(tables =>
     {
         ItemTypes[] kinds =
-            [ItemTypes.Other, ItemTypes.Food, ItemTypes.Weapon, ItemTypes.Equip, ItemTypes.ExtraBag, ItemTypes.Exp, ItemTypes.Water, ItemTypes.ExtraBag];
+            [ItemTypes.Other, ItemTypes.Food, ItemTypes.Weapon, ItemTypes.Equip, ItemTypes.ExtraBag,
+                ItemTypes.Exp, ItemTypes.Water, ItemTypes.ExtraBag];
         tables.CSVItemAll.AddRange(
             kinds.Select((kind, i) => new CSV.CSVItemAll { iItemID = Id(names[i]), iItemType = (int)kind, iMaxCount = 10 }));
         tables.CSVItemAll.Find(row => row.iItemID == Id("wine"))!.iUseLevel = 9;

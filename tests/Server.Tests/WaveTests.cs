@@ -22,7 +22,8 @@ public sealed class WaveTests : IDisposable
         tables.CSVZombieWaveConfig.Add(
             new() { iConfigID = 1, iLuxuryMax = 99, iDestroyLimit = 10, sStartPosition = "0#22", sMonsters = $"{Monster}#2" });
         tables.CSVZombieWaveParam.Clear();
-        foreach (var (id, value) in new[] { (1, "150"), (3, "10"), (4, "30"), (5, "20"), (6, $"{Lamp}"), (7, "5"), (8, "15"), (9, "48"), (10, "11"), (12, "14"), (13, "4") })
+        foreach (var (id, value) in new[] { (1, "150"), (3, "10"), (4, "30"), (5, "20"), (6, $"{Lamp}"), (7, "5"),
+            (8, "15"), (9, "48"), (10, "11"), (12, "14"), (13, "4") })
             tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = id, sParamVal = value });
     });
 
@@ -324,7 +325,8 @@ public sealed class WaveTests : IDisposable
     {
         const int Sturdy = 461, Acquaintance = 471, Last = 415, Pike = 2;
         var tables = world.Server.Tables;
-        tables.CSVMonsterGenerator.AddRange(new[] { Sturdy, Acquaintance, Last }.Select(static kind => new CSV.CSVMonsterGenerator { iID = kind, iMaxHP = 70 }));
+        tables.CSVMonsterGenerator.AddRange(
+            new[] { Sturdy, Acquaintance, Last }.Select(static kind => new CSV.CSVMonsterGenerator { iID = kind, iMaxHP = 70 }));
         tables.CSVZombieWaveConfig[0].sMonsters += $";{Last}#1";
         tables.CSVZombieWaveParam.AddRange(
         [
@@ -597,7 +599,8 @@ public sealed class WaveTests : IDisposable
         var tables = world.Server.Tables;
         tables.CSVZombieWaveConfig[0].iLuxuryMax = 9;
         foreach (var (id, least) in new[] { (2, 0), (3, 10), (4, 0), (5, 10) })
-            tables.CSVZombieWaveConfig.Add(new() { iConfigID = id, iLuxuryMin = least, iLuxuryMax = 99, sStartPosition = "0#22", sMonsters = $"{Monster}#1" });
+            tables.CSVZombieWaveConfig.Add(
+                new() { iConfigID = id, iLuxuryMin = least, iLuxuryMax = 99, sStartPosition = "0#22", sMonsters = $"{Monster}#1" });
         tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = 14, sParamVal = $"{Monster}#0;{Monster}#0" });
         Put(Lamp);
         List<int> rows = [];

@@ -137,7 +137,8 @@ public sealed class HomeSceneTests : IDisposable
         game.Until(() => SceneUnitContainer.Mobs.Count > 0, "the late", 120);
 
         var traps = HomeSceneContainer.NetBuildings.Values.Where(static building => building.BuildInfo is NetHomeBuildTrap).ToList();
-        Assert.Contains(SceneUnitContainer.Mobs.OfType<HomeZombie>(), late => late.mnTargetBuildSrl > 0 && traps.Exists(trap => IsOnWay(trap.Center, late.Position)));
+        Assert.Contains(SceneUnitContainer.Mobs.OfType<HomeZombie>(),
+            late => late.mnTargetBuildSrl > 0 && traps.Exists(trap => IsOnWay(trap.Center, late.Position)));
 
         static bool IsOnWay(Vector3 trap, Vector3 from)
         {

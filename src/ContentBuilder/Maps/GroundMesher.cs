@@ -104,7 +104,8 @@ sealed partial class GroundMesher(MapText map, Land land, Shade shade)
         var middle = (a.Flat + b.Flat + c.Flat) / 3;
         var ground = land.At(middle);
         var own = land.ColorAt(middle, ground);
-        var bright = float.Lerp(Dullest, 2 - Dullest, Noise.Random(middle, 3)) * (1 - JointDarkness * Noise.Step(0.55f, 0.9f, Covered(a, b, c, ground)));
+        var bright = float.Lerp(Dullest, 2 - Dullest, Noise.Random(middle, 3))
+            * (1 - JointDarkness * Noise.Step(0.55f, 0.9f, Covered(a, b, c, ground)));
         var normal = Vector3.Normalize(Vector3.Cross(b.Place - a.Place, c.Place - a.Place));
         var chunk = Chunk(middle);
         chunk.Add(Make(a.Place, normal, Vector3.Lerp(a.Color, own, Flatness) * bright, a.Light, 0, a.Gloss));

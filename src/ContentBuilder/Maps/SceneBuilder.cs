@@ -185,7 +185,8 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
         foreach (var (index, room) in map.Rooms.Index())
         {
             var node = Element("Node", ("n", $"Room{index + 1}"), ("at", Text(room.Place.X, 0, room.Place.Y)));
-            node.Add(Element("boxCollider", ("size", Text(room.Size.X, 1, room.Size.Y)), ("isTrigger", 1)), Element("mapSubRoom", ("isSeen", room.Lid is null ? 1 : 0)));
+            node.Add(Element("boxCollider", ("size", Text(room.Size.X, 1, room.Size.Y)), ("isTrigger", 1)),
+                Element("mapSubRoom", ("isSeen", room.Lid is null ? 1 : 0)));
             if (room.Lid is { } lid)
             {
                 Model(lid, new Place(map.Files[0], 0));

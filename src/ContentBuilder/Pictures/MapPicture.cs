@@ -84,7 +84,9 @@ sealed class MapPicture(string name, string file, int size, ContentFolder conten
         return isRipple ? ripple : water;
     }
 
-    /// <summary>Roads are pale lines between dark ones. Trees are round, and what stands in the way is as large as the ground that it covers.</summary>
+    /// <summary>
+    /// Roads are pale lines between dark ones. Trees are round, and what stands in the way is as large as the ground that it covers.
+    /// </summary>
     void DrawThings(SKCanvas canvas, MapText map)
     {
         var reach = ReachOf(map.Walked);

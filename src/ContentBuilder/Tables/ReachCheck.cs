@@ -66,7 +66,8 @@ sealed class ReachCheck
 
     /// <summary>Those of whom another one comes each night.</summary>
     IEnumerable<int> LastVisitors =>
-        Rows.CSVZombieWaveParam.Where(param => param.iZombieWaveParamID is LastVisitorsRow or LaterVisitorsRow).SelectMany(param => param.sParamVal.Split(';'))
+        Rows.CSVZombieWaveParam.Where(param => param.iZombieWaveParamID is LastVisitorsRow or LaterVisitorsRow)
+            .SelectMany(param => param.sParamVal.Split(';'))
             .Select(static id => int.Parse(id, CultureInfo.InvariantCulture));
 
     public static void Run(ContentTables tables, Mistakes mistakes)

@@ -5,8 +5,8 @@ using System.Runtime.InteropServices;
 namespace Engine.Desktop;
 
 /// <summary>
-/// Every press and release of the left and the right button, as X tells them. The window library tells only how the button stands after a frame, and so
-/// loses a tap that begins and ends within one. On other systems there are none.
+/// Every press and release of the left and the right button, as X tells them. The window library tells only how the button stands after a frame,
+/// and so loses a tap that begins and ends within one. On other systems there are none.
 /// </summary>
 static unsafe class ButtonEvents
 {

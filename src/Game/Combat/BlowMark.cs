@@ -87,7 +87,9 @@ public sealed class BlowMark : Component
 
     static Shape WithShoulders(Shape blow)
     {
-        var angle = blow.Angle is > 0 and < Round ? blow.Angle + 2 * MathF.Asin(MathF.Min(1, Shoulder / blow.Reach.Y)) * Round / MathF.Tau : blow.Angle;
+        var angle = blow.Angle is > 0 and < Round
+            ? blow.Angle + 2 * MathF.Asin(MathF.Min(1, Shoulder / blow.Reach.Y)) * Round / MathF.Tau
+            : blow.Angle;
         return blow with
         {
             Reach = new Vector2(blow.Reach.X > 0 ? blow.Reach.X + Shoulder : 0, blow.Reach.Y + Shoulder),

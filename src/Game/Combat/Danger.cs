@@ -84,7 +84,10 @@ public sealed class Danger
     /// The nearest of those who are about to strike the player; null for nobody. Somebody behind a wall doesn't keep him from his work.
     /// </summary>
     public static ICharacterUnit? FindAssailant() =>
-        FindPursuer(ArmsLength) is { } mob && SceneUnitContainer.MainPlayer is { } player && GeometryExtensions.IsInTheClear(mob.Position, player.Position) ? mob : null;
+        FindPursuer(ArmsLength) is { } mob && SceneUnitContainer.MainPlayer is { } player
+        && GeometryExtensions.IsInTheClear(mob.Position, player.Position)
+            ? mob
+            : null;
 
     /// <summary>
     /// A shared map's server doesn't tell whom its monsters are after, only that they fight. The bodies of the gone wait to be used again.

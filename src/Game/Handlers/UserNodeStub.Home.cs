@@ -218,7 +218,8 @@ partial class UserNodeStub
             || ground.GetCell(wall.CellId) is not { } cell || !ground.LeavesGapForDoor(cell, wall.Orientation))
             return null;
 
-        var door = Tables.HomeBuildModel.Values.FirstOrDefault(model => NetHomeBuild.IsDoor(model) && HomeRules.AreOfOneMaterial(model, wall.ModelData));
+        var door = Tables.HomeBuildModel.Values.FirstOrDefault(
+            model => NetHomeBuild.IsDoor(model) && HomeRules.AreOfOneMaterial(model, wall.ModelData));
         var lacking = HomeRules.ParseItems(door?.sNeedItem ?? "").FindAll(static need => !State.HasInStock(need.Id, need.Count));
         if (lacking.Count > 0)
             ShowTip("txt_home_gap_wants", Tables.ListItems(lacking));

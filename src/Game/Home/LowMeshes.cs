@@ -35,7 +35,8 @@ sealed class LowMeshes
     static bool StandsAt(List<Vertex> piece, float height)
     {
         const float Lean = 0.2f;
-        var sides = piece.Chunk(3).Where(face => face.Any(corner => corner.Position.Y < height) && face.Any(corner => corner.Position.Y > height)).ToArray();
+        var sides = piece.Chunk(3).Where(face => face.Any(corner => corner.Position.Y < height) && face.Any(corner => corner.Position.Y > height))
+            .ToArray();
         return sides.Count(static face => MathF.Abs(face[0].Normal.Y) < Lean) * 2 > sides.Length;
     }
 

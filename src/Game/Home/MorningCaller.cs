@@ -10,7 +10,8 @@ using Zell.Utils;
 namespace Zell.Scene;
 
 /// <summary>
-/// On the morning after a night with the late Mr Finch has his round at the player's home. He walks up to him, has something to say of it, and walks on.
+/// On the morning after a night with the late Mr Finch has his round at the player's home. He walks up to him, has something to say of it, and
+/// walks on.
 /// </summary>
 sealed class MorningCaller
 {

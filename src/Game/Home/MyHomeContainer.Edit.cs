@@ -157,7 +157,8 @@ partial class MyHomeContainer
         RestoreBackgroundModeUnits();
         Post(UIMsg.MsgCode.ShowMainMenuPanelUI, true);
         Post(CharacterMsg.MsgCode.PlayBuildAction, false);
-        if (State.HomeData?.lBuilds.Exists(static build => build.ComesBackWhole && NetHomeBuild.IsWall(build.ModelData)) == true && Ground.IsAlmostClosed())
+        if (State.HomeData?.lBuilds.Exists(static build => build.ComesBackWhole && NetHomeBuild.IsWall(build.ModelData)) == true
+            && Ground.IsAlmostClosed())
             ShowTip("txt_home_still_open");
         if (SceneUnitContainer.MainPlayer is not MainPlayerComponent player)
             return;

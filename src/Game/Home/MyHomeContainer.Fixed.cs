@@ -163,7 +163,8 @@ partial class MyHomeContainer
             mCachedFocus = null;
         return mCachedFocus is PlacedMerchant;
 
-        bool IsAt(PlacedMerchant merchant) => !isClosingTime && merchant.NpcProperty?.UnitSrl > 0 && Vector3.Distance(pos, merchant.Center) < merchant.Radius;
+        bool IsAt(PlacedMerchant merchant) => !isClosingTime && merchant.NpcProperty?.UnitSrl > 0
+            && Vector3.Distance(pos, merchant.Center) < merchant.Radius;
     }
 
     void PostPending()

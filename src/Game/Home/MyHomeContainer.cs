@@ -111,13 +111,16 @@ public sealed partial class MyHomeContainer : HomeContainer
             || building.BuildInfo is { CanBeMended: true } or { CanBePutOut: true });
         foreach (var side in Sides)
         {
-            if (Ground.GetCell(pos, out _) is not { } cell || !NetBuildings.TryGetValue(cell.WallAt(side), out var wall) || !wall.BuildInfo.CanBeMended
+            if (Ground.GetCell(pos, out _) is not { } cell || !NetBuildings.TryGetValue(cell.WallAt(side), out var wall)
+                || !wall.BuildInfo.CanBeMended
                 || !(GetUnit<HomeUnitInfra>(wall.BuildSrl)?.NearestPart(pos).HorizonDistance(pos) < WallReach))
                 continue;
 
             // Whoever has what mends a wall, and steps up to it, doesn't mean the kennel that stands there too.
             var isMeant = wall.BuildInfo.Mending.TrueForAll(static need => State.HasInStock(need.Id, need.Count));
-            mCachedFocus = isMeant && mCachedFocus is not HomeNetBuildProp { BuildInfo.CanBeMended: true } ? wall : Attention.Nearer(wall, mCachedFocus, pos);
+            mCachedFocus = isMeant && mCachedFocus is not HomeNetBuildProp { BuildInfo.CanBeMended: true }
+                ? wall
+                : Attention.Nearer(wall, mCachedFocus, pos);
         }
     }
 }

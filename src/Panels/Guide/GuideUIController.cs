@@ -71,7 +71,8 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
     bool IsAtLeisure => IsStory || Time.Now - busyAt > Leisure;
 
     bool HasTimeToRead => IsStory
-        || (IsAtLeisure && Time.Now - readAt > Breath && Time.Now - panelAt > Reaction && !IsWarningDue && !IsBusyNight && !SmallTalk.Current.IsQuiet);
+        || (IsAtLeisure && Time.Now - readAt > Breath && Time.Now - panelAt > Reaction && !IsWarningDue
+            && !IsBusyNight && !SmallTalk.Current.IsQuiet);
 
     /// <summary>The player is about to read that somebody comes by night.</summary>
     static bool IsWarningDue => NetData.Instance is { ZWaveState: not null, MainPlayerData.IsHome: true, GuideInfo.ZombieWaveNoticed: 0 };

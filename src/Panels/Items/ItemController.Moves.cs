@@ -131,7 +131,8 @@ partial class ItemController
             Send(from, new(InventoryTypes.EquipSupplyBag), belt.ItemSrl);
         else if (from.Kind is InventoryTypes.MapBox or InventoryTypes.BuildBox && IsLargerBag(ItemData))
             WearFrom(from, WornAt.ExtraBag);
-        else if (from.Kind == InventoryTypes.MapBox && ItemData is NetEquipment { EquipPos: var place } && Player?.GetEquipSlot(place)?.WearingItem is null)
+        else if (from.Kind == InventoryTypes.MapBox && ItemData is NetEquipment { EquipPos: var place }
+            && Player?.GetEquipSlot(place)?.WearingItem is null)
             WearFrom(from, place);
         else if (from.Kind == InventoryTypes.MapBox && this is not UnlockableItemController && FindLeast(bags) is { } least)
             SwapFor(from, new(bags.BagOf(least.ItemSrl)), least);

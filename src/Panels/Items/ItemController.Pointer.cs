@@ -153,5 +153,6 @@ partial class ItemController
 
     /// <summary>The note leaves free what lies around, on which the player wants to look and click next.</summary>
     void OnTooltipShow() =>
-        ItemTip.Show(Object, ItemData?.csvData ?? LocalData.Instance.ItemAll.GetValueOrDefault(ItemId), ItemData, grid: Grid, tellsStores: Place.Kind != InventoryTypes.BuildBox);
+        ItemTip.Show(Object, ItemData?.csvData ?? LocalData.Instance.ItemAll.GetValueOrDefault(ItemId), ItemData,
+            grid: Grid, tellsStores: Place.Kind != InventoryTypes.BuildBox);
 }

@@ -71,7 +71,9 @@ public sealed class OldManBagCtrl(SceneObject root, SceneObject dragPanel, long 
     static int CountAtHand(int itemId)
     {
         var player = NetData.Instance.MainPlayerData;
-        var onBelt = player?.GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem is NetItem item && item.csvData.iItemID == itemId ? item.ItemCount : 0;
+        var onBelt = player?.GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem is NetItem item && item.csvData.iItemID == itemId
+            ? item.ItemCount
+            : 0;
         return onBelt + (player?.Inventory?.GetUsableItemCount(itemId) ?? 0);
     }
 
@@ -107,7 +109,10 @@ public sealed class OldManBagCtrl(SceneObject root, SceneObject dragPanel, long 
         UpdateBoxBag();
     }
 
-    /// <summary>What has been given is shown in the slot that asks for it, wherever it lies in the box, and what he would take from the player's bags counts.</summary>
+    /// <summary>
+    /// What has been given is shown in the slot that asks for it, wherever it lies in the box, and what he would take from the player's bags
+    /// counts.
+    /// </summary>
     void UpdateBoxBag()
     {
         for (var i = 0; i < _BoxBag.Count && Trader is { } box; i++)

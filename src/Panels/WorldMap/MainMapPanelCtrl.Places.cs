@@ -142,7 +142,8 @@ partial class MainMapPanelCtrl
         if (place?.MapData is not { } map)
             return;
 
-        if (isSecond && map.iMapID == CurMapId && Walk is { state: not NetPlayerMapState.Walking } && _MapCellList.TryGetValue(CurMapId, out var here))
+        if (isSecond && map.iMapID == CurMapId && Walk is { state: not NetPlayerMapState.Walking }
+            && _MapCellList.TryGetValue(CurMapId, out var here))
             GoIn(here);
         else
             OfferWay(map);

@@ -154,7 +154,8 @@ public sealed class NZombieLocCtrl : INUICtrl
                 continue;
             }
 
-            hidden += Shared(WidgetBounds.Of(sign)) + Shared((nameStart, nameStart + new Vector2(place.Find<Label>("PlaceName").PrintedSize.X, NameHeight)));
+            var nameSize = new Vector2(place.Find<Label>("PlaceName").PrintedSize.X, NameHeight);
+            hidden += Shared(WidgetBounds.Of(sign)) + Shared((nameStart, nameStart + nameSize));
             if (place.Find("EnterBtn") is { ActiveSelf: true } || place.Find("SpeedUpBtn") is { ActiveSelf: true })
                 hidden += Shared(buttonArea);
 

@@ -111,8 +111,8 @@ static class Fighters
     }
 
     /// <summary>
-    /// The hit points that withstand a player for so many seconds of blows or shots. The weapon in his hand counts for one half, and the best that he has
-    /// on him for the other.
+    /// The hit points that withstand a player for so many seconds of blows or shots. The weapon in his hand counts for one half, and the best
+    /// that he has on him for the other.
     /// </summary>
     public static int Vigour(LocalServer server, Player player, CSVMonsterGenerator kind, int seconds)
     {

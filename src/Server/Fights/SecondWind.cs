@@ -5,8 +5,8 @@ using Zell.Character;
 namespace Server;
 
 /// <summary>
-/// Lets the great ones of a map recover while the player leaves off fighting. Whoever plays dead, or dresses his wounds at the far end of a room, has to win
-/// a part of the fight again.
+/// Lets the great ones of a map recover while the player leaves off fighting. Whoever plays dead, or dresses his wounds at the far end of a room,
+/// has to win a part of the fight again.
 /// </summary>
 sealed class SecondWind : Feature
 {

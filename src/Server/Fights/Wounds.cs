@@ -39,7 +39,8 @@ sealed class Wounds(LocalServer server, Player player)
         if (tables.Skill(skillId) is { iParamType: CallsOthers or CallsForCrowd } call)
             Call(field, ConfigText.ToV2(call.sParameters), place is [var x, var z] ? new Vector2(x, z) : field.PlaceOf(attacker));
         else
-            Suffer(Fighters.Of(server, attacker), skillId, GreatOnes.LeastHarm(tables, KindOf(attacker), skillId, new Vitals(server, player).MostHealth));
+            Suffer(Fighters.Of(server, attacker), skillId,
+                GreatOnes.LeastHarm(tables, KindOf(attacker), skillId, new Vitals(server, player).MostHealth));
     }
 
     /// <summary>Counts a reported blow against one of those whom it can hit, and answers whether it hurts.</summary>

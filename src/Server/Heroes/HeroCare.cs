@@ -56,7 +56,8 @@ sealed class HeroCare : Feature
         if (!roster.EatsAlone)
             return;
 
-        foreach (var hero in roster.Heroes.Where(hero => 4 * hero.WoundsInSight > Server.Tables.MostHealth(hero) && hero.HelpsAgain <= Server.Clock.Now))
+        foreach (var hero in roster.Heroes.Where(
+            hero => 4 * hero.WoundsInSight > Server.Tables.MostHealth(hero) && hero.HelpsAgain <= Server.Clock.Now))
         {
             var bags = new Bags(Server, player);
             var isHurt = 2 * hero.WoundsInSight > Server.Tables.MostHealth(hero);

@@ -85,7 +85,8 @@ sealed class Benches : Feature
         if (bench.Open(ProductionItemTypes.FuelItem) is not { } grate)
             return;
 
-        var fuel = Server.Tables.CSVItemAll.Where(row => row.iParamType == Bench.Burns && bench.FuelLacking(row.iItemID) > 0 && stock.CountOf(row.iItemID) > 0)
+        var fuel = Server.Tables.CSVItemAll.Where(
+            row => row.iParamType == Bench.Burns && bench.FuelLacking(row.iItemID) > 0 && stock.CountOf(row.iItemID) > 0)
             .OrderBy(row => stock.CountOf(row.iItemID) >= bench.FuelLacking(row.iItemID) ? 0 : 1)
             .ThenBy(static row => row.fItemValue / row.iParamValue)
             .FirstOrDefault();

@@ -123,7 +123,9 @@ sealed class Construction : Feature
         Server.SaveSoon();
     }
 
-    /// <summary>The building keeps its serial and what is in it, but not the blows that it has taken, unless those who struck them are still there.</summary>
+    /// <summary>
+    /// The building keeps its serial and what is in it, but not the blows that it has taken, unless those who struck them are still there.
+    /// </summary>
     void Upgrade(Player player, ProtoHomeBuildLevelUpRequest request)
     {
         var plot = PlotOf(player);
@@ -183,7 +185,9 @@ sealed class Construction : Feature
         Server.SaveSoon();
     }
 
-    /// <summary>Floors and walls give back half of their materials, and all of what was put up a moment ago, unless the late have been at it.</summary>
+    /// <summary>
+    /// Floors and walls give back half of their materials, and all of what was put up a moment ago, unless the late have been at it.
+    /// </summary>
     List<ProtoBaseItem> YieldOf(Player player, ProtoHomeBuilding building, CSVHomeBuildModel model)
     {
         var paid = Waves.IsBeaten(player, building) ? [] : player.Get<HomeState>().TakenLately(building.buildSrl, Server.Clock.Now);

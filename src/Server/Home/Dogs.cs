@@ -46,7 +46,8 @@ sealed class Dogs : Feature
         {
             var needy = kennels.FindAll(isNeedy);
             if (needy.Count > 0)
-                Server.Feature<Remarks>().Say(owner, key, [string.Join(", ", needy.Select(kennel => kennel.Name))], isTrue: () => CatchUp(owner).Exists(isNeedy));
+                Server.Feature<Remarks>()
+                    .Say(owner, key, [string.Join(", ", needy.Select(kennel => kennel.Name))], isTrue: () => CatchUp(owner).Exists(isNeedy));
         }
     }
 

@@ -203,7 +203,8 @@ public sealed class Bags
     {
         var kinds = items.GroupBy(static item => item.itemId).Select(static kind => (kind.Key, kind.Sum(static item => item.itemCount))).ToList();
         if (kinds.Exists(kind => IsMoney(kind.Key)) || player.Get<HomeState>().Buildings
-            .Select(building => Find((int)InventoryTypes.BuildBox, building.buildSrl)).FirstOrDefault(box => box?.HasRoomFor(kinds) == true) is not { } free)
+            .Select(building => Find((int)InventoryTypes.BuildBox, building.buildSrl))
+            .FirstOrDefault(box => box?.HasRoomFor(kinds) == true) is not { } free)
             return false;
 
         foreach (var (id, count) in kinds)

@@ -30,7 +30,8 @@ sealed class NewWeapons : Feature
     void Introduce(Player player, CSVWeapon weapon)
     {
         var skill = Fighters.SkillOf(Server.Tables, player.Get<RoleState>().Type, weapon);
-        if (weapon.fAttackTimesPerDurability > 1 || Server.Tables.CSVSkillMain.Find(row => row.iSkillID == skill) is not { sSkillDesc: { Length: > 0 } blow })
+        if (weapon.fAttackTimesPerDurability > 1
+            || Server.Tables.CSVSkillMain.Find(row => row.iSkillID == skill) is not { sSkillDesc: { Length: > 0 } blow })
             return;
 
         object[] words = [Server.Tables.Item(weapon.iWeaponID)?.sItemName ?? "", blow];

@@ -14,7 +14,8 @@ sealed class Accounts : Feature
     protected override void Listen()
     {
         Server.Lobby.Handlers.On<ProtoLoginRequest>((client, request) =>
-            LogIn(client, Server.Players.AccountOf(request.accName.Trim()), new Pass(request.ticket, request.key, request.signature), request.reconnect));
+            LogIn(client, Server.Players.AccountOf(request.accName.Trim()),
+                new Pass(request.ticket, request.key, request.signature), request.reconnect));
 
         // A platform's player keeps his id, while his token changes with every login.
         Server.Lobby.Handlers.On<ProtoSDKLoginRequest>((client, request) => LogIn(

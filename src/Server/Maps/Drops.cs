@@ -17,7 +17,8 @@ static class Drops
     /// Who finds them or, on a shared map, fights for them: money that he can't spend yet isn't among them, nor what comes too early or is worse
     /// than his own.
     /// </param>
-    /// <param name="laidOut">What lies near already: a second thing to wear or to wield isn't added, and of the rest comes first what isn't there.</param>
+    /// <param name="laidOut">What lies near already: a second thing to wear or to wield isn't added, and of the rest comes first what isn't
+    /// there.</param>
     /// <param name="dice">Others than the server's, so that what is drawn elsewhere doesn't depend on it.</param>
     public static List<ProtoBaseItem> Draw(
         this LocalServer server, IEnumerable<int> drops, Player? finder = null, HashSet<int>? laidOut = null, Random? dice = null)
@@ -31,7 +32,8 @@ static class Drops
 
             var groups = server.Tables.CSVDropGroup.FindAll(row =>
                 drop.iListDropGroupID.Contains(row.iDropGroupID) && row is { iRate: > 0, iDropCeiling: > 0 }
-                && !(laidOut?.Contains(row.iItemID) == true && server.Tables.IsGear(row.iItemID)) && (finder is null || IsFor(server, finder, row.iItemID)));
+                && !(laidOut?.Contains(row.iItemID) == true && server.Tables.IsGear(row.iItemID))
+                && (finder is null || IsFor(server, finder, row.iItemID)));
             for (var left = Between(dice, drop.iDropLimit, drop.iDropCeiling); left > 0 && groups.Count > 0; left--)
             {
                 var others = groups.FindAll(row => laidOut?.Contains(row.iItemID) != true);
@@ -61,7 +63,8 @@ static class Drops
     static bool IsTooEarly(LocalServer server, Player finder, int itemId)
     {
         var level = finder.Get<RoleState>().Level;
-        if (server.Tables.Weapon(itemId) is { IsGun: true } && level < server.Tables.CSVWeapon.FindAll(weapon => weapon.IsGun).Min(gun => server.MakingLevels.Of(gun.iWeaponID)))
+        if (server.Tables.Weapon(itemId) is { IsGun: true }
+            && level < server.Tables.CSVWeapon.FindAll(weapon => weapon.IsGun).Min(gun => server.MakingLevels.Of(gun.iWeaponID)))
             return true;
 
         var ahead = server.Tables.Weapon(itemId) is { IsGun: true } ? 0 : Ahead;

@@ -17,7 +17,7 @@ partial class Field
     /// </summary>
     public int? AbsenceOf(int kind) =>
         Places.FirstOrDefault(place => place.iDataType == UnitKind.Monster && place.iDataId == kind) is { iInMapSrl: var serial }
-        ? (int)Math.Ceiling(Math.Max(0, (state.Units.Find(unit => unit.Resource.resId == serial && unit.Resource.resDataId == kind)?.ReturnTime ?? 0) - server.Clock.Now) / 60_000f)
+        ? (int)Math.Ceiling(Math.Max(0, (FindUnit(serial, kind)?.ReturnTime ?? 0) - server.Clock.Now) / 60_000f)
         : null;
 
     IEnumerable<ProtoMapResource> Pursuers => state.Units.Where(unit => unit.Resource is { isDone: false, resType: UnitKind.Monster } monster
@@ -30,7 +30,9 @@ partial class Field
     ProtoMapResource? Place(CSVMapResourceConfig place)
     {
         var level = player.Get<RoleState>().Level;
-        var kind = place.iDataType == UnitKind.Monster ? Successors.Of(server.Tables, Map.iMapID, level, place.iDataId, place.iInMapSrl) : place.iDataId;
+        var kind = place.iDataType == UnitKind.Monster
+            ? Successors.Of(server.Tables, Map.iMapID, level, place.iDataId, place.iInMapSrl)
+            : place.iDataId;
         if (place.iDataType == UnitKind.Monster)
             return maker.Monster(place.iInMapSrl, kind, null, VigourOf(kind));
 
@@ -51,7 +53,8 @@ partial class Field
         if (Map.iMapID == WorldEntry.HomeMap || server.Tables.Monster(kind) is not { iAI2: > 0 } row)
             return 0;
 
-        var seconds = server.Tables.ListOf("SecondHalfVigour").Select(static text => ConfigText.ToV2(text)).FirstOrDefault(pair => (int)pair.X == kind).Y;
+        var seconds = server.Tables.ListOf("SecondHalfVigour").Select(static text => ConfigText.ToV2(text))
+            .FirstOrDefault(pair => (int)pair.X == kind).Y;
         return Fighters.Vigour(server, player, row, (int)(seconds * Math.Max(2, 1 + Waves.TeamOf(player).Count) / 2));
     }
 
@@ -85,4 +88,6 @@ partial class Field
 
     /// <summary>Something that the tables don't place is over, and has nothing left to take.</summary>
     static bool IsSpent(ProtoMapResource unit) => unit is { isDone: true, items.Count: 0 };
+
+    FieldUnit? FindUnit(int serial, int kind) => state.Units.Find(unit => unit.Resource.resId == serial && unit.Resource.resDataId == kind);
 }

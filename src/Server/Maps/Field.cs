@@ -212,7 +212,8 @@ sealed partial class Field
     public void NoteBlow(ProtoMapResource unit) => state.Units.Find(known => known.Resource == unit)?.StruckTime = player.Get<PlayTime>().Seconds;
 
     /// <summary>Monsters that somebody has struck, once nobody has struck at anybody for so many seconds of play.</summary>
-    public IEnumerable<FieldUnit> LeftAlone(int seconds) => state.Units.Max(static unit => unit.StruckTime) + seconds <= player.Get<PlayTime>().Seconds
+    public IEnumerable<FieldUnit> LeftAlone(int seconds) =>
+        state.Units.Max(static unit => unit.StruckTime) + seconds <= player.Get<PlayTime>().Seconds
         ? state.Units.Where(static unit => unit is { StruckTime: not null, Resource: { isDone: false, resType: UnitKind.Monster } })
         : [];
 

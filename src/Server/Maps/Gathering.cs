@@ -132,7 +132,8 @@ sealed class Gathering : Feature
         else
             TakeOver(bags, box, static _ => 0);
         if (box.Items.Count > 0)
-            player.Tell("txt_server_stays_behind", string.Join(", ", box.Items.Select(stack => Server.Tables.Item(stack.itemId)?.sItemName).Distinct()));
+            player.Tell("txt_server_stays_behind",
+                string.Join(", ", box.Items.Select(stack => Server.Tables.Item(stack.itemId)?.sItemName).Distinct()));
     }
 
     /// <summary>

@@ -5,8 +5,8 @@ using Zell.Character;
 namespace Server;
 
 /// <summary>
-/// Finds what opens the doors that no hand can move: a wheel, a bell or the like, somewhere else on the map, or a key. The parameter "Levers104" names
-/// pairs of a door and the kind of point or the item that opens it.
+/// Finds what opens the doors that no hand can move: a wheel, a bell or the like, somewhere else on the map, or a key. The parameter "Levers104"
+/// names pairs of a door and the kind of point or the item that opens it.
 /// </summary>
 static class Levers
 {

@@ -178,7 +178,8 @@ sealed class MapEvents : Feature
     int Choose(Player player, List<ProtoBaseItem> presents)
     {
         var worn = player.Get<Belongings>().Worn.Values;
-        var wanted = presents.Index().Where(present => worn.All(item => item.itemId != present.Item.itemId)).Select(present => present.Index).ToList();
+        var wanted = presents.Index().Where(present => worn.All(item => item.itemId != present.Item.itemId))
+            .Select(present => present.Index).ToList();
         return wanted.Count == 0 ? 0 : wanted[Server.Dice.Next(wanted.Count)];
     }
 

@@ -137,7 +137,8 @@ sealed class MapSpawns : Feature
     {
         var bags = new Bags(Server, player);
         var things = bags.Pocket.Items.Concat(bags.ExtraBag.Items)
-            .Where(item => (ItemTypes)(Server.Tables.Item(item.itemId)?.iItemType ?? 0) is ItemTypes.Other or ItemTypes.Food or ItemTypes.Water).ToList();
+            .Where(item => (ItemTypes)(Server.Tables.Item(item.itemId)?.iItemType ?? 0) is ItemTypes.Other or ItemTypes.Food or ItemTypes.Water)
+            .ToList();
         if (things.Count == 0 || Field.Of(Server, player)?.FindAlive(serial) is not { resType: UnitKind.Stranger, hasRobbed: false } stranger)
             return;
 

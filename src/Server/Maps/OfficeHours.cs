@@ -1,7 +1,8 @@
 namespace Server;
 
 /// <summary>
-/// Tells whoever comes to Low Sallow why the Mayor isn't there: he sees no beginners, and is out for a while once beaten. Then the Town Clerk sits in.
+/// Tells whoever comes to Low Sallow why the Mayor isn't there: he sees no beginners, and is out for a while once beaten. Then the Town Clerk
+/// sits in.
 /// </summary>
 sealed class OfficeHours : Feature
 {
@@ -26,6 +27,7 @@ sealed class OfficeHours : Feature
         else if (minutes > 0 && clerk == 0)
             remarks.Say(player, "txt_server_mayor_out", []);
         else if (minutes > 0)
-            remarks.Say(player, "txt_server_both_out", [Server.Text($"txt_server_expected_{Array.FindLastIndex(spans, span => Math.Min(minutes, clerk) >= span)}")]);
+            remarks.Say(player, "txt_server_both_out",
+                [Server.Text($"txt_server_expected_{Array.FindLastIndex(spans, span => Math.Min(minutes, clerk) >= span)}")]);
     });
 }

@@ -25,7 +25,8 @@ sealed class Returns : Feature
         foreach (var (number, news) in field.News.Index())
         {
             Server.Feature<Remarks>().Say(
-                player, $"txt_turn_{news.resDataId}", [number == 0 ? WayFromStart(field, news) : PartOfMap(field, news)], First + number * Next, () => !news.isDone);
+                player, $"txt_turn_{news.resDataId}", [number == 0 ? WayFromStart(field, news) : PartOfMap(field, news)], First + number * Next,
+                () => !news.isDone);
         }
     });
 

@@ -4,7 +4,9 @@ using Zell.Character;
 
 namespace Server;
 
-/// <summary>Lets somebody turn up at a player's fence now and then in a night that seems to be over. Nobody says so, and he may never come in.</summary>
+/// <summary>
+/// Lets somebody turn up at a player's fence now and then in a night that seems to be over. Nobody says so, and he may never come in.
+/// </summary>
 sealed class Stragglers : Feature
 {
     /// <summary>The row of ZombieWaveParam that tells who it is, each with the level of his host from which on he comes.</summary>
@@ -57,6 +59,7 @@ sealed class Stragglers : Feature
     bool IsAwakeAtHome(Player player) => player.IsPlaying && player.IsUp() && Server.Feature<HomeCompany>().IsAtHome(player)
         && !Server.Feature<HomeCompany>().HasCompany(player) && !Server.Feature<Beds>().IsAsleep(player);
 
-    int KindFor(Player player) => (Server.Tables.CSVZombieWaveParam.Find(static row => row.iZombieWaveParamID == KindsRow)?.sParamVal ?? "").Split(';')
+    int KindFor(Player player) =>
+        (Server.Tables.CSVZombieWaveParam.Find(static row => row.iZombieWaveParamID == KindsRow)?.sParamVal ?? "").Split(';')
         .Select(static text => ConfigText.ToIITuple(text, '#')).LastOrDefault(kind => kind.Item2 <= player.Get<RoleState>().Level).Item1;
 }

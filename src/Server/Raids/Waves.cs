@@ -53,7 +53,9 @@ sealed class Waves : Feature
     /// <summary>What a good weapon counts at most in the hand of who wears nothing: he can't take many blows.</summary>
     const int BareArms = 32;
 
-    /// <summary>The level up to which a host is spared the sturdier ones for what he has in hand; each further one counts like a better weapon.</summary>
+    /// <summary>
+    /// The level up to which a host is spared the sturdier ones for what he has in hand; each further one counts like a better weapon.
+    /// </summary>
     const int Newcomer = 4;
 
     /// <summary>The neighbours take turns with so many gifts, the last that suit their host's level.</summary>
@@ -85,7 +87,9 @@ sealed class Waves : Feature
         return Span(DayRow) is > 0 and var day ? time / day : Server.Today;
     }
 
-    /// <summary>When it has grown dark for a player in whose night nobody is there or on his way, in the server's milliseconds; 0 at all other times.</summary>
+    /// <summary>
+    /// When it has grown dark for a player in whose night nobody is there or on his way, in the server's milliseconds; 0 at all other times.
+    /// </summary>
     public long QuietNightOf(Player player)
     {
         var state = player.Get<WaveState>();
@@ -178,7 +182,9 @@ sealed class Waves : Feature
         TellDamage(player);
     }
 
-    /// <summary>The very first set out anew if they have come while their host wasn't in the game: he shall meet them before he loses anything.</summary>
+    /// <summary>
+    /// The very first set out anew if they have come while their host wasn't in the game: he shall meet them before he loses anything.
+    /// </summary>
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
         var state = player.Get<WaveState>();
@@ -238,7 +244,8 @@ sealed class Waves : Feature
     /// <summary>Nobody shall wait up at home for the late in a night in which they don't come.</summary>
     void TellOfQuiet(Player player, WaveState state)
     {
-        if (state is not { Wave: null, IsFirst: false, NextTime: > 0 and var next, Nightfall: > 0 } || !Server.Feature<HomeCompany>().IsAtHome(player))
+        if (state is not { Wave: null, IsFirst: false, NextTime: > 0 and var next, Nightfall: > 0 }
+            || !Server.Feature<HomeCompany>().IsAtHome(player))
             return;
 
         var day = Span(DayRow);
@@ -272,8 +279,8 @@ sealed class Waves : Feature
 
     /// <summary>
     /// The first moment from then on at which the late can set out to arrive in the dark. They come at any hour while nobody has told when it
-    /// is dark for the player. The very first don't let a night pass of which enough is left: they set out a little before. Nor do the first of a larger
-    /// kind.
+    /// is dark for the player. The very first don't let a night pass of which enough is left: they set out a little before. Nor do the first of a
+    /// larger kind.
     /// </summary>
     long ByNight(WaveState state, long time)
     {
@@ -575,9 +582,13 @@ sealed class Waves : Feature
     static IEnumerable<int> KindsIn(CSVZombieWaveConfig? row) => (row?.sMonsters ?? "").Split(';')
         .Select(static text => ConfigText.ToIITuple(text, '#')).SelectMany(static kind => Enumerable.Repeat(kind.Item1, kind.Item2));
 
-    /// <summary>Who comes along on one of a host's first nights, so that none is like the one before, and how many of them; nobody later on.</summary>
+    /// <summary>
+    /// Who comes along on one of a host's first nights, so that none is like the one before, and how many of them; nobody later on.
+    /// </summary>
     (int Kind, int Count) GuestsOf(Player player) =>
-        Param(GuestsRow).Split(';').ElementAtOrDefault(player.Get<WaveState>().Nights - 1) is { } guests ? ConfigText.ToIITuple(guests, '#') : default;
+        Param(GuestsRow).Split(';').ElementAtOrDefault(player.Get<WaveState>().Nights - 1) is { } guests
+            ? ConfigText.ToIITuple(guests, '#')
+            : default;
 
     /// <summary>The kind of whom a host hears beforehand: who comes along, or who leads the others on a later night; 0 for nobody.</summary>
     int HeraldOf(Player player, CSVZombieWaveConfig row) => GuestsOf(player) is { Kind: > 0 and var guest } ? guest
@@ -616,7 +627,8 @@ sealed class Waves : Feature
 
         // Somebody else comes last each night.
         List<List<int>> turns = [Kinds(LastRow), Kinds(StrangersRow)];
-        return kinds.ConvertAll(kind => turns.Find(turn => turn.Contains(kind)) is { } turn ? turn[player.Get<WaveState>().Nights % turn.Count] : kind);
+        return kinds.ConvertAll(
+            kind => turns.Find(turn => turn.Contains(kind)) is { } turn ? turn[player.Get<WaveState>().Nights % turn.Count] : kind);
 
         void Replace(int row, int strength)
         {
@@ -643,8 +655,8 @@ sealed class Waves : Feature
     bool ComesLast(int kind) => Kinds(LastRow).Contains(kind) || Kinds(StrangersRow).Contains(kind);
 
     /// <summary>
-    /// The hit points of who comes last: he is to be reckoned with, whatever his host strikes or shoots with. On the first night his kind's usual ones
-    /// have to do.
+    /// The hit points of who comes last: he is to be reckoned with, whatever his host strikes or shoots with. On the first night his kind's usual
+    /// ones have to do.
     /// </summary>
     int VigourFor(Player player, int kind) => player.Get<WaveState>().Nights > 0 && Server.Tables.Monster(kind) is { } row
         ? Fighters.Vigour(Server, player, row, Numbers.ToInt(Param(VigourRow)))
@@ -816,7 +828,9 @@ sealed class Waves : Feature
         RaidLog.Write(player, new RaidRecord { Info = record, IsSeen = player.IsUp() });
         Field.On(Server, player, WorldEntry.HomeMap)?.SendWaveAway();
         if (player.IsUp() && !(record.isVictory && !isOverdue && !state.IsPoor && Thank(player, state.Nights)))
-            player.Remark(!record.isVictory ? "txt_server_wave_took" : state.Beaten.Count > 0 ? "txt_server_wave_beat" : "txt_server_wave_beaten_off");
+            player.Remark(!record.isVictory ? "txt_server_wave_took" : state.Beaten.Count > 0
+                ? "txt_server_wave_beat"
+                : "txt_server_wave_beaten_off");
         Clear(state);
         if (state.Nightfall > 0)
             player.Remark("txt_server_wave_again");

@@ -62,7 +62,9 @@ sealed class ShopSales : Feature
             state.Bought.Remove(id);
     }
 
-    /// <summary>What is limited by the day is back on the shelves as soon as the player's sun has risen again, also when he has slept until then.</summary>
+    /// <summary>
+    /// What is limited by the day is back on the shelves as soon as the player's sun has risen again, also when he has slept until then.
+    /// </summary>
     ShopState StateOf(Player player)
     {
         var state = player.Get<ShopState>();

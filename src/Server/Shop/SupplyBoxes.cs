@@ -37,7 +37,9 @@ sealed class SupplyBoxes : Feature
         player.Send(answer);
     }
 
-    /// <summary>A kind that exists as an item has to be brought. Of the others there is one: at once when gold hurries it, or else in its time.</summary>
+    /// <summary>
+    /// A kind that exists as an item has to be brought. Of the others there is one: at once when gold hurries it, or else in its time.
+    /// </summary>
     int CountOf(SupplyBox box, CSVSupplyBox row)
     {
         if (Server.Tables.CSVItemAll.Exists(item => item.iItemType == (int)ItemTypes.SupplyBox && item.iParamValue == box.Id))

@@ -15,7 +15,8 @@ public sealed class BlackMarketState
 }
 
 /// <summary>
-/// Lets the merchant who visits the home buy a few lots of goods for gold, other ones on each visit, and what weapons and clothes the player can spare.
+/// Lets the merchant who visits the home buy a few lots of goods for gold, other ones on each visit, and what weapons and clothes the player can
+/// spare.
 /// </summary>
 sealed class BlackMarket : Feature
 {

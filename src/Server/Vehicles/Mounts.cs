@@ -216,7 +216,8 @@ sealed class Mounts : Feature
     bool TakeRest(Player player, CSVProductRecipe recipe, List<ProtoBaseItem> filled)
     {
         var stock = new Materials(Server, player);
-        var isTaken = stock.Take(HomeRules.ParseItems(recipe.sNeedItemID).ConvertAll(need => (need.Id, Math.Max(0, Lacking(recipe, filled, need.Id)))));
+        var isTaken = stock.Take(HomeRules.ParseItems(recipe.sNeedItemID)
+            .ConvertAll(need => (need.Id, Math.Max(0, Lacking(recipe, filled, need.Id)))));
         if (isTaken)
             stock.Tell();
         return isTaken;
@@ -263,7 +264,9 @@ sealed class Mounts : Feature
             Pour(player, mount, can, count, litres);
     }
 
-    /// <summary>Whoever sets out with cans, but with too little in the tank, fills it up first. Pours nothing and answers false when that isn't enough.</summary>
+    /// <summary>
+    /// Whoever sets out with cans, but with too little in the tank, fills it up first. Pours nothing and answers false when that isn't enough.
+    /// </summary>
     public bool FillUpFor(Player player, ProtoHomeBuilding mount, int petrol)
     {
         if (mount.transportationFucntion is not { } car

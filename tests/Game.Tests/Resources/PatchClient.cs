@@ -13,7 +13,8 @@ sealed class PatchClient : Component, IWyxHandleMessage<UIMsg>
 {
     static readonly string[] textKeys =
     [
-        "initFailed", "initVersionFailed", "getFilelistFailed", "getResFailed", "getResUnusable", "initServerInfoFailed", "checkTapUpdateFailed", "initSucc",
+        "initFailed", "initVersionFailed", "getFilelistFailed", "getResFailed", "getResUnusable",
+        "initServerInfoFailed", "checkTapUpdateFailed", "initSucc",
     ];
 
     readonly List<UIMsg.MsgCode> messages = [];

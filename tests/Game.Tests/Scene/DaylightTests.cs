@@ -41,7 +41,8 @@ public class DaylightTests
     {
         using var world = new TestWorld();
         world.World.Clock.UtcNow = new DateTime(2031, 5, 6, 0, 10, 0, DateTimeKind.Utc);
-        Make(world, new(0, red, red, red, 0, 0), new(300, default, blue, blue, 0, 1), new(400, default, blue, blue, 0, 1), new(600, red, red, red, 0, 0));
+        Make(world, new(0, red, red, red, 0, 0), new(300, default, blue, blue, 0, 1),
+            new(400, default, blue, blue, 0, 1), new(600, red, red, red, 0, 0));
         Assert.Equal((300, 0), (SunLightSwitcher.UntilDark, SunLightSwitcher.UntilLight));
 
         // The player takes it for night for longer: while his lamp is bright.

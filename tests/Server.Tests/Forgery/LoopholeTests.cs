@@ -107,7 +107,8 @@ public sealed class LoopholeTests : IDisposable
         edda.Do.ProtoQuitCurMapRequest(new() { mapType = 5 });
         world.Step(2);
         Assert.Empty(edda.Player.Get<Belongings>().Pocket);
-        Assert.Equal((new Vitals(world.Server, edda.Player).MostHealth, 90), (edda.Player.Get<VitalState>().Health, edda.Player.Get<LocationState>().Entered));
+        Assert.Equal((new Vitals(world.Server, edda.Player).MostHealth, 90),
+            (edda.Player.Get<VitalState>().Health, edda.Player.Get<LocationState>().Entered));
     }
 
     [Fact]
@@ -129,7 +130,8 @@ public sealed class LoopholeTests : IDisposable
             lots.AddRange(edda.Map.Take<ProtoPlayerHomeLandResponse>().blackmarketeer!.backItems);
         }
 
-        Assert.All(lots, lot => Assert.InRange(world.Tables.CSVItemAll.Find(row => row.iItemID == lot.itemId)!.fItemValue * lot.itemNum / lot.price, 24, 36));
+        Assert.All(lots, lot => Assert.InRange(
+            world.Tables.CSVItemAll.Find(row => row.iItemID == lot.itemId)!.fItemValue * lot.itemNum / lot.price, 24, 36));
         Assert.All(
             from lot in lots
             join offer in world.Tables.CSVStoreGoods on lot.itemId equals offer.iItemId

@@ -133,7 +133,8 @@ static class BoutSteps
             }
 
             Rest();
-            told.Add($"{string.Join('+', met.Select(static late => late.myProperty?.CsvGenerator?.iID))} in {Time.Now - start:0} s: {lost}{(health > 0 ? "" : " and fell")}");
+            var kinds = string.Join('+', met.Select(static late => late.myProperty?.CsvGenerator?.iID));
+            told.Add($"{kinds} in {Time.Now - start:0} s: {lost}{(health > 0 ? "" : " and fell")}");
             if (health == 0)
                 break;
             game.Run(LastCry);

@@ -64,7 +64,8 @@ static class GuideSteps
             return;
         }
 
-        var foe = Monsters.FirstOrDefault(static monster => monster.aiProperty?.aiData?.iAIType != Timid && monster is not HomeZombie { IsWaiting: true })
+        var foe = Monsters.FirstOrDefault(
+            static monster => monster.aiProperty?.aiData?.iAIType != Timid && monster is not HomeZombie { IsWaiting: true })
             ?? throw new StageException("There is nobody to strike");
         while (foe.Exists() && foe.IsAlive && IsUp)
         {

@@ -123,10 +123,12 @@ partial class Settler
     /// <summary>Dresses his wounds while nobody is upon him, and takes up the best of his weapons.</summary>
     void PrepareFor(MonsterComponent boss)
     {
-        while (Attacker() is null && Saved<VitalState>().HealthInSight < Fit * new Vitals(Game.Server, Game.Player).MostHealth && Bags.CountOf(Bandage) > 0)
+        while (Attacker() is null && Saved<VitalState>().HealthInSight < Fit * new Vitals(Game.Server, Game.Player).MostHealth
+            && Bags.CountOf(Bandage) > 0)
             Use(Bandage);
         var foe = Fighters.Of(Tables, boss.myProperty!.CsvGenerator!);
-        var best = Carried.Where(IsWeapon).Append(Weapon).MaxBy(id => Tables.Weapon(id) is { } weapon ? Fighters.Pace(Game.Server, Game.Player, weapon, foe) : 0);
+        var best = Carried.Where(IsWeapon).Append(Weapon)
+            .MaxBy(id => Tables.Weapon(id) is { } weapon ? Fighters.Pace(Game.Server, Game.Player, weapon, foe) : 0);
         if (best != Weapon)
             PutOn(best);
     }

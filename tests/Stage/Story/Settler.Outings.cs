@@ -22,7 +22,9 @@ partial class Settler
     /// <summary>Somebody is upon him, or a notice holds his keys.</summary>
     bool IsStopped => Attacker() is not null || IsWaylaid || IsNoticeOpen;
 
-    /// <summary>Leaves the map at its nearest edge, and goes to a place. He never runs: the last fights ask for all the stamina that he has.</summary>
+    /// <summary>
+    /// Leaves the map at its nearest edge, and goes to a place. He never runs: the last fights ask for all the stamina that he has.
+    /// </summary>
     /// <param name="mapId">The place.</param>
     /// <param name="vehicle">"Bike" or "Car"; without one he goes on as he has come.</param>
     public void Approach(int mapId, string vehicle = "")

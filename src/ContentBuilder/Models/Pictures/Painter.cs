@@ -58,7 +58,9 @@ sealed class Painter
     /// <summary>How far above the middle of the figure the middle of the picture lies.</summary>
     public float Raise { get; init; }
 
-    /// <summary>How high over the ground the middle of the picture lies, whatever the figure wears; 0 for as high as the figure's, and its raise.</summary>
+    /// <summary>
+    /// How high over the ground the middle of the picture lies, whatever the figure wears; 0 for as high as the figure's, and its raise.
+    /// </summary>
     public float Level { get; init; }
 
     /// <summary>The colours of a square picture of which the figure takes the given part, in its middle.</summary>

@@ -48,7 +48,8 @@ public sealed class BTActionMonsterChase(IAIMoveable? mover, float fChaseRange, 
         var step = way.Length() < reach ? AnyOf(8) * (reach + target.mBound.Extents.Length()) : way.Normalized() * (way.Length() - reach);
         if (flanks && FindWayRound(self, target) is { } round)
             step = round;
-        if (target == SceneUnitContainer.MainPlayer && database.ContainsData(Slots.LastBlow) && Turns.HasToWait(database.GetData<double>(Slots.LastBlow))
+        if (target == SceneUnitContainer.MainPlayer && database.ContainsData(Slots.LastBlow)
+            && Turns.HasToWait(database.GetData<double>(Slots.LastBlow))
             && Prowl(self, target) is { } prowl)
             step = prowl;
         mCurTargetSrl = seen.UnitSrl;

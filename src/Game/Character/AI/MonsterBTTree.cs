@@ -47,7 +47,9 @@ public abstract class MonsterBTTree(CSVMonsterAI? aiData, CharacterCombat parent
         database.SetData(Slots.Dis2Root, 0f);
     }
 
-    /// <summary>The first skill that reaches a target; null without skills. Whoever has been struck from afar needs no eyes to know by whom.</summary>
+    /// <summary>
+    /// The first skill that reaches a target; null without skills. Whoever has been struck from afar needs no eyes to know by whom.
+    /// </summary>
     protected BTNode? Skills(CSVMonsterAI row, List<int> ids)
     {
         var reach = ids.Select(static id => LocalData.Instance.SkillMains.GetValueOrDefault(id)?.fMaxRange ?? 0).DefaultIfEmpty().Max();

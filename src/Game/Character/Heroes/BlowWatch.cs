@@ -48,7 +48,8 @@ public sealed class BlowWatch(HeroComponent hero)
         var mobs = SceneUnitContainer.Mobs;
         for (var i = 0; i < mobs.Count; i++)
         {
-            if (mobs[i] is AIDriveComponent { SkillMgr.RunningSkill: { } skill } mob && mob.Position.HorizonDistance(place) < reach && BlowOf(skill) is not null)
+            if (mobs[i] is AIDriveComponent { SkillMgr.RunningSkill: { } skill } mob
+                && mob.Position.HorizonDistance(place) < reach && BlowOf(skill) is not null)
                 return true;
         }
 

@@ -66,7 +66,8 @@ partial class HeroComponent
         if (player.TargetPool?.Choose(isDefending ? DefendRange : AidRange) is { } nearest && exception?.Contains(nearest.UnitSrl) != true)
             return nearest.UnitSrl;
         if (!isDefending && player is MainPlayerComponent { IsFighting: true, mnCurrentTargetSrl: var shotAt } && exception?.Contains(shotAt) != true
-            && SceneUnitContainer.GetUnit<CharacterCombat>(shotAt) is { IsAlive: true } prey && prey.Position.HorizonDistance(player.Position) <= Backing)
+            && SceneUnitContainer.GetUnit<CharacterCombat>(shotAt) is { IsAlive: true } prey
+            && prey.Position.HorizonDistance(player.Position) <= Backing)
             return shotAt;
 
         return own is not null && own.Position.HorizonDistance(player.Position) <= FightRadius ? own.Srl : 0;

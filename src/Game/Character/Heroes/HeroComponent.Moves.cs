@@ -40,7 +40,9 @@ partial class HeroComponent
         return way.Length() >= whole.Length() - 0.01f ? place : start + way * Clear;
     }
 
-    /// <summary>His place beside the player, which turns with the player. Where a wall is in the way it lies farther round, first behind him.</summary>
+    /// <summary>
+    /// His place beside the player, which turns with the player. Where a wall is in the way it lies farther round, first behind him.
+    /// </summary>
     public Vector3 GetTargetPos()
     {
         if (SceneUnitContainer.MainPlayer is not { } player)

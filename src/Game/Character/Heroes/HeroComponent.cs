@@ -23,7 +23,8 @@ public sealed partial class HeroComponent : CharacterPlayer, IWyxHandleMessage<C
     public bool Dismiss { get; private set; }
 
     /// <summary>Once he has struck from his crouch nobody needs to hide with him.</summary>
-    static bool IsPlayerHiding => SceneUnitContainer.MainPlayer is MainPlayerComponent { MotionState: PlayerMotionState.Crouching, IsFighting: false };
+    static bool IsPlayerHiding =>
+        SceneUnitContainer.MainPlayer is MainPlayerComponent { MotionState: PlayerMotionState.Crouching, IsFighting: false };
 
     public override void RegisterToSceneMgr() => mnSceneSrl = SceneUnitContainer.RegisterHero(this);
 

@@ -34,7 +34,9 @@ public static class HeroDressing
             if (found.Bags != NetInvenBox.Changes)
                 found = (NetInvenBox.Changes, MainPlayerComponent.RemedyInBags(player));
             return found.Item
-                ?? (player?.GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem is NetItem onBelt && MainPlayerComponent.Heals(onBelt) > 0 ? onBelt : null);
+                ?? (player?.GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem is NetItem onBelt && MainPlayerComponent.Heals(onBelt) > 0
+                    ? onBelt
+                    : null);
         }
     }
 

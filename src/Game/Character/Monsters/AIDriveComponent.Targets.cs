@@ -8,7 +8,9 @@ namespace Zell.Character;
 
 partial class AIDriveComponent
 {
-    /// <summary>A player who crouches, or has just risen from among the dead, is only noticed within so many degrees of the character's facing.</summary>
+    /// <summary>
+    /// A player who crouches, or has just risen from among the dead, is only noticed within so many degrees of the character's facing.
+    /// </summary>
     public const float NoticeAngle = 45;
 
     /// <summary>Metres within which a helper draws those who beset somebody.</summary>
@@ -42,7 +44,9 @@ partial class AIDriveComponent
     /// <summary>The serial of whom the character is after; 0 for nobody.</summary>
     public int mnLockedTargetSrl => Mind?.LockedSrl ?? 0;
 
-    /// <summary>Metres within which the character would notice somebody and attack him; 0 for one who is after somebody already, or attacks nobody.</summary>
+    /// <summary>
+    /// Metres within which the character would notice somebody and attack him; 0 for one who is after somebody already, or attacks nobody.
+    /// </summary>
     public float WatchRange => Mind is { Locks: true, LockedSrl: 0 } mind ? mind.Row.fEyeSight : 0;
 
     /// <summary>For a while the character minds nobody, because no way leads to whom it was after.</summary>
@@ -181,7 +185,8 @@ partial class AIDriveComponent
     /// <summary>It is the player who has the lamp. A companion whose player stands by holds nobody for long.</summary>
     bool TiresOfCompanion(TargetResult.Target nearest)
     {
-        if (SceneUnitContainer.GetUnit(nearest.UnitSrl) is not HeroComponent || SceneUnitContainer.MainPlayer is not MainPlayerComponent { IsAlive: true } player)
+        if (SceneUnitContainer.GetUnit(nearest.UnitSrl) is not HeroComponent
+            || SceneUnitContainer.MainPlayer is not MainPlayerComponent { IsAlive: true } player)
         {
             turnedToCompanion = double.MaxValue;
             return false;

@@ -69,7 +69,9 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
     /// <summary>Metres from which a host who strikes means the last one, while that one still waits.</summary>
     const float FaceToFace = 3;
 
-    /// <summary>Seconds after which a monster asks itself whether it can get at whom it is after, and for which it minds its building if not.</summary>
+    /// <summary>
+    /// Seconds after which a monster asks itself whether it can get at whom it is after, and for which it minds its building if not.
+    /// </summary>
     const double Thought = 1.5, Sulk = 6;
 
     AIStage mCurAIStage;
@@ -390,7 +392,8 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
             LookForWayAgain();
         if (mnLockedTargetSrl == 0 && mnTargetBuildSrl > 0)
             BesetBuild();
-        if (staysForHost && !IsWaiting && !isLurking && (Time.Now - mfLastChaseTime > Interest || SceneUnitContainer.MainPlayer is not { IsAlive: true }))
+        if (staysForHost && !IsWaiting && !isLurking
+            && (Time.Now - mfLastChaseTime > Interest || SceneUnitContainer.MainPlayer is not { IsAlive: true }))
         {
             staysForHost = false;
             StartGoOut();
@@ -472,7 +475,9 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
         Post(UIMsg.MsgCode.AddCharacterIcon, Srl);
     }
 
-    /// <summary>A monster outside a fence doesn't stand there and stare. It goes on with what it has come for, which leads through the fence.</summary>
+    /// <summary>
+    /// A monster outside a fence doesn't stand there and stare. It goes on with what it has come for, which leads through the fence.
+    /// </summary>
     void MindWay(TargetResult.Target quarry)
     {
         if (Time.Now < mfNextThoughtTime || quarry.Distance < CurMinAtkRange + Room)

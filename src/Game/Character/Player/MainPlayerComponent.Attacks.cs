@@ -132,7 +132,8 @@ partial class MainPlayerComponent
     /// <summary>A player who holds the button of a gun doesn't shoot at nobody once the last has fallen. He goes on when another comes.</summary>
     void HoldFire(int target)
     {
-        if (isAttackHeld && target == 0 && mnCurrentTargetSrl != 0 && mySkillMgr is { IsAuto: true, WasLifeSkill: false } && mySkillMgr.RoundsOf(AtkSkillID) is not null)
+        if (isAttackHeld && target == 0 && mnCurrentTargetSrl != 0 && mySkillMgr is { IsAuto: true, WasLifeSkill: false }
+            && mySkillMgr.RoundsOf(AtkSkillID) is not null)
         {
             holdsFire = true;
             mySkillMgr.AutoCastStop();

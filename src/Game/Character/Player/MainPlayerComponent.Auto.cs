@@ -334,7 +334,8 @@ partial class MainPlayerComponent
             return;
         }
 
-        if (!isHunted && unit.Position.HorizonDistance(Position) > RoomSize && FarmResUtil.GetChestsNear(Position, RoomSize).Count(leftChests.Add) > 0)
+        if (!isHunted && unit.Position.HorizonDistance(Position) > RoomSize
+            && FarmResUtil.GetChestsNear(Position, RoomSize).Count(leftChests.Add) > 0)
         {
             GiveUpCollecting("txt_auto_chest");
             return;

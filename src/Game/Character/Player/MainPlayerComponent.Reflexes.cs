@@ -128,7 +128,8 @@ partial class MainPlayerComponent
 
     int Vigour => myPlayerInfo?.Level > NewcomersLevel ? LeastVigour : NewcomersVigour;
 
-    bool HasHandsFull => mIsOpenChest || mInputAI is ArrivalAction || mySkillMgr is { IsCastingFarmSkill: true } or { IsAuto: true, WasLifeSkill: true };
+    bool HasHandsFull => mIsOpenChest || mInputAI is ArrivalAction
+        || mySkillMgr is { IsCastingFarmSkill: true } or { IsAuto: true, WasLifeSkill: true };
 
     /// <summary>
     /// The player has struck at somebody or goes off while he is hunted, with the mouse. Wherever he stands from now on he wards off whoever is

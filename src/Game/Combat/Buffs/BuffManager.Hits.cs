@@ -150,7 +150,8 @@ partial class BuffManager
         else if (attack.attr is { } attacker && mOwner.CProperty is { } own)
             AttributeCalculator.CalculateDamage(add, skill?.fDamageAddRate ?? 0, attacker, attack.atkerLv, own.Attr, own.Level, ref damage);
         if (mOwner is MainPlayerComponent { CProperty.Attr: { } body })
-            damage.FinalDamage = MathF.Max(damage.FinalDamage, GreatOnes.LeastHarm(TableSet.Current, KindOf(attack.ownerSrl), attack.skillId, body.MaxHP));
+            damage.FinalDamage = MathF.Max(
+                damage.FinalDamage, GreatOnes.LeastHarm(TableSet.Current, KindOf(attack.ownerSrl), attack.skillId, body.MaxHP));
         if (attack.crouching)
             damage.FinalDamage *= LocalData.Instance.Globals.CrouchingDamageRate;
     }

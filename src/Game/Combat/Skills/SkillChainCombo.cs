@@ -7,7 +7,9 @@ public sealed class SkillChainCombo(CSVSkillMain data) : SkillChainContinue(data
 {
     public override int SubSkillId => CanUseSubSkill ? base.SubSkillId : Data.iListSubSkills[0];
 
-    /// <summary>Steps up to the one that differs from the first: the rounds that a gun has left, as its last one takes the time for loading.</summary>
+    /// <summary>
+    /// Steps up to the one that differs from the first: the rounds that a gun has left, as its last one takes the time for loading.
+    /// </summary>
     public int StepsLeft
     {
         get

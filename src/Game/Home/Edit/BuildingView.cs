@@ -18,10 +18,14 @@ static class BuildingView
 
     const float ScreenHeight = 720;
 
-    /// <summary>How much further down something is shown that stands already, as a share of the picture's height: it is looked for, and notes lie above.</summary>
+    /// <summary>
+    /// How much further down something is shown that stands already, as a share of the picture's height: it is looked for, and notes lie above.
+    /// </summary>
     const float FromNotes = 0.1f;
 
-    /// <summary>How far from the middle of the plot the view begins at most, in metres: from there on, half of it would show what lies outside.</summary>
+    /// <summary>
+    /// How far from the middle of the plot the view begins at most, in metres: from there on, half of it would show what lies outside.
+    /// </summary>
     const float FarthestStart = HomeCell.GroundMaxX * HomeCell.CellSize / 2 - 5;
 
     /// <summary>The part of the picture between its rims and the row of buildings. To the right it ends at the panel.</summary>

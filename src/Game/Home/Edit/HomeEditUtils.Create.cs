@@ -38,7 +38,8 @@ partial class HomeEditUtils
     }
 
     /// <summary>
-    /// Offers the chosen building on a cell near the last one or the middle of the view; one more of the last as that one stands, and a fence at its end.
+    /// Offers the chosen building on a cell near the last one or the middle of the view; one more of the last as that one stands, and a fence at
+    /// its end.
     /// </summary>
     /// <param name="last">The fence after which the next one is offered.</param>
     /// <param name="isNext">It follows a piece that has just been put up, and not a choice from the list.</param>
@@ -160,7 +161,8 @@ partial class HomeEditUtils
         if (mCameraDriven is null)
             return null;
 
-        var middle = ground.GetCell(BuildingView.InSight(fromMiddle == default ? BuildingView.FreeMiddle : mCameraDriven.LookAtPos + fromMiddle), out _);
+        var middle = ground.GetCell(
+            BuildingView.InSight(fromMiddle == default ? BuildingView.FreeMiddle : mCameraDriven.LookAtPos + fromMiddle), out _);
         var cell = ground.GetCellOnWay(model) ?? (model.iSize > 1 ? ground.GetNextRoomyCell(model, middle) : null)
             ?? ground.GetNearestValidCell(model, middle.CellID) ?? (middle.Placable(model) ? middle : null);
         if (cell is null && model.iType != NetHomeBuild.type_base && model.iListCondition is [> 0 and var floor, ..] floors

@@ -187,7 +187,9 @@ public sealed partial class HomeEditUtils
             ShowTip("txt_build_is_beaten");
     }
 
-    /// <summary>Lets the player take hold of what already stands of something that he can have only once. Answers false when it doesn't stand.</summary>
+    /// <summary>
+    /// Lets the player take hold of what already stands of something that he can have only once. Answers false when it doesn't stand.
+    /// </summary>
     public bool TakeStanding(CSVHomeBuildModel model)
     {
         if (State.HomeData?.lBuilds.Find(build => HomeRules.CountTogether(model, build.ModelData)) is not { } standing

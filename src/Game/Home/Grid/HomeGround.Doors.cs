@@ -24,7 +24,8 @@ partial class HomeGround
     {
         const int Overlooked = 2, Walls = 5;
         return Array.Exists(Cells, cell => cell.FloorSrl >= 1 && Enumerable.Range(0, Sides).Any(side => IsGap((cell, side))
-            && FloorAcross(cell, side) is null && Outline(cell, side).Count(IsGap) <= Overlooked && Outline(cell, side).Count() >= Overlooked + Walls));
+            && FloorAcross(cell, side) is null && Outline(cell, side).Count(IsGap) <= Overlooked
+            && Outline(cell, side).Count() >= Overlooked + Walls));
     }
 
     /// <summary>The places on either side of each door that leads out of a house.</summary>

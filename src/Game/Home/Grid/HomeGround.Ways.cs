@@ -46,7 +46,9 @@ partial class HomeGround
         return doorsteps;
     }
 
-    /// <summary>Where somebody stands before a thing on whose place he can't stand: on its side of the walls. The place itself where he can.</summary>
+    /// <summary>
+    /// Where somebody stands before a thing on whose place he can't stand: on its side of the walls. The place itself where he can.
+    /// </summary>
     public Vector3 StandBefore(Vector3 thing, Vector3 from)
     {
         const int Rings = 6;

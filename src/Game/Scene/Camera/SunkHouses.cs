@@ -17,7 +17,9 @@ sealed class SunkHouses
     readonly LowMeshes lowMeshes = new();
     readonly List<House> sunk = [];
 
-    /// <summary>Whether a thing sinks. Crowns and reeds open instead, and so does what stands on legs, props or a post: a stump of it would look broken.</summary>
+    /// <summary>
+    /// Whether a thing sinks. Crowns and reeds open instead, and so does what stands on legs, props or a post: a stump of it would look broken.
+    /// </summary>
     public bool Takes(MeshRenderer renderer)
     {
         var size = renderer.Bounds.Size;
@@ -69,7 +71,8 @@ sealed class SunkHouses
     static MeshRenderer[] FindRow(HomeUnitInfra wall)
     {
         var walls = HomeSceneContainer.NetBuildings.Values.Select(static building => SceneUnitContainer.GetUnit<HomeUnitInfra>(building.UnitSrl));
-        return [.. walls.Where(other => other is { IsWall: true } && other.IsInRowWith(wall)).SelectMany(static other => other!.Object.GetAllBelow<MeshRenderer>())];
+        return [.. walls.Where(other => other is { IsWall: true } && other.IsInRowWith(wall))
+            .SelectMany(static other => other!.Object.GetAllBelow<MeshRenderer>())];
     }
 
     /// <summary>The house and all that rests on it.</summary>

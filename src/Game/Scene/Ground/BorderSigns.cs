@@ -57,14 +57,17 @@ sealed class BorderSigns(int cells)
     {
         for (var i = 0; i < shown; i++)
         {
-            if (signs[i].OrNull()?.Transform.Position is { } place && ray.At((place.Y - ray.Origin.Y) / ray.Direction.Y).HorizonDistance(place) < Near)
+            if (signs[i].OrNull()?.Transform.Position is { } place
+                && ray.At((place.Y - ray.Origin.Y) / ray.Direction.Y).HorizonDistance(place) < Near)
                 return place;
         }
 
         return null;
     }
 
-    /// <summary>Where one leaves the map for a place beyond its border; null where fences stand. Whoever is still far off sees no sign there.</summary>
+    /// <summary>
+    /// Where one leaves the map for a place beyond its border; null where fences stand. Whoever is still far off sees no sign there.
+    /// </summary>
     public Vector3? FindWayTo(Vector3 place)
     {
         const int MostAside = 2;

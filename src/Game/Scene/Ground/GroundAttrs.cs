@@ -81,7 +81,8 @@ public sealed partial class GroundAttrs : Component
     public static CellAttr? FindNearest(Vector3 place) => _instance?.FindNearest(place);
 
     public static void RegisterAttr(long resSrl, Vector3 worldPos, CSVMapCollectPoint data) =>
-        _instance?.Register(new CellAttr(resSrl, data.iCollectPointID, CollectPoint, worldPos, data.fItemActiveRange) { Tools = data.iListUseWeaponId });
+        _instance?.Register(
+            new CellAttr(resSrl, data.iCollectPointID, CollectPoint, worldPos, data.fItemActiveRange) { Tools = data.iListUseWeaponId });
 
     public static void RegisterAttr(long resSrl, Vector3 worldPos, CSVItemAll data) =>
         _instance?.Register(new CellAttr(resSrl, data.iItemID, DroppedItem, worldPos, DroppedItemRadius));

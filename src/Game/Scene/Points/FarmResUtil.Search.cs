@@ -88,7 +88,8 @@ partial class FarmResUtil
     {
         var shown = new List<FarmResUnit>();
         GetShownUnits(shown);
-        return shown.Where(unit => unit is { myProperty: { IsDone: false, CollectType: MapFarmResourceType.CollectTypeBox, CollectData.iAddGrid: > 0 } }
+        return shown.Where(
+            unit => unit is { myProperty: { IsDone: false, CollectType: MapFarmResourceType.CollectTypeBox, CollectData.iAddGrid: > 0 } }
             && unit.Position.HorizonDistance(place) < metres && Around.Leads(place, unit.Position, unit.Reach)).Select(unit => unit.ResSrl)
             .Concat(from sack in NetData.Instance.FarmMapResource?.mCollectableRes.Values.OfType<ResBag>() ?? []
                     where sack is { IsReady: true, IsLeft: false, IsGreat: true } && sack.Center.HorizonDistance(place) < metres
@@ -116,7 +117,8 @@ partial class FarmResUtil
         var shown = new List<FarmResUnit>();
         GetShownUnits(shown);
         var nearest = shown.Where(unit => unit is { IsCanAutoCollect: true, myProperty: not null }
-            && unit.Position.HorizonDistance(place) < metres && Tools.IsInViewport(unit.Position)).MinBy(unit => unit.Position.HorizonDistance(place));
+            && unit.Position.HorizonDistance(place) < metres && Tools.IsInViewport(unit.Position))
+                .MinBy(unit => unit.Position.HorizonDistance(place));
         return nearest is null ? default : (ToolLackingFor(nearest), Odds.GuardOf(nearest.Position)?.CProperty?.Name);
     }
 

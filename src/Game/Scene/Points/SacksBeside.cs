@@ -8,8 +8,8 @@ using Zell.Utils;
 namespace Zell.Scene;
 
 /// <summary>
-/// Whoever takes all that one of the fallen has left takes what lies around him, too: sack by sack, until one doesn't fit into his bags. What somebody
-/// great has left he looks at first.
+/// Whoever takes all that one of the fallen has left takes what lies around him, too: sack by sack, until one doesn't fit into his bags. What
+/// somebody great has left he looks at first.
 /// </summary>
 public sealed class SacksBeside(long sack, List<ProtoBaseItem> content) : IUseItemCallback
 {

@@ -20,7 +20,8 @@ partial class CharacterSpawner
         hero.Transform.Position = HeroComponent.ShortOfWalls(ground, ground + (netData.Data?.GetFollowPoint(hero.Srl) ?? Vector3.Zero));
         WithModel(hero, netData);
         if (summon)
-            Say(hero.Srl, netData.IsNew ? LocalData.Instance.GetString($"txt_hero_meets_{netData.Data?.iID}") : netData.Data?.sJoinTemporarySquadText);
+            Say(hero.Srl,
+                netData.IsNew ? LocalData.Instance.GetString($"txt_hero_meets_{netData.Data?.iID}") : netData.Data?.sJoinTemporarySquadText);
         netData.IsNew = false;
     }
 

@@ -89,7 +89,8 @@ public sealed class FieldSceneSpawnMonster : Singleton<FieldSceneSpawnMonster>
     /// <summary>Whoever or whatever stands in the event's area, and is the only one of its kind on the map, is still alive or whole.</summary>
     static bool HasSubject(CSVSceneSpawnMonster row)
     {
-        if (NetData.Instance.FarmMapResource is not { } map || LocalData.Instance.MapResContainer.GetStage(map.MapCopyId) is not { lConfigs: var placed })
+        if (NetData.Instance.FarmMapResource is not { } map
+            || LocalData.Instance.MapResContainer.GetStage(map.MapCopyId) is not { lConfigs: var placed })
             return false;
 
         var subject = Find(MapResourceType.Monster) ?? Find(MapResourceType.Collect) ?? Find(MapResourceType.Box);

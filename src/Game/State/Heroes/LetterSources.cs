@@ -20,13 +20,16 @@ public static class LetterSources
 
         var count = texts.Format("txt_letters_so_far", row.sName, have, needed);
         var (chapter, brings) = FindChapter(row.iFragmentItemID);
-        var where = chapter is null ? texts.GetString($"txt_letters_where_{row.iID}") : texts.Format("txt_letters_in_diary", chapter.sChapterName, brings);
+        var where = chapter is null
+            ? texts.GetString($"txt_letters_where_{row.iID}")
+            : texts.Format("txt_letters_in_diary", chapter.sChapterName, brings);
         return $"{count} {where}";
     }
 
     /// <summary>Who joins with what a chapter brings; null for nobody.</summary>
     public static CSVHeroInfo? FindGuest(DiaryChapterParseData chapter) => LocalData.Instance.HeroInfos.Values.FirstOrDefault(row =>
-        NetData.Instance.HeroData is { } heroes && heroes.GetHeroWithId(row.iID) is null && BringsOf(chapter, row.iFragmentItemID) is > 0 and var brings
+        NetData.Instance.HeroData is { } heroes && heroes.GetHeroWithId(row.iID) is null
+            && BringsOf(chapter, row.iFragmentItemID) is > 0 and var brings
         && heroes.GetHeroChipCount(row.iFragmentItemID) is var have && have < row.iListRequiredFragments.FirstOrDefault()
         && have + brings >= row.iListRequiredFragments.FirstOrDefault());
 
@@ -44,5 +47,6 @@ public static class LetterSources
         return default;
     }
 
-    static int BringsOf(DiaryChapterParseData chapter, int letter) => chapter.mRewardList.Where(reward => reward.mItemId == letter).Sum(reward => reward.mCount);
+    static int BringsOf(DiaryChapterParseData chapter, int letter) =>
+        chapter.mRewardList.Where(reward => reward.mItemId == letter).Sum(reward => reward.mCount);
 }

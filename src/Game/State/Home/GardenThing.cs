@@ -6,7 +6,9 @@ using Zell.Utils;
 
 namespace Zell.GameData;
 
-/// <summary>Something that was left in the garden of a home: a flower bed, a barrow. Its holder is named after the cells on which it stands.</summary>
+/// <summary>
+/// Something that was left in the garden of a home: a flower bed, a barrow. Its holder is named after the cells on which it stands.
+/// </summary>
 sealed class GardenThing
 {
     /// <summary>Stands behind the cells of what can be carried.</summary>

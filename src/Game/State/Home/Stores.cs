@@ -18,7 +18,8 @@ public static class Stores
     public static IEnumerable<NetItem> ReadyBuildings()
     {
         IEnumerable<NetInvenBox?> bags = NetData.Instance.MainPlayerData?.Inventory is { } own ? [own.Pocket, own.ExtraBag] : [];
-        return bags.Concat(NetData.Instance.MyHomeData?.lBuilds.OfType<NetHomeBuildBox>().Select(static box => box.ItemBox) ?? []).OfType<NetInvenBox>()
+        return bags.Concat(NetData.Instance.MyHomeData?.lBuilds.OfType<NetHomeBuildBox>().Select(static box => box.ItemBox) ?? [])
+            .OfType<NetInvenBox>()
             .SelectMany(static box => box.Items.OrderBy(static item => item.EquipLoc))
             .Where(static item => item is { ItemCount: > 0, csvData.iItemType: (int)ItemTypes.HomeBuild });
     }
@@ -50,7 +51,9 @@ public static class Stores
     /// <summary>Names what lies there of all that something is made of, at a bench or by hand.</summary>
     public static string ListMaterialsOf(int itemId) => List(MaterialsOf(itemId));
 
-    /// <summary>Names what lies there and helps with what is lacking: the things themselves while the player is out, and what the rest is made of.</summary>
+    /// <summary>
+    /// Names what lies there and helps with what is lacking: the things themselves while the player is out, and what the rest is made of.
+    /// </summary>
     public static string ListHelpFor(List<(int Id, int Count)> lacking)
     {
         var help = lacking.SelectMany(need => HelpFor(need.Id, need.Count)).Distinct().Where(id => CountOf(id) > 0).ToList();

@@ -7,7 +7,9 @@ namespace Zell.GameData;
 /// <summary>A piece of clothing or armour.</summary>
 public sealed class NetEquipment : NetItem, ISlotItem
 {
-    /// <summary>The part of its life that may be left when the server says that it is gone: the server counts hits that nobody here has seen.</summary>
+    /// <summary>
+    /// The part of its life that may be left when the server says that it is gone: the server counts hits that nobody here has seen.
+    /// </summary>
     const float Uncounted = 0.05f;
 
     static readonly CSVEquipment noEquipment = new();

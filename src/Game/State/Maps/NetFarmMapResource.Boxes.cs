@@ -167,7 +167,8 @@ partial class NetFarmMapResource : IGroundFocusProvider
     /// <summary>What somebody leaves beyond the border would lure the player off the map: it lies on this side.</summary>
     static Vector3 Inland(Vector3 place)
     {
-        if (MainPlayerComponent.WithinBorder is not { } ground || MainPlayerComponent.KeepWithin(ground, place, OffBorder) is var inland && inland == place)
+        if (MainPlayerComponent.WithinBorder is not { } ground
+            || MainPlayerComponent.KeepWithin(ground, place, OffBorder) is var inland && inland == place)
             return place;
 
         // Behind a house at the border nobody gets at it: then it lies on the way to him who struck.
@@ -211,7 +212,9 @@ partial class NetFarmMapResource : IGroundFocusProvider
         }
     }
 
-    /// <summary>The nearest of the fallen whom the player hasn't searched yet and can't reach from where he stands, but in a few straight steps.</summary>
+    /// <summary>
+    /// The nearest of the fallen whom the player hasn't searched yet and can't reach from where he stands, but in a few straight steps.
+    /// </summary>
     NetFarmInMapBox? SackStepsAway(int cell, Vector3 from)
     {
         NetFarmInMapBox? nearest = null;

@@ -96,7 +96,8 @@ public sealed class NetZWaveState
 
     /// <summary>What has told them that somebody lives there: a lamp, a fire, a window, or else his hammer.</summary>
     public static string Lure => LocalData.Instance.GetString(
-        NetData.Instance.MyHomeData?.lBuilds.Exists(static build => build is NetHomeBuildProduction { IsWarm: true } || NetHomeBuild.IsWall(build.ModelData)
+        NetData.Instance.MyHomeData?.lBuilds.Exists(
+            static build => build is NetHomeBuildProduction { IsWarm: true } || NetHomeBuild.IsWall(build.ModelData)
             || build.BuildID == KnownIds.HomeBuildModel.OilLamp) == false ? "txt_wave_lure_hammer" : "txt_wave_lure_light");
 
     /// <summary>Where on the world map the march began.</summary>
@@ -119,13 +120,19 @@ public sealed class NetZWaveState
     /// <summary>They have seen the lamp, but will set out only when they can arrive in the dark.</summary>
     public bool IsAwaitingNight => Marched < -Tolerance;
 
-    /// <summary>0 for tonight, 1 when they let this night pass, or the one that is coming. Where the hour doesn't change it stays as it was.</summary>
+    /// <summary>
+    /// 0 for tonight, 1 when they let this night pass, or the one that is coming. Where the hour doesn't change it stays as it was.
+    /// </summary>
     public int Night
     {
         get
         {
             if (SunLightSwitcher.UntilDark > 0)
-                field = TimeLeft > (SunLightSwitcher.UntilDawn is > 0 and var light ? light : SunLightSwitcher.UntilDark + SunLightSwitcher.NightLength) ? 1 : 0;
+            {
+                var nightsEnd = SunLightSwitcher.UntilDawn is > 0 and var light ? light : SunLightSwitcher.UntilDark + SunLightSwitcher.NightLength;
+                field = TimeLeft > nightsEnd ? 1 : 0;
+            }
+
             return field;
         }
     }

@@ -155,7 +155,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     public bool IsTurnOf(long resId) => IsQuiet && Time.Now >= quietSince + Breath
         && followers.TryGetValue(resId, out var wait) && wait == followers.Values.Min();
 
-    /// <summary>One of those who have let the others go first comes on, and with him who has waited for as long. Their host hears of it once.</summary>
+    /// <summary>
+    /// One of those who have let the others go first comes on, and with him who has waited for as long. Their host hears of it once.
+    /// </summary>
     public void OnFollowerComesOn(long resId)
     {
         if (!followers.TryGetValue(resId, out var wait))
@@ -556,8 +558,8 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     }
 
     /// <summary>
-    /// They come where their host has not far to go, but not right beside him. If he has laid a trap on that side, it is on their way: they look at him and
-    /// not at their feet.
+    /// They come where their host has not far to go, but not right beside him. If he has laid a trap on that side, it is on their way: they look
+    /// at him and not at their feet.
     /// </summary>
     /// <param name="side">The side of the plot.</param>
     /// <param name="count">How many cells of it they take.</param>
@@ -574,7 +576,9 @@ public sealed class NetZombieWaveContext(int lostLuxury)
 
     static float AlongOf(Vector3 place, int side) => side % 2 == 0 ? place.X : place.Z;
 
-    /// <summary>Where the way from their host over his nearest trap on that side ends; null when he has none there, or stands too near to the edge.</summary>
+    /// <summary>
+    /// Where the way from their host over his nearest trap on that side ends; null when he has none there, or stands too near to the edge.
+    /// </summary>
     static float? PlaceBehindTrap(Vector3 host, int side, float ahead, float away)
     {
         float? found = null;
@@ -679,5 +683,6 @@ public sealed class NetZombieWaveContext(int lostLuxury)
 
     /// <summary>The nearest building that nobody else goes for; when all have somebody, the nearest of all.</summary>
     HomeCell? FindGoal(int fromCell, out long serial) =>
-        FindDecoy(fromCell, out serial) ?? FindTarget(fromCell, [.. mlOcuppiedBuild, .. leftAlone], out serial) ?? FindTarget(fromCell, leftAlone, out serial);
+        FindDecoy(fromCell, out serial) ?? FindTarget(fromCell, [.. mlOcuppiedBuild, .. leftAlone], out serial)
+            ?? FindTarget(fromCell, leftAlone, out serial);
 }

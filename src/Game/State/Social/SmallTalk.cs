@@ -32,7 +32,9 @@ public sealed class SmallTalk(long playerId)
     const double Beat = 4;
     const float Together = 9;
 
-    /// <summary>The part of his health below which people see that the player is hurt, and the hit points below which a dog keeps to its kennel.</summary>
+    /// <summary>
+    /// The part of his health below which people see that the player is hurt, and the hit points below which a dog keeps to its kennel.
+    /// </summary>
     const float Hurt = 0.4f;
     const int DogUp = 2;
 
@@ -46,7 +48,8 @@ public sealed class SmallTalk(long playerId)
 
     /// <summary>What has happened lately, how, and at which second of the server's clock.</summary>
     readonly Dictionary<string, (string How, long Time)> news = new[] { Night, Morning, Call, Fallen }.ToDictionary(static what => what, what =>
-        Settings.Current.GetText($"{what}.{playerId}").Split(Gap) is [var how, var time] && long.TryParse(time, CultureInfo.InvariantCulture, out var second)
+        Settings.Current.GetText($"{what}.{playerId}").Split(Gap) is [var how, var time]
+            && long.TryParse(time, CultureInfo.InvariantCulture, out var second)
             ? (how, second)
             : ("", 0));
 
@@ -60,7 +63,8 @@ public sealed class SmallTalk(long playerId)
     public static SmallTalk Current => NetData.Instance.SmallTalk ??= new(NetData.Instance.MainPlayerData?.PlayerId ?? 0);
 
     /// <summary>
-    /// How the last night at home went: "kept", "beaten" until all is mended, "lost", or "missed" by the player; null for none that is still talked of.
+    /// How the last night at home went: "kept", "beaten" until all is mended, "lost", or "missed" by the player; null for none that is still
+    /// talked of.
     /// </summary>
     public string? LastNight => Recall(Night, NightLasts) switch
     {

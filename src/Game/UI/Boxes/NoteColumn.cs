@@ -9,7 +9,9 @@ public static class NoteColumn
     /// <summary>The plate reaches beyond the text by so much, and leaves as little to the next one.</summary>
     const float Margin = 13, Gap = 4;
 
-    /// <summary>Answers the middle of a free place: the usual one, the nearest below other notes, or else above them; null when there is none.</summary>
+    /// <summary>
+    /// Answers the middle of a free place: the usual one, the nearest below other notes, or else above them; null when there is none.
+    /// </summary>
     /// <param name="taken">The notes that stand there.</param>
     /// <param name="usual">Where a note stands that is alone.</param>
     /// <param name="height">How high its text is.</param>

@@ -188,7 +188,9 @@ sealed partial class MouseHand(TouchStick stick)
 
         var way = KeepInland(player, goal);
         var ahead = eye.Forward with { Y = 0 };
-        return way.Length() < Stop ? Vector2.Zero : new Vector2(Vector3.Dot(way, eye.Right), Vector3.Dot(way, ahead) / ahead.LengthSquared()).Normalized();
+        return way.Length() < Stop
+            ? Vector2.Zero
+            : new Vector2(Vector3.Dot(way, eye.Right), Vector3.Dot(way, ahead) / ahead.LengthSquared()).Normalized();
     }
 
     /// <summary>
@@ -343,7 +345,9 @@ sealed partial class MouseHand(TouchStick stick)
             select thing).FirstOrDefault();
     }
 
-    /// <summary>Nobody means to go to what hurts him in a stranger's home, nor looks into his own traps while the late are there, unless one is broken.</summary>
+    /// <summary>
+    /// Nobody means to go to what hurts him in a stranger's home, nor looks into his own traps while the late are there, unless one is broken.
+    /// </summary>
     static bool IsSnare(IGroundFocus thing, bool isOnGuard) =>
         thing is HomeNetBuildProp { BuildInfo: (NetHomeBuildTrap or NetHomeBuildMine or NetHomeBuildFence) and var snare }
         && (NetData.Instance.HomeData is { IsMyHome: false } || (isOnGuard && snare is not NetHomeBuildFixable { IsBroken: true }));
@@ -417,8 +421,8 @@ sealed partial class MouseHand(TouchStick stick)
     }
 
     /// <summary>
-    /// The player does a thing to its end, unless he can't, opens something or has something else in mind. The key that he works with wards off whoever
-    /// disturbs him.
+    /// The player does a thing to its end, unless he can't, opens something or has something else in mind. The key that he works with wards off
+    /// whoever disturbs him.
     /// </summary>
     bool GoesOn(MainPlayerComponent? player)
     {

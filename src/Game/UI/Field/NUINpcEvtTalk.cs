@@ -40,7 +40,9 @@ public class NUINpcEvtTalk : INUICtrlMsg
 
     public virtual string CurLine => "";
 
-    /// <summary>Once read, words make room for those whom the player fights, until it is over. Nobody speaks to somebody who builds, or sleeps.</summary>
+    /// <summary>
+    /// Once read, words make room for those whom the player fights, until it is over. Nobody speaks to somebody who builds, or sleeps.
+    /// </summary>
     protected virtual bool IsPassing => Danger.Current.IsNear;
 
     /// <summary>Seconds for which passing words stay.</summary>

@@ -9,8 +9,8 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// What there is to be said of something that a player clicks though it is of no use: a tree that stays, a bench, his dog, a friend. Of what others have left
-/// standing he speaks himself.
+/// What there is to be said of something that a player clicks though it is of no use: a tree that stays, a bench, his dog, a friend. Of what
+/// others have left standing he speaks himself.
 /// </summary>
 public sealed class SceneryRemarks
 {
@@ -62,7 +62,8 @@ public sealed class SceneryRemarks
 
     /// <summary>Somebody under the pointer who has something to say; null for nobody.</summary>
     public static ICharacterUnit? FindFriend(Ray ray) =>
-        SceneUnitContainer.FriendPlayers.FirstOrDefault(person => SmallTalk.ModelOf(person) > 0 && IsAt(person, ray, Chest, person is HeroComponent ? Body : Girth));
+        SceneUnitContainer.FriendPlayers.FirstOrDefault(
+            person => SmallTalk.ModelOf(person) > 0 && IsAt(person, ray, Chest, person is HeroComponent ? Body : Girth));
 
     static void Pet(HomePetComponent dog)
     {
@@ -71,7 +72,8 @@ public sealed class SceneryRemarks
         ShowTip("txt_dog_petted", dog.CProperty?.Name);
     }
 
-    static HomePetComponent? FindDog(Ray ray) => SceneUnitContainer.FriendPlayers.OfType<HomePetComponent>().FirstOrDefault(dog => IsAt(dog, ray, DogHeight, DogLength));
+    static HomePetComponent? FindDog(Ray ray) =>
+        SceneUnitContainer.FriendPlayers.OfType<HomePetComponent>().FirstOrDefault(dog => IsAt(dog, ray, DogHeight, DogLength));
 
     static bool IsAt(ISceneUnit unit, Ray ray, float height, float reach) =>
         Vector3.Cross(unit.Position + Vector3.UnitY * height - ray.Origin, ray.Direction).Length() < reach;
@@ -116,7 +118,8 @@ public sealed class SceneryRemarks
             return false;
 
         said[key] = Time.Now;
-        var words = new NetPlayerChatBubbleBaseCtrl.ChatBubbleData(player.PlayerId, SceneUnitContainer.MainPlayer?.Srl ?? 0, LocalData.Instance.GetString(key));
+        var words = new NetPlayerChatBubbleBaseCtrl.ChatBubbleData(
+            player.PlayerId, SceneUnitContainer.MainPlayer?.Srl ?? 0, LocalData.Instance.GetString(key));
         Post(UIMsg.MsgCode.ChatBubbleMessage, words);
         return true;
     }

@@ -228,7 +228,9 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
 
         static bool IsInside(Vector3 place) => place is { X: > 0 and < 1, Y: > 0 and < 1 };
 
-        /// <summary>How far the piece has to move so that nothing of it lies beyond the edges or under the corners, and no speech under the plate.</summary>
+        /// <summary>
+        /// How far the piece has to move so that nothing of it lies beyond the edges or under the corners, and no speech under the plate.
+        /// </summary>
         Vector3 WayInside(Camera uiCamera)
         {
             var (from, to) = EdgesOf(Piece, uiCamera);

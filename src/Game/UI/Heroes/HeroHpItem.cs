@@ -57,14 +57,15 @@ public sealed class HeroHpItem
     }
 
     /// <summary>
-    /// Offers to send the hero at a position home, or to call one when it is free. While there is nobody to call it shows who would join, or where his
-    /// letters are.
+    /// Offers to send the hero at a position home, or to call one when it is free. While there is nobody to call it shows who would join, or
+    /// where his letters are.
     /// </summary>
     public static void Choose(HeroProperty? hero, int position, SceneObject parent)
     {
         if (hero?.Data is { } row)
             AskToDismiss(row, position, parent);
-        else if (NetData.Instance.HeroData is { } heroes && heroes.GetHerosCount() > (heroes.FindWilling() is null ? 0 : heroes.GetBattleHeroesDic().Count))
+        else if (NetData.Instance.HeroData is { } heroes
+            && heroes.GetHerosCount() > (heroes.FindWilling() is null ? 0 : heroes.GetBattleHeroesDic().Count))
             Post(UIMsg.MsgCode.ShowHeroTeamReceive, position, -1);
         else
             ShowCompanions();

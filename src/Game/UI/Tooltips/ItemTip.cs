@@ -24,7 +24,8 @@ public static class ItemTip
     /// <param name="autoHide">Whether the note goes by itself.</param>
     /// <param name="grid">The object with all cells beside which the note stands; null for the widget alone.</param>
     /// <param name="tellsStores">Whether the player wants to know what lies at home.</param>
-    public static void Show(SceneObject widget, CSVItemAll? row, NetItem? item = null, bool autoHide = false, SceneObject? grid = null, bool tellsStores = true)
+    public static void Show(
+        SceneObject widget, CSVItemAll? row, NetItem? item = null, bool autoHide = false, SceneObject? grid = null, bool tellsStores = true)
     {
         if (row is null || UIRoot.CameraOf(widget.Layer) is not { } camera)
         {
@@ -62,9 +63,11 @@ public static class ItemTip
         if (item is ISlotItem { Attack: > 0 } strong)
             text.Append(CultureInfo.InvariantCulture, $"\n{texts.GetString("txt_bag_damage")}{colon}{DamageOf(strong)}");
         if (item is ISlotItem { Defense: > 0 } thick)
-            text.Append(CultureInfo.InvariantCulture, $"\n{texts.GetString("txt_bag_armour")}{colon}{Compare(item, $"{thick.Defense}", static piece => piece.Defense)}");
+            text.Append(CultureInfo.InvariantCulture,
+                $"\n{texts.GetString("txt_bag_armour")}{colon}{Compare(item, $"{thick.Defense}", static piece => piece.Defense)}");
         if (item is NetEquipment { EquipData.iHP: > 0 and var health })
-            text.Append(CultureInfo.InvariantCulture, $"\n{texts.GetString("txt_life_Lab")}{colon}{Compare(item, $"+{health}", static piece => piece.AddMaxHP)}");
+            text.Append(CultureInfo.InvariantCulture,
+                $"\n{texts.GetString("txt_life_Lab")}{colon}{Compare(item, $"+{health}", static piece => piece.AddMaxHP)}");
         if (texts.Bagpack.TryGetValue(row.iItemID, out var bag))
             text.Append('\n').Append(texts.Format("txt_drawing_bag", bag.Raw.iAddGrid));
         foreach (var value in values)

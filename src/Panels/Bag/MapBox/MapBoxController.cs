@@ -9,7 +9,9 @@ namespace Zell.UI;
 /// <summary>The bags beside a chest, or beside what a monster or a stranger has left behind.</summary>
 public sealed class MapBoxController : BagPanelCtrl
 {
-    /// <summary>Seconds for which the key is held on that has opened what one of the fallen has left, until its owner has seen what he takes.</summary>
+    /// <summary>
+    /// Seconds for which the key is held on that has opened what one of the fallen has left, until its owner has seen what he takes.
+    /// </summary>
     const float Glance = 0.7f;
 
     static readonly Key[] steps = [Key.W, Key.A, Key.S, Key.D, Key.Up, Key.Left, Key.Down, Key.Right];

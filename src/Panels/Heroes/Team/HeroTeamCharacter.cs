@@ -37,7 +37,8 @@ public sealed class HeroTeamCharacter
     }
 
     /// <summary>Each free place tells of somebody else.</summary>
-    int FreePlacesBefore => Enumerable.Range(1, mPos - 1).Count(static place => NetData.Instance.HeroData?.GetBattleHeroesDic().ContainsKey(place) != true);
+    int FreePlacesBefore =>
+        Enumerable.Range(1, mPos - 1).Count(static place => NetData.Instance.HeroData?.GetBattleHeroesDic().ContainsKey(place) != true);
 
     int UnlockLevel => LocalData.Instance.HeroTeamPosUnlock.GetValueOrDefault(mPos)?.iUnlockLV ?? 0;
 

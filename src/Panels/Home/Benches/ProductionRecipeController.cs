@@ -20,7 +20,8 @@ public sealed class ProductionRecipeController
     static readonly string[] Narrow = [ProductionRecipes1, ProductionRecipes2, ProductionRecipes3, ProductionRecipes5];
     static readonly string[] Wide = [ProductionRecipes41, ProductionRecipes42, ProductionRecipes43, ProductionRecipes45];
 
-    public ProductionRecipeController(SceneObject parent, List<HomeProductRecipe> recipes, List<int> fuelIds, bool needsFuel, Action<HomeProductRecipe> choose)
+    public ProductionRecipeController(
+        SceneObject parent, List<HomeProductRecipe> recipes, List<int> fuelIds, bool needsFuel, Action<HomeProductRecipe> choose)
     {
         var shown = recipes.FindAll(recipe => recipe.Raw.iShow < 1);
         if (shown.Count == 0)

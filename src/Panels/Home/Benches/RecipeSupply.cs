@@ -43,7 +43,8 @@ static class RecipeSupply
     }
 
     /// <summary>Whether the player has anything that burns, with him or in his crates.</summary>
-    public static bool HasFuel => CSV.CSVItemAll.DataList.Exists(static row => row.iParamType == Fuel && NetData.Instance.GetStockCount(row.iItemID) > 0);
+    public static bool HasFuel =>
+        CSV.CSVItemAll.DataList.Exists(static row => row.iParamType == Fuel && NetData.Instance.GetStockCount(row.iItemID) > 0);
 
     static void Send(NetHomeBuildProduction bench, HomeProductRecipe recipe, int pieces) =>
         NetworkManager.Instance.MapProxy?.C2SBenchMaterials(new() { buildSrl = bench.BuildSrl, recipeId = recipe.Raw.iRecipeID, pieces = pieces });

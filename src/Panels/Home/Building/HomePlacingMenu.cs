@@ -18,7 +18,8 @@ public abstract class HomePlacingMenu : HomeBuildMenu
     const float ReasonMargin = 32;
 
     static readonly string[] MisfitTexts =
-        ["", "txt_home_misfit_doorway", "txt_home_misfit_taken", "txt_home_misfit_floor", "txt_home_util_need_ground", "txt_home_misfit_wall", "txt_home_misfit_edge"];
+        ["", "txt_home_misfit_doorway", "txt_home_misfit_taken", "txt_home_misfit_floor", "txt_home_util_need_ground",
+            "txt_home_misfit_wall", "txt_home_misfit_edge"];
 
     readonly int showingId;
     readonly Label reason;

@@ -18,7 +18,9 @@ static class WaveForecast
 
     /// <summary>They hurry for such a home, unless the night is too far gone.</summary>
     static string FirstNight => LocalData.Instance.GetString(
-        SunLightSwitcher.UntilLight is > 0 and var left && SunLightSwitcher.NightLength - left > StillTonight ? "txt_wave_night_1" : "txt_wave_night_0");
+        SunLightSwitcher.UntilLight is > 0 and var left && SunLightSwitcher.NightLength - left > StillTonight
+            ? "txt_wave_night_1"
+            : "txt_wave_night_0");
 
     /// <summary>Whether anything stands at home that they would come for.</summary>
     static bool IsInviting => NetData.Instance.HomeData?.lBuilds.Exists(
@@ -48,7 +50,9 @@ static class WaveForecast
         return next > 0 ? texts.Format("txt_home_waves_grow", next) : texts.GetString("txt_home_waves");
     }
 
-    /// <summary>Tells a host what more comfort has brought him: others than before come from now on. Before the first step nobody has come yet.</summary>
+    /// <summary>
+    /// Tells a host what more comfort has brought him: others than before come from now on. Before the first step nobody has come yet.
+    /// </summary>
     public static void TellStep(int before, int comfort)
     {
         var steps = LocalData.Instance.ZombieWaveConfig.Values.Select(static wave => wave.iLuxuryMin).Order().ToList();
@@ -67,12 +71,14 @@ static class WaveForecast
     static string? NewIn(int comfort, int former)
     {
         var waves = LocalData.Instance.ZombieWaveConfig.Values;
-        var known = waves.Where(wave => wave.iLuxuryMin <= former && former <= wave.iLuxuryMax).SelectMany(KindsIn).Select(static kind => kind.sName).ToList();
+        var known = waves.Where(wave => wave.iLuxuryMin <= former && former <= wave.iLuxuryMax)
+            .SelectMany(KindsIn).Select(static kind => kind.sName).ToList();
         return waves.Where(wave => wave.iLuxuryMin == comfort).Skip(1).Take(1).SelectMany(KindsIn)
             .Where(kind => !known.Contains(kind.sName) && !LocalData.Instance.ZWaveParam.Last.Contains(kind.iID))
             .MaxBy(static kind => kind.iMaxHP)?.sName;
     }
 
     static IEnumerable<CSVMonsterGenerator> KindsIn(CSVZombieWaveConfig wave) => wave.sMonsters.Split(';')
-        .Select(static kind => LocalData.Instance.MonsterGenerator.GetValueOrDefault(ConfigText.ToIITuple(kind, '#').Item1)).OfType<CSVMonsterGenerator>();
+        .Select(static kind => LocalData.Instance.MonsterGenerator.GetValueOrDefault(ConfigText.ToIITuple(kind, '#').Item1))
+        .OfType<CSVMonsterGenerator>();
 }

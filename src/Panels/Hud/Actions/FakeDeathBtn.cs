@@ -103,7 +103,8 @@ public sealed class FakeDeathBtn : INUICtrlMsg
     }
 
     /// <summary>Several are upon the player, or he is hurt and still hunted.</summary>
-    static bool IsHardPressed() => Player is { IsNearDeathState: false, IsSyncMap: false, IsNarrateGuide: false, IsHome: false, RoleSkillCoolTime: <= 0 } info
+    static bool IsHardPressed() =>
+        Player is { IsNearDeathState: false, IsSyncMap: false, IsNarrateGuide: false, IsHome: false, RoleSkillCoolTime: <= 0 } info
         && SceneUnitContainer.MainPlayer is MainPlayerComponent { IsAlive: true } player
         && info.HealthInSight < (Danger.CountAssailants() > 1 ? Hurt : Faint) && player.IsBeset;
 

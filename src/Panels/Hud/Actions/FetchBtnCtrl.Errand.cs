@@ -200,7 +200,8 @@ partial class FetchBtnCtrl
         feared = null;
         if ((isOfHisChoice && StepsUpToKind(kind)) || StepsUpToNeeded() || StepsUpToKind(kind)
             || StepsUpToAnother(static row => !HasPlenty(row), StepsToOthers)
-            || ((kind == Anything || IsLeftBehind) && (StepsUpToAnother(static _ => true, StepsToOthers) || StepsUpToAnother(static _ => true, StepsInSight))))
+            || ((kind == Anything || IsLeftBehind)
+                && (StepsUpToAnother(static _ => true, StepsToOthers) || StepsUpToAnother(static _ => true, StepsInSight))))
         {
             looks = 0;
         }

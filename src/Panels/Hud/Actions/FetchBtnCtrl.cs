@@ -134,7 +134,8 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
                 break;
             case HomeNetBuildProp { BuildInfo: { CanBeMended: true } beaten }:
                 var price = beaten.Mending.FindAll(static need => need.Count > 0);
-                thing.Text = LocalData.Instance.Format(price.Count > 0 ? "txt_mend_for" : "txt_mend", thing.Text, LocalData.Instance.ListItems(price));
+                thing.Text = LocalData.Instance.Format(
+                    price.Count > 0 ? "txt_mend_for" : "txt_mend", thing.Text, LocalData.Instance.ListItems(price));
                 SetFetchIcon(MendIcon);
                 break;
             case HomeNetBuildProp building:

@@ -225,7 +225,8 @@ partial class SmallMiniMap
 
     void AddRoomBlock()
     {
-        foreach (var room in FarmResUtil.GetAllRooms().Where(room => room is { Opened: false, IsSeen: false } && !_AllRoomBlocks.ContainsKey(room.Object.Id)))
+        foreach (var room in FarmResUtil.GetAllRooms()
+            .Where(room => room is { Opened: false, IsSeen: false } && !_AllRoomBlocks.ContainsKey(room.Object.Id)))
         {
             // A block hides what waits in the room.
             if (_Border?.AddBlackRoom(room.RoomBound, _MapCenter, room.Name, TopDepth - 1) is { } block)

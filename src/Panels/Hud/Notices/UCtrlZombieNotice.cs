@@ -43,8 +43,10 @@ public sealed class UCtrlZombieNotice : IApplicationQuitPanel
     {
         var texts = LocalData.Instance;
         var warning = texts.GetString("txt_ZombieNotice_BuildDesc");
-        return NetData.Instance.ZWaveState is { MinutesLeft: > 0 } wave
-            ? $"{warning}\n\n{texts.Format(wave.IsAwaitingNight ? "txt_ZombieNotice_tonight" : "txt_ZombieNotice_march", wave.MinutesLeft, wave.NightName)}"
-            : warning;
+        if (NetData.Instance.ZWaveState is not { MinutesLeft: > 0 } wave)
+            return warning;
+
+        var when = wave.IsAwaitingNight ? "txt_ZombieNotice_tonight" : "txt_ZombieNotice_march";
+        return $"{warning}\n\n{texts.Format(when, wave.MinutesLeft, wave.NightName)}";
     }
 }

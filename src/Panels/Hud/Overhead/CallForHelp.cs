@@ -20,7 +20,8 @@ public sealed class CallForHelp : INUICtrl
 
     GroundPointer? sign;
 
-    static ICharacterUnit? Caller => NetData.Instance.FarmMapResource?.NpcEvent is { IsCompleted: false, NpcProperty: { IsDone: false, CurHP: > 0 } npc }
+    static ICharacterUnit? Caller =>
+        NetData.Instance.FarmMapResource?.NpcEvent is { IsCompleted: false, NpcProperty: { IsDone: false, CurHP: > 0 } npc }
         ? SceneUnitContainer.GetUnit<ICharacterUnit>(npc.UnitSrl)
         : null;
 

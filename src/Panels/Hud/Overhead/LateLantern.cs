@@ -6,10 +6,14 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>The lantern that the late carry: whoever waits for them at home sees it come nearer, or is pointed to it while it is out of the picture.</summary>
+/// <summary>
+/// The lantern that the late carry: whoever waits for them at home sees it come nearer, or is pointed to it while it is out of the picture.
+/// </summary>
 sealed class LateLantern(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
 {
-    /// <summary>Metres from the middle of the home at which they arrive, and by which the lantern is further away for each second until then.</summary>
+    /// <summary>
+    /// Metres from the middle of the home at which they arrive, and by which the lantern is further away for each second until then.
+    /// </summary>
     const float Arrival = 26.5f, Pace = 0.14f;
 
     const float Height = 1.2f;

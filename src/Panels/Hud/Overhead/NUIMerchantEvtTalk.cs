@@ -59,7 +59,8 @@ public sealed class NUIMerchantEvtTalk : NUINpcEvtTalk
         else if (mDataProvider.UseMarker)
         {
             markerLeft -= Time.Delta;
-            (mPosMarker ??= PosMarker.InField(myRoot.Parent!, mUICam, mDataProvider.MarkerColor, mDataProvider.NpcProperty?.GetNpcLogo())).Follow(npc.Position);
+            (mPosMarker ??= PosMarker.InField(myRoot.Parent!, mUICam, mDataProvider.MarkerColor, mDataProvider.NpcProperty?.GetNpcLogo()))
+                .Follow(npc.Position);
         }
     }
 }

@@ -54,7 +54,8 @@ public sealed class StoreGiftBagItemController
     public void Refresh()
     {
         StoreCounter.ShowLimit(ResidueDegreeLabel, buyButton, mInfo.Data.iLimitType, mInfo.PurchasableCount);
-        if (StoreCounter.FindHindrance() is not null || IsTooEarly || (mInfo.Data.iPayType == ForCoupons && StoreCounter.LacksCoupons(mInfo.Data.iPrice)))
+        if (StoreCounter.FindHindrance() is not null || IsTooEarly
+            || (mInfo.Data.iPayType == ForCoupons && StoreCounter.LacksCoupons(mInfo.Data.iPrice)))
             buyButton.Object.Get<Sprite>()?.SetGrey(true);
     }
 

@@ -60,7 +60,8 @@ public sealed class DelayAtkSkillTurnCaster(MainPlayerComponent owner, int skill
 }
 
 /// <summary>Strikes as soon as no wall is between the two, or where the way ends.</summary>
-public sealed class DelayAtkPastCorner(MainPlayerComponent owner, ICharacterUnit mob, int skillId, int useType) : DelayedAttack(owner, skillId, useType)
+public sealed class DelayAtkPastCorner(MainPlayerComponent owner, ICharacterUnit mob, int skillId, int useType)
+    : DelayedAttack(owner, skillId, useType)
 {
     /// <summary>Seconds in which a way is found.</summary>
     const double Search = 0.5;
