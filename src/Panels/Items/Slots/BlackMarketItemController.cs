@@ -14,6 +14,7 @@ public sealed class BlackMarketItemController : ItemController
     {
         InitItemCtrl(dragPanel, parentGo);
         _UseItemTips = false;
+        Object.Get<Button>()!.Clicked = PutAsideAll;
         ShowPicture(blackMarketItem.ItemId, "InitItemIcon中有不存在的道具id=");
         ItemInfo = blackMarketItem;
         RefreshItem();
@@ -29,6 +30,19 @@ public sealed class BlackMarketItemController : ItemController
         var shown = wanted.TendingSellNum > 0 ? wanted.TendingSellNum : atHand;
         _ItemNumber.Text = atHand >= wanted.ItemNum ? $"{shown}/{wanted.ItemNum}" : ItemCell.NeedText(shown, wanted.ItemNum);
         _ItemIcon.Alpha = wanted.TendingSellNum != 0 ? 1 : 0.5f;
+    }
+
+    /// <summary>A click lays down a whole lot, if the player carries it.</summary>
+    void PutAsideAll()
+    {
+        if (ItemInfo is not { SellableNum: > 0 } wanted || NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(ItemId) < wanted.ItemNum)
+        {
+            OnItemClick();
+            return;
+        }
+
+        foreach (var slot in Panel.GetAllBelow<CarriedItemController>(false).Where(slot => slot.ItemId == ItemId))
+            DropRules.Apply(slot, this);
     }
 
     public void SoldoutNumber() => _ItemNumber.Object.SetActive(false);
