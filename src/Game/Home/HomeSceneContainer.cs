@@ -10,6 +10,9 @@ namespace Zell.Scene;
 public static class HomeSceneContainer
 {
     [ThreadStatic] static HomeContainer? _Container;
+
+    /// <summary>What stands where there is no home. Some ask in every frame.</summary>
+    [ThreadStatic] static Dictionary<long, HomeNetBuildProp>? none;
     [ThreadStatic] static int floorsOffered;
 
     [field: ThreadStatic] public static HomeGround? Ground { get; private set; }
@@ -21,7 +24,7 @@ public static class HomeSceneContainer
 
     public static IGroundFocusProvider? FocusProvider => _Container;
 
-    public static Dictionary<long, HomeNetBuildProp> NetBuildings => _Container?.NetBuildings ?? [];
+    public static Dictionary<long, HomeNetBuildProp> NetBuildings => _Container?.NetBuildings ?? (none ??= []);
 
     /// <summary>Null until the player has begun to build in his own home.</summary>
     public static HomeEditUtils? EditUtils => (_Container as MyHomeContainer)?.EditUtils;

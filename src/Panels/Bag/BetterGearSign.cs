@@ -1,21 +1,25 @@
 using Engine;
 using Zell.GameData;
+using Zell.Messages;
 using Zell.Utils;
+using Code = Zell.Messages.UIMsg.MsgCode;
 
 namespace Zell.UI;
 
 /// <summary>Shows for a while what the player has found that is better than what he holds or wears. A click puts it on.</summary>
-public sealed class BetterGearSign : INUICtrl
+public sealed class BetterGearSign : INUICtrlMsg
 {
-    /// <summary>Seconds for which it is shown, and from one look into the bags to the next.</summary>
-    const float Stay = 25, Pause = 1;
+    /// <summary>Seconds for which it is shown.</summary>
+    const float Stay = 25;
 
     readonly SceneObject self;
     readonly Sprite icon;
     readonly Label what;
     NetItem? offered;
     float shownFor;
-    double nextLook;
+
+    /// <summary>Something may have changed since the last look into the bags.</summary>
+    bool isStale = true;
 
     /// <param name="corner">The lower right one of the display.</param>
     public BetterGearSign(SceneObject corner)
@@ -31,15 +35,33 @@ public sealed class BetterGearSign : INUICtrl
 
     static HashSet<long> Shown => NetData.Instance.ShownGear ??= [];
 
+    public void ProcessMsg(UIMsg msg) => isStale |= msg.Code is Code.RefreshPocket or Code.RefreshExtraBag or Code.OnWearEquip or Code.OnUnWearEquip
+        or Code.OnReplaceEquip or Code.ShowMainMenuPanel or Code.UpdatePlayerLevel;
+
     public void OnUpdate()
     {
-        shownFor += self.ActiveInHierarchy ? Time.Delta : 0;
-        if (Time.Now < nextLook)
+        if (offered is not null)
+            CountTime(offered);
+        if (isStale)
+            Look();
+    }
+
+    void CountTime(NetItem shown)
+    {
+        if (!self.ActiveInHierarchy)
             return;
 
-        nextLook = Time.Now + Pause;
-        if (offered is not null && shownFor > Stay)
-            Shown.Add(offered.ItemSrl);
+        shownFor += Time.Delta;
+        if (shownFor <= Stay)
+            return;
+
+        Shown.Add(shown.ItemSrl);
+        isStale = true;
+    }
+
+    void Look()
+    {
+        isStale = false;
         var better = Player is { IsNarrateGuide: false } player ? player.FindBetterGear(static item => Shown.Contains(item.ItemSrl)) : null;
         if (better?.ItemSrl != offered?.ItemSrl)
             Show(better);
