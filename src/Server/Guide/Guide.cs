@@ -3,10 +3,9 @@ using Game.ServerCore.pb;
 namespace Server;
 
 /// <summary>Sends new roles onto the ferry, and keeps what their clients tell of the guide.</summary>
+[After(typeof(RoleCreation))]
 sealed class Guide : Feature
 {
-    /// <summary>The map on which the story begins. It stands on no journey.</summary>
-
     const int Narrating = 0;
     const int AllDone = 2;
     const int LongestNote = 4096;
@@ -14,7 +13,7 @@ sealed class Guide : Feature
     /// <summary>Nothing heals by itself. These will do until a player has found out that he can make more.</summary>
     const int FirstBandages = 3;
 
-    /// <summary>What a long crossing with one thermos takes from whoever comes ashore.</summary>
+    /// <summary>What a long crossing with one thermos has taken from everybody by the time the story begins.</summary>
     const int CrossingHunger = 50, CrossingThirst = 60;
 
     /// <summary>Nobody falls, sickens or goes hungry before he has been told how to play.</summary>
@@ -37,6 +36,9 @@ sealed class Guide : Feature
 
         story.Guide = new ProtoPlayerGuideInfo { judgeId = Narrating, etcJson = "{}" };
         new Bags(Server, player).Belt.Add(ItemAll.Bandage, FirstBandages);
+        var vitals = player.Get<VitalState>();
+        vitals.Hunger = Math.Max(0, vitals.Hunger - CrossingHunger);
+        vitals.Thirst = Math.Max(0, vitals.Thirst - CrossingThirst);
     }
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>
@@ -44,7 +46,7 @@ sealed class Guide : Feature
 
     protected override void Listen() => OnLogic<ProtoCommitGuideInfoRequest>(Keep);
 
-    /// <summary>There is no way back onto the ferry, and a player who has left it stands before his home, unhurt, but hungry and thirsty.</summary>
+    /// <summary>There is no way back onto the ferry, and a player who has left it stands before his home, unhurt.</summary>
     void Keep(Player player, ProtoCommitGuideInfoRequest request)
     {
         var story = player.Get<StoryState>();
@@ -55,8 +57,6 @@ sealed class Guide : Feature
         {
             var vitals = new Vitals(Server, player);
             vitals.AddHealth(vitals.MostHealth - player.Get<VitalState>().Health);
-            vitals.AddHunger(-CrossingHunger);
-            vitals.AddThirst(-CrossingThirst);
             player.Get<LocationState>().Entered = 0;
         }
 
