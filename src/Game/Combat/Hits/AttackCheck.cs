@@ -121,12 +121,17 @@ public static partial class AttackCheck
             return;
 
         var found = _lHitted;
-        var distance = center.HorizonDistance(unit.mBound.Center);
+        var distance = IsMeant(unit, check) ? 0 : center.HorizonDistance(unit.mBound.Center);
         var index = found.Count;
         while (index > 0 && found[index - 1].Distance > distance)
             index--;
         found.Insert(index, new HittedInfo(center, unit, distance));
     }
+
+    /// <summary>A blow of the player that hits one or two hits whom it was begun for, though others stand nearer.</summary>
+    static bool IsMeant(ICharacterUnit unit, in Check check) => check.Caster is not BulletMovable
+        && SceneUnitContainer.MainPlayer is MainPlayerComponent { Srl: var srl } player && srl == check.Attack.ownerSrl
+        && player.GetCurrentSkillTarget() == unit.Srl;
 
     static int HitUnit(in Check check)
     {
