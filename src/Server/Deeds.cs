@@ -9,6 +9,9 @@ public sealed record Killed(Player Player, int MonsterId) : Deed(Player);
 /// <summary>A point of a map was felled, broken or picked.</summary>
 public sealed record Gathered(Player Player, int PointId) : Deed(Player);
 
+/// <summary>A chest of a map was opened.</summary>
+public sealed record Unpacked(Player Player, long Serial, int PointId) : Deed(Player);
+
 /// <summary>Things were taken from a map.</summary>
 public sealed record Collected(Player Player, int ItemId, int Count) : Deed(Player);
 

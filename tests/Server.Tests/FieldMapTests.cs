@@ -117,7 +117,7 @@ public sealed class FieldMapTests : IDisposable
         edda.Visit(Bank);
         string[] visits = [Come(), Come(), Come(), Come()];
         Assert.Equal(
-            ["11,12,13,15,16,17,19,20,22", "10,11,12,14,15,16,18,19,21,22", "10,11,13,14,15,17,18,19,20,22", "10,12,13,14,16,17,18,21,22"], visits);
+            ["10,11,12,13,14,16,17,19,20,22", "10,12,13,15,16,18,19,21,22", "11,12,14,15,17,18,19,20,22", "10,11,13,14,15,16,17,18,21,22"], visits);
 
         // Whoever only steps out and in again finds all as it was.
         Assert.Equal(visits[3], StepIn());

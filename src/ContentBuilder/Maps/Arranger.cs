@@ -92,8 +92,8 @@ sealed class Arranger(MapText map, Footprints footprints, MistakeSink mistakes)
 
     bool HasRoom(MapThing thing)
     {
-        // Who sits there doesn't see at once who arrives.
-        const float Gap = 0.3f, Way = 0.9f, Unseen = 7;
+        // Who sits there doesn't see at once who arrives, and what he leaves lies where one gets at it.
+        const float Gap = 0.3f, Way = 1f, Unseen = 7;
         var gap = thing.IsFound ? Gap : Way;
         var beyond = Vector2.Abs(thing.Place) - map.Walked;
         return MathF.Max(beyond.X, beyond.Y) < -Inset

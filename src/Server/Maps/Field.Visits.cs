@@ -7,9 +7,11 @@ partial class Field
     /// <summary>One in so many of the late is out when a player comes back, each time another one.</summary>
     const int Strollers = 4;
 
-    /// <summary>What is there on this visit and wasn't on the last one, and hasn't been opened yet.</summary>
-    public IEnumerable<ProtoMapResource> News =>
-        turns.Current.Select(set => Find(set.First)).OfType<ProtoMapResource>().Where(static unit => !unit.isDone);
+    /// <summary>What can be opened on this visit, wasn't there on the last one, and hasn't been opened yet.</summary>
+    public IEnumerable<ProtoMapResource> News => turns.Current.Select(set => Find(set.First)).OfType<ProtoMapResource>()
+        .Where(static unit => unit is { isDone: false, resType: not UnitKind.Monster });
+
+    public bool IsThereByTurns(long serial) => turns.Know(serial);
 
     /// <summary>For dice of a visit's own: what it brings changes nothing else.</summary>
     public int SeedOf(int matter)
@@ -37,7 +39,8 @@ partial class Field
     bool IsLeftOut(long serial) => turns.LeaveOut(serial)
         && !state.Units.Exists(unit => unit.Resource is { isDone: true, items.Count: > 0 } known && known.resId == serial);
 
-    /// <summary>Only of those who are many. Whoever has a trade of his own is in.</summary>
-    bool IsOut(ProtoMapResource monster) => Visits > 1 && !monster.isDone && (monster.resId + Visits) % Strollers == 0 && !turns.Know(monster.resId)
+    /// <summary>Only of those who are many. Whoever has a trade of his own is in. Those who stand in a row aren't out together.</summary>
+    bool IsOut(ProtoMapResource monster) => Visits > 1 && !monster.isDone && !turns.Know(monster.resId)
+        && (monster.resId + monster.resId / Strollers + Visits) % Strollers == 0
         && Places.Count(place => place.iDataType == UnitKind.Monster && place.iDataId == monster.resDataId) > Few;
 }

@@ -99,6 +99,7 @@ sealed class Gathering : Feature
             player.AddExperience(Server, chest.iAddExp);
             answer.suc = true;
             OpenFarDoor(player, field, chest);
+            Server.Raise(new Unpacked(player, unit.resId, chest.iCollectPointID));
         }
 
         player.Send(answer);

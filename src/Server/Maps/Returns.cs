@@ -4,7 +4,7 @@ using Zell.Character;
 
 namespace Server;
 
-/// <summary>Tells a player who comes back to a place what wasn't there the last time, and where it is.</summary>
+/// <summary>Tells a player who comes back to a place what wasn't there the last time, where it is, and what there is to be said of it.</summary>
 sealed class Returns : Feature
 {
     /// <summary>As many as there are texts for them; the next one is for the middle.</summary>
@@ -16,19 +16,27 @@ sealed class Returns : Feature
     /// <summary>The milliseconds until he hears of the first, and until he has had time for it and hears of the next.</summary>
     const long First = 4000, Next = 80_000;
 
-    protected override void Listen() => On<Arrived>(arrival =>
+    protected override void Listen()
     {
-        var player = arrival.Player;
+        On<Arrived>(arrival => TellWhatIsNew(arrival.Player));
+        On<Unpacked>(deed =>
+        {
+            if (Field.Of(Server, deed.Player)?.IsThereByTurns(deed.Serial) == true)
+                deed.Player.News($"txt_found_{deed.PointId}");
+        });
+    }
+
+    void TellWhatIsNew(Player player)
+    {
         if (Field.Of(Server, player) is not { } field)
             return;
 
         foreach (var (number, news) in field.News.Index())
         {
-            Server.Feature<Remarks>().Say(
-                player, $"txt_turn_{news.resDataId}", [number == 0 ? WayFromStart(field, news) : PartOfMap(field, news)], First + number * Next,
-                () => !news.isDone);
+            var place = number == 0 ? WayFromStart(field, news) : PartOfMap(field, news);
+            Server.Feature<Remarks>().Say(player, $"txt_turn_{news.resDataId}", [place], First + number * Next, () => !news.isDone);
         }
-    });
+    }
 
     /// <summary>He still stands where he has arrived.</summary>
     string WayFromStart(Field field, ProtoMapResource thing) =>
