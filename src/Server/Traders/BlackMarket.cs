@@ -118,7 +118,7 @@ sealed class BlackMarket : Feature
         where count is > 0 and <= LargestLot && MathF.Abs(count * item.fItemValue / (gold * WorthOfGold) - 1) <= Leeway
         select (count, gold);
 
-    /// <summary>She takes whole lots only, and all that are offered or none.</summary>
+    /// <summary>She takes whole lots only, and all that are offered or none. What lies in the player's boxes counts as well.</summary>
     void Buy(Player player, ProtoBackBlackmarkItemRequest request)
     {
         if (Present(player) is not { } visit || !player.Get<LocationState>().IsAtHome(Server.Clock.Now))
@@ -127,9 +127,8 @@ sealed class BlackMarket : Feature
             return;
         }
 
-        var bags = new Bags(Server, player);
-        var offer = request.srl.Zip(request.num, (srl, count) => (Stack: bags.Pocket.Find(srl) ?? bags.ExtraBag.Find(srl), Count: count))
-            .ToList();
+        var stock = new Materials(Server, player);
+        var offer = request.srl.Zip(request.num, (srl, count) => (Stack: stock.Find(srl)?.Item, Count: count)).ToList();
         var lots = visit.backItems.FindAll(lot => lot.backNum < lot.itemNum
             && offer.Where(part => part.Stack?.itemId == lot.itemId).Sum(part => (long)part.Count) == lot.itemNum);
         if (lots.Count == 0 || request.srl.Distinct().Count() != offer.Count || !offer.TrueForAll(part =>
@@ -139,7 +138,7 @@ sealed class BlackMarket : Feature
             return;
         }
 
-        offer.ForEach(part => bags.HolderOf(part.Stack!)!.Grow(part.Stack!, -part.Count));
+        offer.ForEach(part => stock.Find(part.Stack!.itemSrl)!.Value.Holder.Grow(part.Stack, -part.Count));
         var answer = new ProtoBackBlackmarkItemResponse();
         foreach (var lot in lots)
         {
@@ -149,7 +148,7 @@ sealed class BlackMarket : Feature
         }
 
         player.Get<BlackMarketState>().GearTaken += lots.Count(lot => Server.Tables.IsGear(lot.itemId));
-        bags.Tell();
+        stock.Tell();
         player.AddGold(lots.Sum(lot => lot.price));
         player.Send(answer);
         Server.SaveSoon();

@@ -10,6 +10,10 @@ public static class Stores
     const int MostPlaces = 2;
     const int MostNamed = 5;
 
+    /// <summary>All that lies in the boxes.</summary>
+    public static IEnumerable<NetItem> Stacks =>
+        NetData.Instance.MyHomeData?.lBuilds.OfType<NetHomeBuildBox>().SelectMany(static box => box.ItemBox?.Items ?? []) ?? [];
+
     static LocalData Tables => LocalData.Instance;
 
     public static int CountOf(int itemId) => NetData.Instance.MyHomeData?.GetAllUsableItemCount(itemId) ?? 0;

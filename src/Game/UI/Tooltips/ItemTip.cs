@@ -54,8 +54,14 @@ public static class ItemTip
         return new Vector2(x - left, right - x) + new Vector2(Aside * TooltipPlace.Scale);
     }
 
-    static string Describe(CSVItemAll row, NetItem? item, bool tellsStores)
+    /// <summary>What somebody offers is as good as new.</summary>
+    static NetItem? Sample(int itemId) => LocalData.Instance.Weapon.ContainsKey(itemId) ? new NetWeaponItem(itemId, 0)
+        : LocalData.Instance.Equipment.ContainsKey(itemId) ? new NetEquipment(itemId, 0)
+        : null;
+
+    static string Describe(CSVItemAll row, NetItem? own, bool tellsStores)
     {
+        var item = own ?? Sample(row.iItemID);
         var texts = LocalData.Instance;
         var colon = texts.GetString("：");
         var text = new StringBuilder(texts.LanguageParseData.GetStringFromNowLanguage(row.sDesc)).Append('\n');
@@ -80,9 +86,9 @@ public static class ItemTip
             text.Append('\n').Append(TextFormat.Fill(texts.GetString("text_DrawingPane_attack_speed"), PaceWith(weapon)));
         }
 
-        if (item is ISlotItem gear && gear.CurDurability / gear.MaxDurability <= LocalData.EquipDurableDamage_Warning)
+        if (own is ISlotItem gear && gear.CurDurability / gear.MaxDurability <= LocalData.EquipDurableDamage_Warning)
             text.Append("\n\n").Append(texts.GetString("txt_bag_threadbare"));
-        if (NetData.Instance.MainPlayerData?.WearsBetter(item) == true)
+        if (NetData.Instance.MainPlayerData?.WearsBetter(own) == true)
             text.Append("\n\n").Append(texts.GetString("txt_bag_worse"));
         if (row.iItemType == (int)ItemTypes.Other && NextGear.ListFor(row.iItemID) is [_, ..] next)
             text.Append('\n').Append(texts.Format("txt_bag_next", next));

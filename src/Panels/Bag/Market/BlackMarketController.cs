@@ -84,17 +84,6 @@ public sealed class BlackMarketController : BagPanelCtrl
         }
 
         _BtnGoldLabel.Text = total.ToString(CultureInfo.InvariantCulture);
-        ShowStored();
-    }
-
-    /// <summary>What she wants and he has left in his crates he may fetch.</summary>
-    void ShowStored()
-    {
-        var tables = LocalData.Instance;
-        var stored = tables.ListItems(_ItemCtrlList.Select(static slot => slot.ItemInfo!)
-            .Where(static lot => !lot.SoldOut && NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(lot.ItemId) < lot.ItemNum)
-            .Select(static lot => (lot.ItemId, Stores.CountOf(lot.ItemId))).Where(static heap => heap.Item2 > 0));
-        Side.Find<Label>("How").Text = stored == "" ? tables.GetString("txt_bag_market_how") : tables.Format("txt_stored", stored);
     }
 
     public void OnBtnSellClick()

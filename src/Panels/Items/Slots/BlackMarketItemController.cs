@@ -26,23 +26,31 @@ public sealed class BlackMarketItemController : ItemController
             return;
 
         // Before he lays any down, he sees how many he has, as wherever something is asked for.
-        var atHand = NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(wanted.ItemId) ?? 0;
+        var atHand = NetData.Instance.GetStockCount(wanted.ItemId);
         var shown = wanted.TendingSellNum > 0 ? wanted.TendingSellNum : atHand;
         _ItemNumber.Text = atHand >= wanted.ItemNum ? $"{shown}/{wanted.ItemNum}" : ItemCell.NeedText(shown, wanted.ItemNum);
         _ItemIcon.Alpha = wanted.TendingSellNum != 0 ? 1 : 0.5f;
     }
 
-    /// <summary>A click lays down a whole lot, if the player carries it.</summary>
+    /// <summary>A click lays down a whole lot, out of the player's bags first and then out of his crates.</summary>
     void PutAsideAll()
     {
-        if (ItemInfo is not { SellableNum: > 0 } wanted || NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(ItemId) < wanted.ItemNum)
+        if (ItemInfo is not { SellableNum: > 0 } wanted || NetData.Instance.GetStockCount(ItemId) < wanted.ItemNum)
         {
             OnItemClick();
             return;
         }
 
-        foreach (var slot in Panel.GetAllBelow<CarriedItemController>(false).Where(slot => slot.ItemId == ItemId))
+        foreach (var slot in Panel.GetAllBelow<CarriedItemController>(false)
+            .Where(slot => slot.ItemId == ItemId && slot.GetBlackMarketLocalCache()?.GetItemSrc(slot.ItemSrl) is null))
             DropRules.Apply(slot, this);
+        foreach (var stored in Stores.Stacks.Where(stack => stack.csvData.iItemID == ItemId))
+        {
+            if (wanted.SellableNum > 0)
+                NetData.Instance.HomeBlackMerchant?.PocketCache?.Append(stored.ItemSrl, ItemId, Math.Min(wanted.SellableNum, stored.ItemCount));
+        }
+
+        Post(Messages.UIMsg.MsgCode.RefreshBlackmarketerPanel);
     }
 
     public void SoldoutNumber() => _ItemNumber.Object.SetActive(false);
