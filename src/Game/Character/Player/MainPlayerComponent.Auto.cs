@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Zell.GameData;
 using Zell.Messages;
@@ -35,8 +36,10 @@ partial class MainPlayerComponent
     /// <summary>So many times the player bends down for a thing by himself. If it is still there, he has no room for it.</summary>
     const int MostTries = 2;
 
-    /// <summary>Metres within which auto mode leaves no chest behind without a word: it doesn't open any.</summary>
-    const float RoomSize = 12;
+    /// <summary>
+    /// Metres within which auto mode leaves no chest behind without a word: it doesn't open any. It goes no farther for the next thing than one sees.
+    /// </summary>
+    const float RoomSize = 12, InSight = 20;
 
     /// <summary>Seconds that the server has for handing a thing over, before the player bends down for it again.</summary>
     const float HandOverTime = 1;
@@ -276,10 +279,20 @@ partial class MainPlayerComponent
         // What grows at a friend's home is his.
         if (NetData.Instance.FarmMapResource is not { } map)
             GiveUpCollecting("txt_auto_collect_no_resource");
-        else if (!Danger.IsHunted() && map.FindSack(Position) is { Center: var sack })
-            WalkThen(DelayLifeSkillCaster.GetLifeSkillTargetPos(Position, sack, ColliderRadius), new DelaySackTaker(this, sack));
-        else
+        else if (Danger.IsHunted() || map.FindSack(Position) is not { Center: var sack })
             CollectNearest(map);
+        else if (!LeavesChestFor(sack))
+            WalkThen(DelayLifeSkillCaster.GetLifeSkillTargetPos(Position, sack, ColliderRadius), new DelaySackTaker(this, sack));
+    }
+
+    /// <summary>Stops before what lies farther off than a chest that the player hasn't been told of.</summary>
+    bool LeavesChestFor(Vector3 place)
+    {
+        if (place.HorizonDistance(Position) <= RoomSize || FarmResUtil.GetChestsNear(Position, RoomSize).Count(leftChests.Add) == 0)
+            return false;
+
+        GiveUpCollecting("txt_auto_chest");
+        return true;
     }
 
     /// <summary>
