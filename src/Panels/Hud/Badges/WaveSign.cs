@@ -59,7 +59,7 @@ public sealed class WaveSign : INUICtrl
 
     /// <summary>Those who wait for the night come with it, and two clocks that differ by minutes would tell two things.</summary>
     public static string TellArrival(NetZWaveState wave) =>
-        TellRoughly(wave is { IsAwaitingNight: true, Night: 0 } && SunLightSwitcher.UntilDusk is > 0 and var dusk ? dusk : wave.TimeLeft);
+        Tell(wave is { IsAwaitingNight: true, Night: 0 } && SunLightSwitcher.UntilDusk is > 0 and var dusk ? dusk : wave.TimeLeft);
 
     public void OnUpdate()
     {
@@ -73,7 +73,7 @@ public sealed class WaveSign : INUICtrl
         shown = now;
         count.Text = now switch
         {
-            { Stage: Stage.Day or Stage.QuietDay or Stage.Night or Stage.Tonight or Stage.Waits, Count: > 0 } => TellRoughly(now.Count),
+            { Stage: Stage.Day or Stage.QuietDay or Stage.Night or Stage.Tonight or Stage.Waits, Count: > 0 } => Tell(now.Count),
             _ => "",
         };
     }
@@ -100,15 +100,10 @@ public sealed class WaveSign : INUICtrl
         _ => LookAtSky(),
     };
 
-    static string TellRoughly(int seconds) => LocalData.Instance.Format("txt_minute", RoughMinutes(seconds));
+    static string Tell(int seconds) => LocalData.Instance.Format("txt_minute", MinutesOf(seconds));
 
-    /// <summary>In steps of five minutes, and one by one at the end: whoever knows the second knows when to be afraid.</summary>
-    static int RoughMinutes(int seconds)
-    {
-        const int Step = 5;
-        var minutes = (seconds + 59) / 60;
-        return minutes > Step ? (minutes + Step - 1) / Step * Step : minutes;
-    }
+    /// <summary>Whoever knows the second knows when to be afraid. A clock that stands still for longer than a minute looks broken.</summary>
+    static int MinutesOf(int seconds) => (seconds + 59) / 60;
 
     /// <summary>Nothing where the hour doesn't change.</summary>
     static (Stage Stage, int Count) LookAtSky() => (SunLightSwitcher.UntilDawn, SunLightSwitcher.UntilDusk) switch
@@ -149,7 +144,7 @@ public sealed class WaveSign : INUICtrl
             _ when NetData.Instance.MyHomeData?.lBuilds.Exists(static build => build is NetHomeBuildBed) != true => "txt_hour_until_bed",
             _ => "txt_hour_until_dark",
         };
-        return LocalData.Instance.Format(text, RoughMinutes(left));
+        return LocalData.Instance.Format(text, MinutesOf(left));
     }
 
     void Show(Stage stage)

@@ -4,6 +4,7 @@ using Rules;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.UI;
@@ -99,7 +100,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         foes.OnUpdate();
         var page = shown ?? (NetData.Instance.MainPlayerData is { LevelPages: { Count: > 0 } pages } ? pages.Peek() : null);
         var isOnlyLevel = page is { Gains.Length: 0 };
-        if (mIsMainMenuPanelOpen && (isOnlyLevel ? Voices.Current.IsFree(Voice.Fight) : Voices.Current.IsFree(Voice.Tape) && !IsThanked))
+        if (mIsMainMenuPanelOpen && (isOnlyLevel ? Voices.Current.IsFree(Voice.Fight) : Voices.Current.IsFree(Voice.Tape) && !IsThanked && !IsFoeInSight()))
             OpenPop();
         else if (routine is not null)
             ClosePop();
@@ -165,6 +166,20 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         }
 
         return null;
+    }
+
+    /// <summary>The list would lie over somebody whom the player has to see, and may want to creep up on.</summary>
+    static bool IsFoeInSight()
+    {
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (mobs[i] is { IsAlive: true, CProperty.Faction: EFaction.Monster } and not MonsterComponent { IsAggressive: false }
+                && Tools.IsInViewport(mobs[i].Position))
+                return true;
+        }
+
+        return false;
     }
 
     static string HeadingOf(LevelGain[] gains)
