@@ -12,11 +12,8 @@ sealed class Stragglers : Feature
     /// <summary>The row of ZombieWaveParam that tells who it is, each with the level of his host from which on he comes.</summary>
     const int KindsRow = 22;
 
-    /// <summary>Milliseconds after the first quiet moment within which he comes, if he does. It mostly dawns before the end of them.</summary>
-    const int Longest = 90_000;
-
-    /// <summary>He comes in one of so many nights.</summary>
-    const int Seldom = 2;
+    /// <summary>Milliseconds after the first quiet moment within which he comes. A night is shorter, so often nobody does.</summary>
+    const int Longest = 18 * 60_000;
 
     /// <summary>Metres from the middle of the plot at which he stands, and half the length of a side along which he does.</summary>
     const int Fence = 24, Side = 15;
@@ -32,8 +29,7 @@ sealed class Stragglers : Feature
         if (state.LastQuietNight < nightfall - Longest)
         {
             state.LastQuietNight = nightfall;
-            var wait = Server.Dice.Next(Seldom * Longest);
-            state.StragglerTime = wait < Longest ? Now + wait : 0;
+            state.StragglerTime = Now + Server.Dice.Next(Longest);
         }
 
         if (state.StragglerTime == 0 || Now < state.StragglerTime)

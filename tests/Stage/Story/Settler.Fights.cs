@@ -123,14 +123,20 @@ partial class Settler
     /// <summary>Dresses his wounds while nobody is upon him, and takes up the best of his weapons.</summary>
     void PrepareFor(MonsterComponent boss)
     {
-        while (Attacker() is null && Saved<VitalState>().HealthInSight < Fit * new Vitals(Game.Server, Game.Player).MostHealth
-            && Bags.CountOf(Bandage) > 0)
-            Use(Bandage);
+        DressWounds();
         var foe = Fighters.Of(Tables, boss.myProperty!.CsvGenerator!);
         var best = Carried.Where(IsWeapon).Append(Weapon)
             .MaxBy(id => Tables.Weapon(id) is { } weapon ? Fighters.Pace(Game.Server, Game.Player, weapon, foe) : 0);
         if (best != Weapon)
             PutOn(best);
+    }
+
+    /// <summary>As far as he has bandages, and is left alone.</summary>
+    void DressWounds()
+    {
+        while (Attacker() is null && Saved<VitalState>().HealthInSight < Fit * new Vitals(Game.Server, Game.Player).MostHealth
+            && Bags.CountOf(Bandage) > 0)
+            Use(Bandage);
     }
 
     /// <summary>How near he goes up to a foe: with a gun not at once, and nearer when he keeps missing.</summary>

@@ -79,7 +79,7 @@ partial class Settler
     }
 
     /// <summary>
-    /// Walks to a place, opens the door that may be there, and fights all within sight. Not after he has woken at home, or strayed off
+    /// Dresses his wounds, walks to a place, opens the door that may be there, and fights all within sight. Not after he has woken at home, or strayed off
     /// the map.
     /// </summary>
     public void Storm(Vector3 place)
@@ -87,6 +87,7 @@ partial class Settler
         if (Map is Home or 0)
             return;
 
+        DressWounds();
         WalkAlert(Game, place, 0.6f);
         Do("key E", "wait 2");
         if (Sees("BagPanel"))
