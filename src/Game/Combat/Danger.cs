@@ -123,6 +123,23 @@ public sealed class Danger
         return count;
     }
 
+    /// <summary>The name of somebody great who is after the player, within so many metres; null for nobody.</summary>
+    public static string? FindGreatName(float reach)
+    {
+        if (SceneUnitContainer.MainPlayer is not { } player)
+            return null;
+
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (mobs[i] is MonsterComponent { IsAlive: true, myProperty: { IsGreat: true, CsvGenerator: { } kind } } great
+                && IsAfter(great, player.Srl) && Vector3.Distance(great.Position, player.Position) < reach)
+                return kind.sName;
+        }
+
+        return null;
+    }
+
     /// <summary>The nearest of those who are after the player, within so many metres; null for nobody.</summary>
     public static ICharacterUnit? FindPursuer(float reach)
     {

@@ -60,8 +60,8 @@ partial class MainPlayerComponent
     /// <summary>When the player last did anything.</summary>
     double lastDeed = double.NegativeInfinity;
 
-    /// <summary>When the player, busy with his hands, last heard a crowd coming.</summary>
-    double crowdHeard = double.NegativeInfinity;
+    /// <summary>When the player, busy with his hands, last heard somebody coming.</summary>
+    double stepsHeard = double.NegativeInfinity;
 
     /// <summary>When the key for his work last went down.</summary>
     double workKeySince = double.NegativeInfinity;
@@ -187,7 +187,7 @@ partial class MainPlayerComponent
                 Danger.Current.OnStarted();
         }
 
-        HearCrowd();
+        HearSteps();
 
         // A shove is a reflex. Whoever holds the key for his work on doesn't know yet what to do.
         var isWarding = vigour > 0 && Time.Now < wardsUntil;
@@ -198,17 +198,23 @@ partial class MainPlayerComponent
         CalmDown();
     }
 
-    /// <summary>Whoever bends over a cupboard hears several of them before they stand around him.</summary>
-    void HearCrowd()
+    /// <summary>Whoever bends over a cupboard, or looks into his bag, hears several of them, or somebody great, before they stand around him.</summary>
+    void HearSteps()
     {
         const int Crowd = 3;
         const double Calm = 40;
-        var steps = HasHandsFull && Time.Now > crowdHeard + Calm ? Danger.CountPursuers(Danger.Reach) : 0;
-        if (steps < Crowd)
+        if (!(HasHandsFull || PlayerCamera.IsSwitchedOff) || Time.Now < stepsHeard + Calm)
             return;
 
-        crowdHeard = Time.Now;
-        ShowTip("txt_crowd_comes", steps);
+        var steps = Danger.CountPursuers(Danger.Reach);
+        if (steps > 0 && Danger.FindGreatName(Danger.Reach) is { } great)
+            ShowTip("txt_great_comes", great);
+        else if (steps >= Crowd)
+            ShowTip("txt_crowd_comes", steps);
+        else
+            return;
+
+        stepsHeard = Time.Now;
     }
 
     /// <summary>Nobody stands on his guard for long when nobody is there.</summary>

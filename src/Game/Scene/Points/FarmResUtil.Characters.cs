@@ -70,7 +70,7 @@ partial class FarmResUtil
         if (SceneUnitContainer.MainPlayer is not { } player)
             return;
 
-        stranger.StartPos = State?.FindFoe(stranger.ResId)?.place ?? GetRandomWalkablePos(player.Position, StrangerDistance);
+        stranger.StartPos = State?.FindFoe(stranger.ResId)?.place ?? FindWayIn(player.Position);
         var unit = CharacterSpawner.SpawnAIDrivePlayer(stranger, true);
         AddUnit(unit.Srl, stranger.StartPos);
         unit.HuntPlayer(player.Srl);
@@ -84,6 +84,16 @@ partial class FarmResUtil
     {
         foreach (var stranger in State?.mNpcPlayerUnits.Values.Where(IsAwaited) ?? [])
             SendStranger(stranger);
+    }
+
+    /// <summary>A place from which somebody can come up to the player: a yard may be shut, and on some ground there is room only near by.</summary>
+    static Vector3 FindWayIn(Vector3 player)
+    {
+        const float Nearest = 5;
+        var place = player;
+        for (var distance = StrangerDistance; distance > Nearest && (place == player || !Around.Leads(player, place, 0)); distance--)
+            place = GetRandomWalkablePos(player, distance);
+        return place;
     }
 
     static bool IsAwaited(BattleNpcProperty stranger) => stranger is { IsDone: false, UnitSrl: 0 };
