@@ -156,11 +156,15 @@ public sealed class Bags
         free.Put(stack);
     }
 
-    /// <summary>Takes the next stack of an item out of the bags, if nothing is left on the belt.</summary>
+    /// <summary>
+    /// Takes the next stack of an item out of the bags, if nothing is left on the belt. After the last dressing of a kind the best other one follows.
+    /// </summary>
     public void RefillBelt(int itemId)
     {
         player.Get<Belongings>().MissedOnBelt = itemId;
-        if (Belt.IsFull || Pocket.Items.Concat(ExtraBag.Items).FirstOrDefault(item => item.itemId == itemId) is not { } next)
+        var carried = Pocket.Items.Concat(ExtraBag.Items).ToList();
+        if (Belt.IsFull || (carried.Find(item => item.itemId == itemId)
+            ?? (HealthIn(itemId) > 0 ? carried.FindAll(item => HealthIn(item.itemId) > 0).MaxBy(item => HealthIn(item.itemId)) : null)) is not { } next)
             return;
 
         Belt.TakeFrom(HolderOf(next)!, next, false);
@@ -251,6 +255,9 @@ public sealed class Bags
         player.Send(new ProtoUpdatePocketResponse());
         player.Send(new ProtoUpdateBagResponse());
     }
+
+    /// <summary>What a dressing heals; 0 for anything else.</summary>
+    int HealthIn(int itemId) => tables.Item(itemId) is { iItemType: (int)ItemTypes.Medicine } ? tables.Supply(itemId)?.iAddHp ?? 0 : 0;
 
     ItemTypes KindOf(int itemId) => (ItemTypes)(tables.Item(itemId)?.iItemType ?? 0);
 

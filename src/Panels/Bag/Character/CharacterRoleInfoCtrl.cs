@@ -177,12 +177,12 @@ public sealed class CharacterRoleInfoCtrl : INUICtrlMsg
 
     void ShowLevel() => _LevelLabel.Text = Player.Level.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>What the weapon does, as everywhere else, and what his arm adds.</summary>
+    /// <summary>What the weapon does, as everywhere else, and what his arm adds, or takes from it while he is weak.</summary>
     void ShowDamage(float whole)
     {
         var weapon = Player.GetEquipSlot(NetEquipmentSlot.weapon)?.WearingItem?.Attack ?? 0;
-        var arm = (whole - weapon).ToString("0.#", CultureInfo.InvariantCulture);
-        root.Find<Label>("Top/DamageValue").Text = weapon > 0 ? FormattableString.Invariant($"{weapon:0.#} + {arm}") : arm;
+        var arm = (whole - weapon).ToString(weapon > 0 ? "+ 0.#;\u2212 0.#" : "0.#", CultureInfo.InvariantCulture);
+        root.Find<Label>("Top/DamageValue").Text = weapon > 0 ? FormattableString.Invariant($"{weapon:0.#} {arm}") : arm;
     }
 
     void Show(string label, float value, string? format = null) =>
