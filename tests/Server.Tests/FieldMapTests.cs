@@ -158,6 +158,25 @@ public sealed class FieldMapTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NobodyFindsWhatHeMayBuildOnceAndHas(bool has)
+    {
+        const int Portrait = 4090;
+        using var homely = new ServerWorld(static tables =>
+        {
+            AddTo(tables);
+            tables.CSVItemAll.Add(new() { iItemID = Portrait, iItemType = (int)ItemTypes.HomeBuild, iMaxCount = 1 });
+            tables.CSVHomeBuildModel.Add(new() { iBuildID = Portrait, iMaxAmount = 1 });
+            tables.CSVDropGroup.ForEach(static group => group.iItemID = Portrait);
+        });
+        var player = new TestPlayer(homely, "Edda");
+        if (has)
+            player.Give(Portrait);
+        Assert.Equal(!has, player.Visit(Bank).mapRes.Single(static unit => unit.resId == Cupboard).items.Count > 0);
+    }
+
+    [Theory]
     [InlineData(600, 588, 5, 588)]
     [InlineData(600, 588, 6, 594)]
     [InlineData(600, 588, 30, 600)]

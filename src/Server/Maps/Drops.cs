@@ -49,8 +49,21 @@ static class Drops
 
     static bool IsFor(LocalServer server, Player finder, int itemId) =>
         server.Tables.IsFoundBy(finder, itemId) && !IsTooEarly(server, finder, itemId) && !FirstLetters.AreCounted(server.Tables, finder, itemId)
-        && !Keepsakes.IsTaken(server.Tables, finder, itemId) && !HasLearnt(server, finder, itemId)
+        && !Keepsakes.IsTaken(server.Tables, finder, itemId) && !HasLearnt(server, finder, itemId) && !HasAllHeMayBuild(server, finder, itemId)
         && !server.Feature<Equipment>().Outdoes(finder, itemId);
+
+    /// <summary>One family portrait is enough: another, beside the one on the wall or in the crate, would only be ballast.</summary>
+    static bool HasAllHeMayBuild(LocalServer server, Player finder, int itemId)
+    {
+        if (server.Tables.Building(itemId) is not { iMaxAmount: > 0 and var most })
+            return false;
+
+        var home = finder.Get<HomeState>().Buildings;
+        var own = finder.Get<Belongings>();
+        return home.Count(building => building.buildId == itemId)
+            + own.Pocket.Concat(own.ExtraBag).Concat(home.SelectMany(static building => building.deptFunction?.inventory ?? []))
+                .Where(stack => stack.itemId == itemId).Sum(static stack => stack.itemCount) >= most;
+    }
 
     /// <summary>Nobody pays for a lesson and then finds the weapon or the clothes that it taught him to make.</summary>
     static bool HasLearnt(LocalServer server, Player finder, int itemId) =>
