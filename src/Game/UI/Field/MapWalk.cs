@@ -16,6 +16,9 @@ sealed class MapWalk
     /// <summary>Seconds without a step after which the player gets no farther.</summary>
     const double Patience = 2;
 
+    /// <summary>Seconds from one time that he sets out again to the next.</summary>
+    const double Pause = 0.3;
+
     /// <summary>Metres within which the player looks out for whoever stands on his way.</summary>
     const float Lookout = 16;
 
@@ -31,33 +34,29 @@ sealed class MapWalk
     /// <summary>Where the way leads; null while the player doesn't walk.</summary>
     Vector3? goal;
 
-    /// <summary>Those who were after the player when he set out. He isn't stopped by whoever he flees from.</summary>
-    readonly HashSet<int> left = [];
-
     /// <summary>When he set out.</summary>
     double start;
+
+    /// <summary>He set out in danger: he runs for his life, and stops for nobody.</summary>
+    bool isFlight;
+
+    /// <summary>Where he leaves the map; null when he stays on it.</summary>
+    Vector3? sign;
 
     /// <summary>Somebody has broken off the walk, and may take his time to come up.</summary>
     bool isOnGuard;
 
     Vector3 lastPlace;
     double lastStep;
+    double lastTry;
 
     public void Begin(MainPlayerComponent player, HouseWay way, Vector3 place)
     {
         End();
         start = lastStep = Time.Now;
-        left.Clear();
-        foreach (var mob in SceneUnitContainer.Mobs)
-        {
-            if (Danger.IsAfter(mob, player.Srl))
-                left.Add(mob.Srl);
-        }
-
-        if (player.WayOutTo(place) is { } sign)
-            way.Leave(player, sign);
-        else
-            way.Go(player, BesidePeople(player.Position, place));
+        isFlight = SceneUnitContainer.Mobs.Any(mob => mob.IsAlive && Danger.IsAfter(mob, player.Srl));
+        sign = player.WayOutTo(place);
+        SetOut(player, way, sign ?? BesidePeople(player.Position, place));
         Show(way.End);
     }
 
@@ -71,13 +70,21 @@ sealed class MapWalk
         if (player.Position != lastPlace)
             lastStep = Time.Now;
         lastPlace = player.Position;
-        var pursuer = FindPursuer(player);
-        var isStartled = pursuer is not null || (left.Count == 0 && Danger.Current.LastBlow > start);
-        if (isStartled || player.SkillMgr is { IsEndure: true } || Time.Now - lastStep > Patience)
+        if (IsHeldUp(player))
+        {
+            lastStep = Time.Now;
+            if (player.CanMove() && player.CanReachFor(0) && Time.Now - lastTry > Pause)
+                SetOut(player, way, way.End);
+            return;
+        }
+
+        var pursuer = isFlight ? null : FindPursuer(player);
+        var isStartled = pursuer is not null || (!isFlight && Danger.Current.LastBlow > start);
+        var isStopped = isStartled || player.LastStroke > start || Time.Now - lastStep > Patience
+            || (!isFlight && !Danger.IsHunted() && MeetsSomebody(player));
+        if (isStopped)
             way.Stop(player);
-        else if (!Danger.IsHunted())
-            LookOut(player, way);
-        if (player.IsSteering || !(player.PathFinding || way.LeadsThroughDoor))
+        if (isStopped || player.IsSteering || !(player.PathFinding || way.LeadsThroughDoor))
         {
             End();
             isOnGuard = !player.IsSteering && (isStartled || Danger.IsHunted());
@@ -88,8 +95,30 @@ sealed class MapWalk
             if (pursuer is { CProperty.Name: var name })
                 ShowTip("txt_walk_hunted", name);
         }
-        else if (!way.LeadsThroughDoor && player.PathEnd is { } end && end != goal)
+        else if (!way.LeadsThroughDoor && player.PathEnd is { } end && end != goal && player.CanReachFor(0))
             Show(end);
+    }
+
+    void SetOut(MainPlayerComponent player, HouseWay way, Vector3 place)
+    {
+        lastTry = Time.Now;
+        if (sign is null)
+            way.Go(player, place);
+        else
+            way.Leave(player, place);
+    }
+
+    /// <summary>
+    /// Something has taken the player off his way that he didn't mean: he has bent down for what his work had left, or a blow has thrown him aside
+    /// as he flees.
+    /// </summary>
+    bool IsHeldUp(MainPlayerComponent player)
+    {
+        const double Soon = 4;
+        const float Arrival = 1.5f;
+        return !player.IsSteering && player.IsAlive && !player.PathFinding && player.LastStroke < start
+            && (isFlight ? Danger.Current.IsNear : Time.Now - start < Soon && Danger.Current.LastBlow < start)
+            && goal is { } end && player.Position.HorizonDistance(end) > Arrival;
     }
 
     public void End()
@@ -113,10 +142,7 @@ sealed class MapWalk
         return place;
     }
 
-    /// <summary>
-    /// Somebody else who has begun to hunt the player, and whom he sees or will see in a moment, or whoever he flees from, if the way leads into
-    /// his arms; null for nobody.
-    /// </summary>
+    /// <summary>Somebody who has begun to hunt the player, and whom he sees or will see in a moment; null for nobody.</summary>
     ICharacterUnit? FindPursuer(MainPlayerComponent player)
     {
         const float Near = 8;
@@ -126,7 +152,6 @@ sealed class MapWalk
             var mob = mobs[i];
             var offset = mob.Position - player.Position;
             if (mob.IsAlive && Danger.IsAfter(mob, player.Srl) && offset.Length() < Danger.Reach && (offset.Length() < Near || IsSeen(mob.Position))
-                && (!left.Contains(mob.Srl) || (Vector3.Dot(offset, player.Direction) > 0 && player.DistanceOfWay(mob.Position) < BlindBerth))
                 && Odds.IsWorthAHalt(mob.Position))
                 return mob;
         }
@@ -135,7 +160,7 @@ sealed class MapWalk
     }
 
     /// <summary>The player stops while he can still choose whether to go round somebody, up to him or back.</summary>
-    void LookOut(MainPlayerComponent player, HouseWay way)
+    bool MeetsSomebody(MainPlayerComponent player)
     {
         var mobs = SceneUnitContainer.Mobs;
         for (var i = 0; i < mobs.Count; i++)
@@ -148,10 +173,11 @@ sealed class MapWalk
                 continue;
 
             seen.Add(mob.Srl);
-            way.Stop(player);
             ShowTip("txt_walk_stops", name);
-            return;
+            return true;
         }
+
+        return false;
     }
 
     /// <summary>The way passes near somebody. Whoever is nearest to its beginning is left behind.</summary>
