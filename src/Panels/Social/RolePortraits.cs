@@ -10,7 +10,12 @@ namespace Zell.UI;
 /// <param name="name">Their name without the number.</param>
 sealed class RolePortraits(SceneObject parent, string name)
 {
+    static readonly string[] parts = ["", "Skin", "Hair", "Hat"];
+
     readonly Sprite[] faces = [parent.Find<Sprite>($"{name}1"), parent.Find<Sprite>($"{name}2"), parent.Find<Sprite>($"{name}3")];
+
+    /// <summary>Those of others are kept: long lists show them again and again.</summary>
+    static Dictionary<(long PlayerId, int Role), FaceLook> Known => World.Current.Get<Dictionary<(long PlayerId, int Role), FaceLook>>();
 
     /// <param name="role">Any but the first two has the third face.</param>
     /// <param name="playerId">Whose own hair and skin it gets.</param>
@@ -18,7 +23,10 @@ sealed class RolePortraits(SceneObject parent, string name)
     {
         var shown = role is 1 or 2 ? role : faces.Length;
         Choose(shown - 1);
-        RoleLogos.Paint(faces[shown - 1], NetData.Instance.MainPlayerData is { } self && self.PlayerId == playerId ? self : LooksOf(playerId, shown));
+        if (NetData.Instance.MainPlayerData is { } self && self.PlayerId == playerId)
+            RoleLogos.Paint(faces[shown - 1], self);
+        else
+            LookOf(playerId, shown).PutOn(faces[shown - 1]);
     }
 
     public void Hide() => Choose(-1);
@@ -26,18 +34,24 @@ sealed class RolePortraits(SceneObject parent, string name)
     /// <param name="material">Null for the usual one.</param>
     public void DrawWith(Material? material)
     {
-        foreach (var part in faces.SelectMany(static face => face.Object.GetAllBelow<Sprite>()))
-            part.Material = material;
+        foreach (var face in faces)
+        {
+            foreach (var part in parts)
+                face.Object.Find<Sprite>(part).Material = material;
+        }
     }
 
-    static NetDisplayInfo LooksOf(long playerId, int role)
+    static FaceLook LookOf(long playerId, int role)
     {
+        if (Known.TryGetValue((playerId, role), out var known))
+            return known;
+
         var likeness = Likeness.Of(TableSet.Current, playerId, role);
-        var looks = new NetDisplayInfo(role);
-        looks.SetHairStyle(likeness.HairStyle);
-        looks.SetHairColor(likeness.HairColor);
-        looks.SetBodyColor(likeness.BodyColor);
-        return looks;
+        var person = new NetDisplayInfo(role);
+        person.SetHairStyle(likeness.HairStyle);
+        person.SetHairColor(likeness.HairColor);
+        person.SetBodyColor(likeness.BodyColor);
+        return Known[(playerId, role)] = new FaceLook(person);
     }
 
     void Choose(int index)

@@ -25,25 +25,6 @@ static class RoleLogos
         Paint(parent.Find<Sprite>($"{name}{role}"), person);
     }
 
-    /// <summary>Shows somebody's own face: his hair or his hat, and the colours of hair and skin.</summary>
-    public static void Paint(Sprite portrait, PlayerProperty person)
-    {
-        var isHatted = person.HeadPath != person.HairPath;
-        var face = !isHatted ? $"face/{LastPart(person.HairPath)}"
-            : person.BeardPath is { Length: > 0 } beard ? $"hatted/{LastPart(beard)}"
-            : $"hatted/{person.RoleType}";
-        var skin = portrait.Object.Find<Sprite>("Skin");
-        var hair = portrait.Object.Find<Sprite>("Hair");
-        var hat = portrait.Object.Find<Sprite>("Hat");
-        portrait.Image = face;
-        skin.Image = $"{face}/skin";
-        skin.Color = person.BodyColor;
-        hair.Image = $"{face}/hair";
-        hair.Color = person.HairColor;
-        hat.Object.SetActive(isHatted);
-        if (isHatted)
-            hat.Image = $"hat/{LastPart(person.HeadPath)}";
-    }
-
-    static string LastPart(string path) => path[(path.LastIndexOf('/') + 1)..];
+    /// <summary>Shows somebody's own face.</summary>
+    public static void Paint(Sprite portrait, PlayerProperty person) => new FaceLook(person).PutOn(portrait);
 }
