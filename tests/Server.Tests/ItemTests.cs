@@ -127,15 +127,17 @@ public sealed class ItemTests : IDisposable
         Assert.Equal(1, edda.Player.Get<DiaryState>().Counts[1]);
     }
 
-    [Fact]
-    public void Who_has_something_that_is_nearly_worn_out_is_told_once_what_the_red_sign_means()
+    [Theory]
+    [InlineData("|||axe1", true)]
+    [InlineData("axe1|||axe1", false)]
+    public void Who_has_something_that_is_nearly_worn_out_and_no_other_is_told_once_what_the_red_sign_means(string things, bool isTold)
     {
-        Prepare("|||axe1");
+        Prepare(things);
         Wait(2);
         Assert.False(Hears());
         Own.Worn.Values.First().equipAttr = new() { durabilityCurrent = 150 };
         Wait(6);
-        Assert.True(Hears());
+        Assert.Equal(isTold, Hears());
         edda.Map.Forget();
         Wait(6);
         Assert.False(Hears());

@@ -2,7 +2,7 @@ using Game.ServerCore.pb;
 
 namespace Server;
 
-/// <summary>Puts into words, once, what the red sign at the foot of the screen says.</summary>
+/// <summary>Puts into words, once, what the red sign over the weapon says.</summary>
 sealed class WearSign : Feature
 {
     const float Hundredths = 100;
@@ -15,7 +15,7 @@ sealed class WearSign : Feature
         foreach (var player in Server.Players.All)
         {
             if (player.IsPlaying && player.Get<KnownSigns>() is { Wear: false } known
-                && player.Get<Belongings>().Worn.Values.FirstOrDefault(IsNearlyWornOut) is { } item)
+                && player.Get<Belongings>().Worn.Values.FirstOrDefault(item => IsNearlyWornOut(item) && !HasSpare(player, item)) is { } item)
             {
                 known.Wear = true;
                 Server.Feature<Remarks>().Say(player, "txt_server_nearly_worn", [Server.Tables.Item(item.itemId)?.sItemName ?? ""],
@@ -23,6 +23,11 @@ sealed class WearSign : Feature
             }
         }
     }
+
+    /// <summary>A player who carries another good weapon needs no advice. What is made for trees and stones is none.</summary>
+    bool HasSpare(Player player, ProtoInventoryItem worn) =>
+        Server.Tables.Weapon(worn.itemId) is not null && player.Get<Belongings>() is var own && own.Pocket.Concat(own.ExtraBag)
+            .Any(item => Server.Tables.Weapon(item.itemId) is { fAttackTimesPerDurability: <= 1 } && !IsNearlyWornOut(item));
 
     bool IsNearlyWornOut(ProtoInventoryItem item) =>
         (Server.Tables.Equipment(item.itemId)?.iDurability ?? Server.Tables.Weapon(item.itemId)?.iDurability) is > 0 and var most

@@ -108,6 +108,7 @@ public abstract class HomePlacingMenu : HomeBuildMenu
             Misfit.NeedsFloor when NetHomeBuild.IsWall(model) => "txt_home_wall_need_floor",
             _ => MisfitTexts[(int)misfit],
         };
-        return key == "" ? "" : LocalData.Instance.Format(key, model.iSize);
+        var obstacle = Edit?.Obstacle is { BuildingProp.BuildID: var id } ? LocalData.Instance.ItemName(id) : "";
+        return key == "" ? "" : LocalData.Instance.Format(key, model.iSize, obstacle);
     }
 }

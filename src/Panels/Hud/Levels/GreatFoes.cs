@@ -35,6 +35,10 @@ sealed class GreatFoes
         if (Time.Frame % FramesBetweenLooks != 0 || SceneUnitContainer.MainPlayer is not { IsAlive: true, Position: var here })
             return;
 
+        // Behind a panel nobody makes an entrance, or a speech.
+        if (Voices.Current.IsHeard(Voice.Panel))
+            return;
+
         GoOn();
         var mobs = SceneUnitContainer.Mobs;
         for (var i = 0; i < mobs.Count; i++)
@@ -92,13 +96,19 @@ sealed class GreatFoes
             speech.Clear();
     }
 
-    /// <summary>What still waits for the end of a fight would keep the tape until it is over.</summary>
+    /// <summary>He comes before blueprints, which wait until he isn't to be seen. A new level only takes a moment.</summary>
     static void Announce(int kind)
     {
         SceneBGMPlayer.Instance.PlayEventBGM(Music);
-        if (NetData.Instance.MainPlayerData is { LevelPages: { Count: 0 } pages })
-            pages.Enqueue(new LevelPage(0, [], Foe: kind, IsEntrance: true, Until: Time.Now + Sentence));
-        else
+        if (NetData.Instance.MainPlayerData is not { LevelPages: var pages } || pages.TryPeek(out var next) && next.Gains.Length == 0)
+        {
             ShowTip($"{Entrance}line_{kind}");
+            return;
+        }
+
+        LevelPage[] others = [.. pages];
+        pages.Clear();
+        pages.Enqueue(new LevelPage(0, [], Foe: kind, IsEntrance: true, Until: Time.Now + Sentence));
+        Array.ForEach(others, pages.Enqueue);
     }
 }
