@@ -14,7 +14,7 @@ public sealed class BetterGearSign : INUICtrlMsg
 
     readonly SceneObject self;
     readonly Sprite icon;
-    readonly Label what;
+    readonly Label why, what;
     NetItem? offered;
     float shownFor;
 
@@ -26,6 +26,7 @@ public sealed class BetterGearSign : INUICtrlMsg
     {
         self = UIUtiliy.Make(PathDef.CharacterBag.BetterGear, corner);
         icon = self.Find<Sprite>("Icon");
+        why = self.Find<Label>("Why");
         what = self.Find<Label>("What");
         self.Get<Button>()!.Clicked = Take;
         self.SetActive(false);
@@ -76,7 +77,8 @@ public sealed class BetterGearSign : INUICtrlMsg
             return;
 
         icon.Image = better.csvData.sIconPath;
-        what.Text = LocalData.Instance.Format(better is NetWeaponItem ? "txt_gear_harder" : "txt_gear_better", better.csvData.sItemName);
+        why.Text = better is NetWeaponItem ? "txt_gear_harder" : "txt_gear_better";
+        what.Text = better.csvData.sItemName;
     }
 
     void Take()
