@@ -29,7 +29,7 @@ public sealed class SacksBeside(long sack, List<ProtoBaseItem> content) : IUseIt
             return;
 
         // What finds no room lies there as if he had looked into the sack. Of money and letters the server tells by itself.
-        next.IsLeft = true;
+        next.LeaveForRoom();
         NetworkManager.Instance.CloseCallBack = new SacksBeside(
             next.ResSrl,
             [.. next.Items.Where(static item => !StackRule.IsMoney(item.csvData))
