@@ -21,6 +21,9 @@ partial class HeroComponent
     /// <summary>Seconds after which a hero who was sent away is gone, even if something stands in his way.</summary>
     const float LongestFarewell = 8;
 
+    /// <summary>Metres from a player who plays dead at which no blow for a hero reaches him.</summary>
+    const float WellAway = 9;
+
     bool mbPathFindingSucceed;
     bool mbMoveToDelta;
     Vector3 mTargetPos;
@@ -41,7 +44,8 @@ partial class HeroComponent
     }
 
     /// <summary>
-    /// His place beside the player, which turns with the player. Where a wall is in the way it lies farther round, first behind him.
+    /// His place beside the player, which turns with the player. Where a wall is in the way it lies farther round, first behind him. From a player who
+    /// plays dead he draws everybody off, lest they fight above him.
     /// </summary>
     public Vector3 GetTargetPos()
     {
@@ -49,6 +53,8 @@ partial class HeroComponent
             return Position;
 
         var offset = Property.Data?.GetFollowPoint(mnSceneSrl) ?? default;
+        if (player is CharacterPlayer { IsFakingDeath: true })
+            offset = offset.Normalized() * WellAway;
         for (var turn = 0; turn < WholeTurn; turn += Turn)
         {
             var place = PlaceBeside(player, offset, offset.X > 0 ? -turn : turn);

@@ -99,6 +99,11 @@ public sealed class AIDrivePlayer : AIDriveHuman
 
     protected override SkillManager? CreateSkillMgr() => HasAnimations ? new SkillMgrStranger(this, AIUsableSkillIds) : null;
 
+    /// <summary>His mind looks around for him. In between, the entry that it has chosen would come to mean whoever is nearer.</summary>
+    protected override void UpdateCombat()
+    {
+    }
+
     /// <summary>He keeps to whom he has locked on to, but leaves anybody for the main player.</summary>
     protected override void ChooseTarget(Mind mind, TargetResult pool)
     {

@@ -42,15 +42,15 @@ public sealed class SleepersSun
     /// <summary>When a night that is over ends; null while none is.</summary>
     double? dawn;
 
-    /// <summary>It runs to the end of such a night.</summary>
-    bool isDawn;
+    /// <summary>It runs to the end of such a night by itself, or because the player sleeps.</summary>
+    bool isDawn, isOver;
 
     public static SleepersSun Current => World.Current.Get<SleepersSun>();
 
     public bool IsRunning { get; private set; }
 
     /// <summary>The late have gone, and it grows light before long.</summary>
-    public bool IsDawnNear => (dawn is not null || isDawn) && SunLightSwitcher.UntilDawn > 0;
+    public bool IsDawnNear => (dawn is not null || isDawn || (isOver && IsRunning)) && SunLightSwitcher.UntilDawn > 0;
 
     /// <summary>The player lies in his bed, whether the sun runs or rests.</summary>
     public static bool IsSleeping => NetData.Instance.MyHomeData?.GetBedMainPlayerSleep() is not null;
@@ -188,6 +188,7 @@ public sealed class SleepersSun
 
     void Begin(double seconds)
     {
+        isOver = dawn is not null;
         dawn = null;
         distance = seconds;
         if (distance == 0)
