@@ -66,6 +66,24 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(health, edda.Player.Get<VitalState>().Health);
     }
 
+    [Fact]
+    public void Whoever_is_struck_down_in_his_dressings_has_them_on_when_he_is_helped_up()
+    {
+        var vitals = new Vitals(world.Server, edda.Player);
+        vitals.AddHealth(-60);
+        vitals.AddHealth(-1, 2);
+        vitals.Dress(30);
+        vitals.AddHealth(-60, 2);
+        for (var second = 0; second < 9; second++)
+            world.Step(1);
+        Assert.Equal(0, edda.Player.Get<VitalState>().Health);
+
+        vitals.AddHealth(10);
+        for (var second = 0; second < 9; second++)
+            world.Step(1);
+        Assert.Equal(40, edda.Player.Get<VitalState>().Health);
+    }
+
     [Theory]
     [InlineData(30, 30, 70)]
     [InlineData(29, 100, 55)]

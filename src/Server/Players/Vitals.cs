@@ -40,7 +40,7 @@ public sealed class Vitals(LocalServer server, Player player)
         if (by < 0 && reason == Wounds.ByFight)
             state.HeldUp = DressingRule.HeldUp;
         state.Health = Math.Clamp(state.Health + by, Guide.Shelters(player) ? 1 : 0, MostHealth);
-        if (state.Health == 0 || state.Health == MostHealth)
+        if (state.Health == MostHealth)
             state.Mending = 0;
         Tell(by, reason);
     }
@@ -53,7 +53,7 @@ public sealed class Vitals(LocalServer server, Player player)
             addHp = by,
             curHp = state.Health,
             type = hasStarved ? Needs.ByNeed : reason,
-            toCome = state.Mending,
+            toCome = player.IsUp() ? state.Mending : 0,
         });
     }
 
@@ -77,7 +77,9 @@ public sealed class Vitals(LocalServer server, Player player)
             Tell(0, 0);
     }
 
-    /// <summary>Lets the dressings do the work of a second, unless a blow has just torn at them.</summary>
+    /// <summary>
+    /// Lets the dressings do the work of a second, unless a blow has just torn at them. Whoever is struck down has them on when he is helped up.
+    /// </summary>
     public void Mend()
     {
         if (state.HeldUp > 0)
@@ -85,6 +87,9 @@ public sealed class Vitals(LocalServer server, Player player)
             state.HeldUp--;
             return;
         }
+
+        if (!player.IsUp())
+            return;
 
         var step = Math.Min(state.Mending, state.MendingPace);
         state.Mending -= step;
