@@ -71,8 +71,11 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
     bool IsAtLeisure => IsStory || Time.Now - busyAt > Leisure;
 
     bool HasTimeToRead => IsStory
-        || (IsAtLeisure && Time.Now - readAt > Breath && Time.Now - panelAt > Reaction && !IsWarningDue
+        || (IsAtLeisure && Time.Now - readAt > Breath && Time.Now - panelAt > Reaction && !IsWarningDue && !HasJustDied
             && !IsBusyNight && !SmallTalk.Current.IsQuiet);
+
+    /// <summary>The player has just woken up at home, and wants to know what it means to be weak.</summary>
+    static bool HasJustDied => NetData.Instance.MainPlayerData?.CurWeakTime > LocalData.Instance.Globals.WeakMaxTime - Breath;
 
     /// <summary>The player is about to read that somebody comes by night.</summary>
     static bool IsWarningDue => NetData.Instance is { ZWaveState: not null, MainPlayerData.IsHome: true, GuideInfo.ZombieWaveNoticed: 0 };

@@ -112,8 +112,7 @@ sealed class Deaths : Feature
         player.Get<LocationState>().Jump(WorldEntry.HomeMap);
         Refresh(player);
         GetUp(Server, player, state.IsFetched ? Homecoming : 1);
-        if (player.Get<HomeState>().Buildings.Exists(static building => building.bedFunction is not null))
-            Server.Feature<Remarks>().Say(player, "txt_server_weak_at_home", [], isTrue: player.IsWeak);
+        Server.Feature<Remarks>().Say(player, "txt_server_weak_at_home", [], isTrue: player.IsWeak);
         Server.SaveSoon();
         player.Send(new ProtoMapMoveResponse { mapState = player.Get<LocationState>().Describe(Server.Clock.Now) });
     }
