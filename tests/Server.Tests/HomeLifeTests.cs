@@ -102,13 +102,14 @@ public sealed class HomeLifeTests : IDisposable
         Assert.Equal((lying, 14 - lying), (kiln.MakingFunction!.itemSource.Sum(pile => pile.itemCount), Bags.CountOf(Clay)));
     }
 
-    /// <summary>Ten pieces of 40 seconds, with coal that burns for 100.</summary>
+    /// <summary>Ten pieces, with coal that burns for 100 seconds. The grate holds 20 pieces of it.</summary>
     [Theory]
-    [InlineData(20, 4)]
-    [InlineData(3, 3)]
-    public void WhatABenchIsGivenComesWithWhatBurnsUnderIt(int coal, int burnt)
+    [InlineData(40, 20, 4)]
+    [InlineData(40, 3, 3)]
+    [InlineData(400, 45, 20)]
+    public void WhatABenchIsGivenComesWithWhatBurnsUnderIt(int secondsEach, int coal, int burnt)
     {
-        world.Server.Tables.Recipe("1")!.iProductTime = 40;
+        world.Server.Tables.Recipe("1")!.iProductTime = secondsEach;
         var kiln = Build(Kiln);
         edda.Give(Clay, 20);
         edda.Give(Coal, coal);

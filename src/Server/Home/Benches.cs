@@ -94,8 +94,7 @@ sealed class Benches : Feature
             return;
 
         var count = Math.Min(bench.FuelLacking(fuel.iItemID), stock.CountOf(fuel.iItemID));
-        stock.Take([(fuel.iItemID, count)]);
-        grate.Add(fuel.iItemID, count);
+        stock.Take([(fuel.iItemID, count - grate.Add(fuel.iItemID, count))]);
         grate.Tell();
     }
 
