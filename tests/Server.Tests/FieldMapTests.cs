@@ -135,6 +135,18 @@ public sealed class FieldMapTests : IDisposable
         }
     }
 
+    /// <summary>A cupboard isn't empty because a willow had been felled there before the map was rebuilt.</summary>
+    [Theory]
+    [InlineData(2, 1, false)]
+    [InlineData(1, Monster, false)]
+    [InlineData(9, 41, true)]
+    public void WhatIsNewOnAMapIsntUsedUp(int type, int kind, bool isDone)
+    {
+        var used = new ProtoMapResource { resId = Cupboard, resType = type, resDataId = kind, isDone = true };
+        edda.Player.Get<FieldState>().Maps[1011] = new FieldMap { Units = { new FieldUnit { Resource = used, ReturnTime = long.MaxValue } } };
+        Assert.Equal(isDone, edda.Visit(Bank).mapRes.Single(static unit => unit.resId == Cupboard).isDone);
+    }
+
     [Theory]
     [InlineData(7, false, false)]
     [InlineData(8, false, true)]

@@ -263,7 +263,7 @@ sealed partial class Field
     /// <summary>Forgets whatever needn't be as the last visit left it.</summary>
     void Tidy(bool isBack)
     {
-        state.Units.RemoveAll(unit => IsBack(unit) || IsForgotten(unit, isBack));
+        state.Units.RemoveAll(unit => IsBack(unit) || IsForgotten(unit, isBack) || IsReplaced(unit.Resource));
         var corpses =
             state.Units.FindAll(unit =>
                 unit is { IsBrought: false, Resource: { resId: >= FirstOwnSerial, isDone: true } } && !HoldsBelongings(unit.Resource));
@@ -283,6 +283,11 @@ sealed partial class Field
 
         return !(isBack && UnitKind.IsLivingStranger(thing)) && thing is { isDone: false } or { resId: >= FirstOwnSerial, items.Count: 0 };
     }
+
+    /// <summary>The game is saved from before the map was rebuilt: something else stands there now, which nobody has opened or felled yet.</summary>
+    bool IsReplaced(ProtoMapResource unit) =>
+        unit.items.Count == 0 && Places.FirstOrDefault(place => place.iInMapSrl == unit.resId) is { } place
+        && (place.iDataType == UnitKind.Monster ? unit.resType != UnitKind.Monster : place.iDataId != unit.resDataId);
 
     /// <summary>Doors have shut again, behind which the player may have stood, or nobody waits for him any more.</summary>
     bool IsRenewed => (state.Doors.Count > 0 && state.DoorsShutTime <= server.Clock.Now)
