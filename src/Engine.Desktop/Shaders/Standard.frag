@@ -119,6 +119,11 @@ void main()
     vec2 seen = gl_FragCoord.xy / uSize + wave * vec2(0.004, 0.002);
     // In the haze the picture holds little but haze and the outlines of what stands in it.
     float clear = clamp(1.0 - 3.0 * vHaze.x, 0.0, 1.0);
-    oColor.rgb = mix(oColor.rgb, texture(uTexture, vec2(seen.x, 1.0 - seen.y)).rgb * (oColor.rgb + 0.36), 0.55 * clear);
+    // The picture is small, and water softens what it shows.
+    vec2 at = vec2(seen.x, 1.0 - seen.y);
+    vec2 t = 1.2 / vec2(textureSize(uTexture, 0));
+    vec3 image = texture(uTexture, at + t).rgb + texture(uTexture, at - t).rgb
+        + texture(uTexture, at + vec2(t.x, -t.y)).rgb + texture(uTexture, at - vec2(t.x, -t.y)).rgb;
+    oColor.rgb = mix(oColor.rgb, 0.25 * image * (oColor.rgb + 0.36), 0.55 * clear);
 #endif
 }
