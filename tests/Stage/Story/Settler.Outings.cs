@@ -13,6 +13,9 @@ partial class Settler
     const int LongestWay = 300;
     const int KitsForTheWayHome = 3;
 
+    /// <summary>So many sacks at most lie before one door.</summary>
+    const int MostFallen = 4;
+
     /// <summary>So many bandages are as good as a kit.</summary>
     const int BandagesForAKit = 2;
     const int EdgeCells = 2;
@@ -90,6 +93,16 @@ partial class Settler
         DressWounds();
         WalkAlert(Game, place, 0.6f);
         Do("key E", "wait 2");
+
+        // Whoever has fallen before a door is searched first, and the door is still shut.
+        for (var tries = 0; tries < MostFallen && Sees("BagPanel"); tries++)
+        {
+            Do("key E", "wait 0.5");
+            if (Sees("BagPanel"))
+                Close();
+            Do("key E", "wait 2");
+        }
+
         if (Sees("BagPanel"))
             Close();
         Prowl(0);
