@@ -96,6 +96,8 @@ sealed partial class MouseHand(TouchStick stick)
         var player = SceneUnitContainer.MainPlayer as MainPlayerComponent;
         if (held != Key.None && !isDown && !GoesOn(player))
             LetGo(player);
+        if (player is { IsAlive: false })
+            walk.Fall(player, way);
         if (player is not { IsAlive: true, IsDriving: false })
             return;
 
