@@ -9,7 +9,6 @@ using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
 using Zell.Scene;
-using Zell.Utils;
 using Code = Zell.Messages.UIMsg.MsgCode;
 
 namespace Zell.UI;
@@ -150,10 +149,8 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
         Post(Code.CancelOpenChest);
         if (item is NetWeaponItem weapon)
             Swap(weapon, unit);
-        else if (item.CanUse4LifeSkill())
-            Use(item, player.PlaceOf(item));
         else
-            MyLog.LogError($"企图使用还没确切沟通过过的道具 ： {item.csvData.sItemName}");
+            Use(item, player.PlaceOf(item));
     }
 
     static void Swap(NetWeaponItem weapon, CharacterCombat unit)
