@@ -17,6 +17,9 @@ public static class Odds
     /// <summary>The part for which a player who walks a long way stops. No goose is worth it.</summary>
     const float Halt = 0.15f;
 
+    /// <summary>The health of a goose. Nobody stops for one that doesn't see him.</summary>
+    const float Small = 30;
+
     /// <summary>Metres between the places of a way on which he looks around.</summary>
     const float Stride = 3;
 
@@ -69,7 +72,8 @@ public static class Odds
         {
             var mob = mobs[i];
             if (mob is not { IsAlive: true, CProperty: { Faction: EFaction.Monster } foe } || mob is MonsterComponent { IsAggressive: false }
-                || mob.Position.HorizonDistance(place) > foe.CombatSight + margin || (isSeen && !Tools.IsInViewport(mob.Position)))
+                || mob.Position.HorizonDistance(place) > foe.CombatSight + (foe.Attr.MaxHP > Small ? margin : 0)
+                || (isSeen && !Tools.IsInViewport(mob.Position)))
                 continue;
 
             fight.Add(foe);

@@ -1,4 +1,3 @@
-using System.Numerics;
 using CSV;
 using Engine;
 using Zell.Character;
@@ -11,12 +10,12 @@ namespace Zell.UI;
 
 /// <summary>
 /// One press is one errand: a player who goes on holding the key goes on to the next thing of the same kind, then to what his diary asks for, and to
-/// whatever else is near of which he hasn't plenty. What the fallen have left beside him he takes in passing.
+/// whatever else is near. What the fallen have left beside him he takes in passing.
 /// </summary>
 partial class FetchBtnCtrl
 {
     /// <summary>How far off the next thing of the same kind may be, another one, and one that the player sees, in metres.</summary>
-    const float StepsOn = 11, StepsToOthers = 7, StepsInSight = 16;
+    const float StepsOn = 11, StepsToOthers = 8, StepsInSight = 16;
 
     /// <summary>Metres by which the way there may be longer.</summary>
     const float WayRound = 3;
@@ -24,8 +23,8 @@ partial class FetchBtnCtrl
     /// <summary>Seconds for which a player who presses the key again means what he was at.</summary>
     const double Recent = 20;
 
-    /// <summary>The part of a full stack that is plenty.</summary>
-    const float Plenty = 0.5f;
+    /// <summary>The part of a full stack that is plenty. What gives more of that seems so many metres farther away.</summary>
+    const float Plenty = 0.5f, Aside = 2;
 
     /// <summary>Seconds with empty hands after which the player sets out: what a tree leaves has fallen by then.</summary>
     const double Look = 0.4;
@@ -59,9 +58,6 @@ partial class FetchBtnCtrl
 
     /// <summary>What the player comes by on his way to something else, and has plenty of; null for nothing.</summary>
     object? passed;
-
-    /// <summary>Where the press has begun. Things of other kinds lead nobody far from there.</summary>
-    Vector3 start;
 
     /// <summary>So often the player sets out for a thing to mend. Then no way leads there.</summary>
     const int MostWalks = 2;
@@ -126,7 +122,6 @@ partial class FetchBtnCtrl
 
         if (player.IsSteering)
         {
-            start = player.Position;
             errand = 0;
             isLed = hasGivenUp = false;
         }
@@ -199,9 +194,7 @@ partial class FetchBtnCtrl
         var kind = errand == Anything && Time.Now - lastWork.Time < Recent ? lastWork.Kind : errand;
         feared = null;
         if ((isOfHisChoice && StepsUpToKind(kind)) || StepsUpToNeeded() || StepsUpToKind(kind)
-            || StepsUpToAnother(static row => !HasPlenty(row), StepsToOthers)
-            || ((kind == Anything || IsLeftBehind)
-                && (StepsUpToAnother(static _ => true, StepsToOthers) || StepsUpToAnother(static _ => true, StepsInSight))))
+            || StepsUpToAnother(static _ => true, StepsToOthers) || (kind == Anything && StepsUpToAnother(static _ => true, StepsInSight)))
         {
             looks = 0;
         }
@@ -277,8 +270,8 @@ partial class FetchBtnCtrl
         if (SceneUnitContainer.MainPlayer is not MainPlayerComponent player)
             return false;
 
-        var next = FarmResUtil.GetSafePoints(player.Position, metres, isMeant).Find(point =>
-            point.myProperty is { Drops: var drops } && IsOnErrand(point) && (metres <= StepsOn || Tools.IsInViewport(point.Position))
+        var next = FarmResUtil.GetSafePoints(player.Position, metres, isMeant).OrderBy(Seeming).FirstOrDefault(point =>
+            point.myProperty is { Drops: var drops } && (metres <= StepsOn || Tools.IsInViewport(point.Position))
             && (drops.Count == 0 || HasRoomFor(drops)) && IsSafeErrand(player, point) && player.StepUpTo(point, isPressed, metres + WayRound));
         if (next is not { myProperty.CollectData.iCollectPointID: var kind })
             return false;
@@ -288,11 +281,10 @@ partial class FetchBtnCtrl
         mbUseLifeSkillPressDown = isPressed;
         hasWorked = true;
         return true;
-    }
 
-    /// <summary>Only what he is at leads the player on and on.</summary>
-    bool IsOnErrand(FarmResUnit point) => errand == 0 || point.myProperty?.CollectData?.iCollectPointID == lastWork.Kind
-        || point.Position.HorizonDistance(start) < StepsInSight;
+        float Seeming(FarmResUnit point) => point.Position.HorizonDistance(player.Position)
+            + (point.myProperty?.CollectData is { } row && HasPlenty(row) ? Aside : 0);
+    }
 
     /// <summary>Nobody is led past somebody who would see him. Whoever presses the key for one thing knows himself what he does.</summary>
     bool IsSafeErrand(MainPlayerComponent player, FarmResUnit point)

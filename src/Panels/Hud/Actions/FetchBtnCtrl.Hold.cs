@@ -94,7 +94,6 @@ partial class FetchBtnCtrl
             looks = 0;
             mended.Clear();
             mendGoal = default;
-            start = SceneUnitContainer.MainPlayer?.Position ?? default;
 
             // Whoever holds the key with nothing at hand means what is a few steps away.
             errand = _CollectData is null or ResBag || HasJustTalked ? Anything : 0;
