@@ -57,8 +57,11 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
     /// <summary>So many of the first make no difference to those who wait; for more they wait so many seconds longer.</summary>
     const int Few = 2, Grace = 17;
 
-    /// <summary>Seconds for which a monster that has come for the host looks for him when the others have gone.</summary>
-    const double Interest = 8;
+    /// <summary>
+    /// Seconds for which a monster that has come for the host looks for him when the others have gone, and for which he does who comes last: nobody
+    /// is rid of him by lying down for a moment.
+    /// </summary>
+    const double Interest = 8, Persistence = 40;
 
     /// <summary>Metres from which a monster on its way home sees the host.</summary>
     const float Sight = 10;
@@ -68,6 +71,9 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
 
     /// <summary>Metres from which a host who strikes means the last one, while that one still waits.</summary>
     const float FaceToFace = 3;
+
+    /// <summary>Seconds until he who waits answers the next blow that is meant for him and can't hit him.</summary>
+    const double Answer = 6;
 
     /// <summary>
     /// Seconds after which a monster asks itself whether it can get at whom it is after, and for which it minds its building if not.
@@ -83,7 +89,7 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
     double mfStruckTime = double.MinValue;
     double mfStartTime;
 
-    double mfNextThoughtTime, mfSulksUntil;
+    double mfNextThoughtTime, mfSulksUntil, mfNextAnswerTime;
 
     /// <summary>The monster stands aside until the host is busy with another.</summary>
     bool isLurking;
@@ -180,6 +186,11 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
 
     /// <summary>The host has come up to those who wait. He who comes last doesn't let himself be hurried.</summary>
     bool IsHostAtHand => IsHostWithin(Patient);
+
+    /// <summary>Nobody else is near whom a blow of the host could be for.</summary>
+    bool IsMeant => CheckUnableAttack() && IsHostWithin(Sight) && !Danger.Current.IsNear
+        && SceneUnitContainer.MainPlayer is MainPlayerComponent { SkillMgr: SkillManagerMain { IsCastingFarmSkill: false } } host
+        && BlowWatch.IsStriking(host);
 
     bool IsHouseOpen => SceneUnitContainer.MainPlayer is { } host && Leads(host.Position, Room);
 
@@ -386,6 +397,8 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
         // The last one stands there when the host is told of him, or comes to see.
         if (IsWaiting && SeeksLight && (Wave is { IsQuiet: true, Waiting: 1 } || IsHostWithin(Unseen)))
             Appear();
+        if (IsWaiting && SeeksLight && IsVisible && Time.Now >= mfNextAnswerTime && IsMeant)
+            AskForPatience();
         if (isBlowComing)
             PoundAtBuild();
         if (mbWayShut)
@@ -393,7 +406,7 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
         if (mnLockedTargetSrl == 0 && mnTargetBuildSrl > 0)
             BesetBuild();
         if (staysForHost && !IsWaiting && !isLurking
-            && (Time.Now - mfLastChaseTime > Interest || SceneUnitContainer.MainPlayer is not { IsAlive: true }))
+            && (Time.Now - mfLastChaseTime > (SeeksLight ? Persistence : Interest) || SceneUnitContainer.MainPlayer is not { IsAlive: true }))
         {
             staysForHost = false;
             StartGoOut();
@@ -464,6 +477,13 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
             mfLastChaseTime = Time.Now;
         if (SeeksLight || mnTargetBuildSrl == 0 || Wave is { IsEnd: true })
             TakeNextBuild();
+    }
+
+    /// <summary>Whoever strikes at him and hears nothing would think that he can't be hit.</summary>
+    void AskForPatience()
+    {
+        mfNextAnswerTime = Time.Now + Answer;
+        CharacterSpawner.Say(Srl, LocalData.Instance.GetString("txt_wave_patience"));
     }
 
     void Appear()

@@ -78,6 +78,9 @@ public sealed class SleepersSun
         _ => int.MaxValue,
     };
 
+    /// <summary>It is night, and nobody else comes before morning.</summary>
+    static bool EndsNight => IsNightAhead && UntilVisit > UntilSkyChanges;
+
     static int UntilSkyChanges => IsNightAhead ? SunLightSwitcher.UntilDawn + Dawn : Math.Max(0, SunLightSwitcher.UntilDark - Dusk);
 
     /// <summary>The player has come into the game. Where the link was only lost for a moment while he slept, it runs on.</summary>
@@ -137,13 +140,24 @@ public sealed class SleepersSun
             OnUpdate();
     }
 
-    /// <summary>The host has left, and with him whoever he has called.</summary>
+    /// <summary>The host has left, and with him whoever he has called. Where it was nearly dawn, he sets out into the morning.</summary>
     public void OnSkyGone()
     {
+        if (dawn is not null && EndsNight)
+            LeapToMorning();
         if (isCall || isDawn)
             Stop();
         isCall = false;
         dawn = null;
+    }
+
+    void LeapToMorning()
+    {
+        Begin(UntilSkyChanges);
+        passed = distance;
+        SunLightSwitcher.Ahead += passed;
+        NetData.Instance.ZWaveState?.Approach(passed);
+        isDawn = true;
     }
 
     /// <summary>Moves it on; it comes to rest by itself.</summary>
@@ -178,7 +192,7 @@ public sealed class SleepersSun
     void BeginDawn()
     {
         dawn = null;
-        if (!IsNightAhead || UntilVisit <= UntilSkyChanges)
+        if (!EndsNight)
             return;
 
         Begin(UntilSkyChanges);

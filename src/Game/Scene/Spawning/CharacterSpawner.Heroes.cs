@@ -25,7 +25,7 @@ partial class CharacterSpawner
         netData.IsNew = false;
     }
 
-    /// <summary>Lets a hero say one of the lines that a text holds.</summary>
+    /// <summary>Lets somebody say one of the lines that a text holds.</summary>
     internal static void Say(int srl, string? lines)
     {
         if (string.IsNullOrEmpty(lines))
