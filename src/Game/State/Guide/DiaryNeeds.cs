@@ -8,10 +8,17 @@ public static class DiaryNeeds
 {
     const int Make = 2, Gather = 3, Build = 11;
 
+    /// <summary>What the task has the player build; 0 for nothing.</summary>
+    public static int Building => Task is { iCompleteType: Build, iCompleteParameter1: var building } ? building : 0;
+
+    static CSVDiaryTask? Task => NetData.Instance.NetAllDiaryData is { } diary
+        && diary.GetChapterData(diary.mCurrentChapterId)?.GetTaskData(diary.mCurrentTaskId) is { mIsComplete: false } task
+            ? task.mTaskData?.mCSVDiaryTask
+            : null;
+
     public static List<int> Lacking()
     {
-        if (NetData.Instance.NetAllDiaryData is not { } diary || diary.GetChapterData(diary.mCurrentChapterId)?.GetTaskData(diary.mCurrentTaskId)
-            is not { mIsComplete: false, mTaskData.mCSVDiaryTask: { } task })
+        if (Task is not { } task)
             return [];
 
         var thing = task.iCompleteParameter1;

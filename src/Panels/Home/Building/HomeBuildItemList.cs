@@ -101,8 +101,8 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
     }
 
     /// <summary>
-    /// What can be built comes first when a type is first opened. Then the order stays, since the player looks for a card where it has been.
-    /// What a new level has brought follows the others.
+    /// What the diary asks for comes first, and what can be built when a type is first opened. Then the order stays, since the player looks for a
+    /// card where it has been. What a new level has brought follows the others.
     /// </summary>
     void ResetContent()
     {
@@ -152,6 +152,8 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
             var place = known.IndexOf(item.Name);
             if (item.IsFuture)
                 return int.MaxValue;
+            if (item.BuidId == DiaryNeeds.Building)
+                return -1;
 
             return place < 0 && item.ItemSrl == 0 ? known.Count : place;
         }
