@@ -1,5 +1,4 @@
 using System.Numerics;
-using CSV;
 using Engine;
 using Game.ServerCore.pb;
 using Wyx.Services;
@@ -14,22 +13,13 @@ using static Zell.Scene.HomeCell;
 namespace Zell.GameData;
 
 /// <summary>A wave that has reached the home: who of it still walks, what they go for, and the comfort that they have cost.</summary>
-public sealed class NetZombieWaveContext(int lostLuxury)
+public sealed partial class NetZombieWaveContext(int lostLuxury)
 {
     const int Sides = 4;
     const int MostTries = 999;
 
-    /// <summary>So many of the late walk together before the others.</summary>
-    const int Callers = 2;
-
     /// <summary>Seconds of quiet after those who have come, and before the next: enough to dress a wound.</summary>
     const double Breath = 12;
-
-    /// <summary>Metres from their host at which they come onto his plot, and at which the last one stands: he isn't seen yet.</summary>
-    const float Arrival = 13, OutOfSight = 20;
-
-    /// <summary>So many of the late tell a scarecrow their troubles.</summary>
-    const int Listeners = 3;
 
     /// <summary>Whoever waits for longer than so many seconds belongs to the third lot.</summary>
     internal const int SecondWait = 60;
@@ -68,9 +58,6 @@ public sealed class NetZombieWaveContext(int lostLuxury)
 
     /// <summary>What their host has put out so that nobody sees a light.</summary>
     readonly HashSet<long> putOut = [];
-
-    /// <summary>Metres from the middle of a door at which the last one has taken his stand. Those who knock stand side by side.</summary>
-    float aside = 0.5f;
 
     /// <summary>The wave has destroyed as much as it came for.</summary>
     public bool IsEnd => State.ZWaveState?.Config is not { } wave || mLostLuxury >= wave.iDestroyLimit;
@@ -218,113 +205,6 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         mlAppendSpawnMonsters.Clear();
         CheckEnded();
     }
-
-    /// <summary>Lines the late up in the middle of the side from which they come, one cell outside the home.</summary>
-    public void SpwanHomeZombies(List<ProtoMapResource> zombies)
-    {
-        // When they have what they came for, nobody goes on looking for a host who has just died of them.
-        if (IsEnd)
-            zombies = State.MainPlayerData is { CurWeakTime: > 0 } ? [] : zombies.FindAll(NeedsNoLamp);
-        if (State.FarmMapResource is null || HomeSceneContainer.Ground is not { } ground)
-        {
-            MyLog.LogError($"NetZombieWaveContext 初始化数据时 {(State.FarmMapResource is null ? "副本数据不存在" : "HomeSceneContainer.Ground不存在")}");
-            return;
-        }
-
-        var next = (State.ZWaveState!.Side + 1) % Sides;
-        var place = SceneUnitContainer.MainPlayer?.Position ?? default;
-        FollowersSide = Vector3.Dot(place, OutwardOf(next)) > 0 ? (next + Sides / 2) % Sides : next;
-        LineUp(zombies.FindAll(static zombie => DelayOf(zombie) == 0), State.ZWaveState!.Side, ground);
-        foreach (var lot in zombies.Where(static zombie => DelayOf(zombie) != 0 && !ComesLast(zombie)).GroupBy(zombie => SideOf(DelayOf(zombie))))
-            LineUp([.. lot], lot.Key, ground, OutOfSight);
-        LineUp(zombies.FindAll(ComesLast), LastSide, ground, OutOfSight);
-        CheckEnded();
-        if (mbEnded)
-            return;
-
-        NetZWaveState.Announce(() => IsHostWithThem ? TellArrival() : null);
-        Post(UIMsg.MsgCode.ShowMonsterMarkers);
-        SceneBGMPlayer.Instance.PlayEventBGM(Music);
-        UISound.Play(Knock);
-        NetZWaveState.RingBell();
-    }
-
-    /// <summary>A monster that finds nothing at all to go for doesn't come, nor does he who left because it was dark.</summary>
-    /// <param name="resource">The monster.</param>
-    /// <param name="startCell">The last cell of the home on its side.</param>
-    /// <param name="startOffset">From there to where the monster appears.</param>
-    /// <param name="wait">As <see cref="DelayOf"/> tells it.</param>
-    public void SpwanHomeZombie(ProtoMapResource resource, HomeCell startCell, Vector3 startOffset, int wait = 0)
-    {
-        if (IsDark && ComesLast(resource))
-            return;
-
-        if ((FindWished(resource, startCell.CellID, out var serial)?.Center ?? FindCallersGoal(wait < 0, out serial)
-                ?? FindGoal(startCell.CellID, out serial)?.Center ?? (NeedsNoLamp(resource) ? startCell.Center : null))
-            is not { } goal)
-            return;
-
-        mlOcuppiedBuild.Add(serial);
-        mqSpawnedZombies.Add(resource.resId);
-        if (State.FarmMapResource?.AddHomeZombie(resource, startCell.Center + startOffset, goal, serial, wait) == true)
-            followers[resource.resId] = wait;
-        if (wait != 0 && WishesOf(resource).Count == 0)
-            hunters.Add(resource.resId);
-        if (ComesLast(resource))
-            last = (resource.resId, resource.resDataId);
-    }
-
-    /// <summary>Gives one of the late the next building to go for; when none is left, the floor on which the host stands.</summary>
-    /// <param name="curPos">Where he is.</param>
-    /// <param name="targetPos">Where the building is.</param>
-    /// <param name="targetBuildSrl">Its serial.</param>
-    /// <param name="seeksLight">He goes for the nearest thing that is lit.</param>
-    public bool GetNextTarget(Vector3 curPos, out Vector3 targetPos, out long targetBuildSrl, bool seeksLight = false)
-    {
-        targetPos = default;
-        targetBuildSrl = 0;
-        if (HomeSceneContainer.Ground is not { } ground)
-        {
-            MyLog.LogError("NetZombieWaveContext GetNextTarget中 HomeSceneContainer.Ground不存在");
-            return false;
-        }
-
-        targetBuildSrl = seeksLight ? FindLight(curPos)?.BuildSrl ?? 0 : 0;
-        if (targetBuildSrl == 0 && FindGoal(ground.GetCellID(curPos), out targetBuildSrl) is null)
-            targetBuildSrl = FloorUnderHost(ground);
-        if (HomeSceneContainer.GetUnit<HomeUnit>(targetBuildSrl) is not { } unit)
-            return false;
-
-        targetPos = unit.Position;
-        mlOcuppiedBuild.Add(targetBuildSrl);
-        return true;
-    }
-
-    /// <summary>Leads to the host in his house, or to its door. Answers false when he is out.</summary>
-    /// <param name="isOpen">One can walk in.</param>
-    /// <param name="place">Where to go.</param>
-    /// <param name="serial">The floor or the door.</param>
-    public bool GetWayToHost(bool isOpen, out Vector3 place, out long serial)
-    {
-        place = default;
-        serial = HomeSceneContainer.Ground is { } ground ? FloorUnderHost(ground) : 0;
-        if (SceneUnitContainer.MainPlayer is not { } host || HomeSceneContainer.GetUnit<HomeUnit>(serial) is not { } floor)
-            return false;
-
-        place = floor.Position;
-        if (!isOpen && HomeSceneContainer.NetBuildings.Keys.Select(static building => HomeSceneContainer.GetUnit<HomeUnitInfra>(building))
-                .Where(static unit => unit is { IsDoor: true }).MinBy(door => door!.Position.HorizonDistance(host.Position)) is { } door)
-        {
-            aside = -aside;
-            place = door.Doorstep(aside);
-            serial = (door.BuildingProp as HomeNetBuildProp)?.BuildSrl ?? serial;
-        }
-
-        return true;
-    }
-
-    /// <summary>Leaves a building to the others.</summary>
-    public void GiveUp(long buildSrl) => mlOcuppiedBuild.Remove(buildSrl);
 
     /// <summary>Shows how a building holds, and takes it away when it has fallen.</summary>
     public void ZombieWaveAttackBuild(ProtoZombieWaveBuildInfo info)
@@ -528,79 +408,6 @@ public sealed class NetZombieWaveContext(int lostLuxury)
     /// <summary>The second lot comes from beside the first, and the third from where nobody has been yet.</summary>
     int SideOf(int wait) => wait > SecondWait ? (State.ZWaveState!.Side + Sides / 2) % Sides : FollowersSide;
 
-    static Vector3 OutwardOf(int side) => side switch
-    {
-        0 => -Vector3.UnitZ,
-        1 => Vector3.UnitX,
-        2 => Vector3.UnitZ,
-        _ => -Vector3.UnitX,
-    };
-
-    void LineUp(List<ProtoMapResource> zombies, int side, HomeGround ground, float away = Arrival)
-    {
-        var first = FirstPlace(side, zombies.Count, away);
-        for (var i = 0; i < zombies.Count; i++)
-        {
-            var place = i + first;
-            var (x, z) = side switch
-            {
-                0 => (place % GroundMaxX, 0),
-                1 => (GroundMaxX - 1, place % GroundMaxZ),
-                2 => (place % GroundMaxX, GroundMaxZ - 1),
-                _ => (0, place % GroundMaxZ),
-            };
-            var cell = ground.GetCell(x, z)!;
-
-            // He who is seen while he waits doesn't do so in the hedge, if there is room on the plot.
-            var isOutside = !ComesLast(zombies[i]) || cell is not { UtilSrl: 0, FloorSrl: 0 };
-            SpwanHomeZombie(zombies[i], cell, isOutside ? OutwardOf(side) * CellSize : default, DelayOf(zombies[i]));
-        }
-    }
-
-    /// <summary>
-    /// They come where their host has not far to go, but not right beside him. If he has laid a trap on that side, it is on their way: they look
-    /// at him and not at their feet.
-    /// </summary>
-    /// <param name="side">The side of the plot.</param>
-    /// <param name="count">How many cells of it they take.</param>
-    /// <param name="away">Metres from their host.</param>
-    static int FirstPlace(int side, int count, float away)
-    {
-        var host = SceneUnitContainer.MainPlayer?.Position ?? default;
-        var along = AlongOf(host, side);
-        var ahead = (GroundMaxX / 2 + 1) * CellSize - Vector3.Dot(host, OutwardOf(side));
-        var aside = MathF.Sqrt(MathF.Max(0, away * away - ahead * ahead));
-        var middle = (PlaceBehindTrap(host, side, ahead, away) ?? (along > 0 ? along - aside : along + aside)) / CellSize + GroundMaxX / 2f;
-        return Math.Clamp((int)MathF.Round(middle - count / 2f), 0, Math.Max(0, GroundMaxX - count));
-    }
-
-    static float AlongOf(Vector3 place, int side) => side % 2 == 0 ? place.X : place.Z;
-
-    /// <summary>
-    /// Where the way from their host over his nearest trap on that side ends; null when he has none there, or stands too near to the edge.
-    /// </summary>
-    static float? PlaceBehindTrap(Vector3 host, int side, float ahead, float away)
-    {
-        float? found = null;
-        var least = float.MaxValue;
-        foreach (var building in HomeSceneContainer.NetBuildings.Values)
-        {
-            var way = building.Center - host;
-            var depth = Vector3.Dot(way, OutwardOf(side));
-            if (building.BuildInfo is not (NetHomeBuildTrap { IsBroken: false } or NetHomeBuildMine) || depth < CellSize / 2 || way.Length() > least)
-                continue;
-
-            var end = host + way * (ahead / depth);
-            if (end.HorizonDistance(host) < away || MathF.Abs(AlongOf(end, side)) > GroundMaxX / 2 * CellSize)
-                continue;
-
-            least = way.Length();
-            found = AlongOf(end, side);
-        }
-
-        return found;
-    }
-
     /// <summary>Where their host sees one of them. Whoever comes over the northern edge can stand in the east for him.</summary>
     /// <param name="resId">Who it is.</param>
     /// <param name="side">The side of the plot, for one who isn't there.</param>
@@ -629,60 +436,5 @@ public sealed class NetZombieWaveContext(int lostLuxury)
         }, NetZWaveState.NameOf(FollowersSide));
     }
 
-    /// <summary>The first two call on the host, if he is in his house. Else the second goes where the first does.</summary>
-    /// <param name="joins">Another one who does.</param>
-    /// <param name="serial">The floor or the door, or the building.</param>
-    Vector3? FindCallersGoal(bool joins, out long serial)
-    {
-        serial = 0;
-        if (mqSpawnedZombies.Count >= Callers && !joins)
-            return null;
-        if (GetWayToHost(!IsHostIndoors, out var place, out serial))
-            return place;
-
-        serial = mqSpawnedZombies.Count > 0 ? mlOcuppiedBuild[0] : 0;
-        return HomeSceneContainer.GetUnit<HomeUnit>(serial)?.Position;
-    }
-
-    /// <summary>Some have eyes for one kind of thing, whoever else has set out for it.</summary>
-    HomeCell? FindWished(ProtoMapResource zombie, int fromCell, out long serial)
-    {
-        serial = 0;
-        foreach (var wished in WishesOf(zombie))
-        {
-            if (HomeSceneContainer.Ground?.GetNearestMatchedBuild(
-                HomeGround.GetCellX(fromCell), HomeGround.GetCellZ(fromCell), [wished], leftAlone, out serial) is { } cell)
-                return cell;
-        }
-
-        return null;
-    }
-
-    /// <summary>0 when the host isn't in his house, or when they spare him.</summary>
-    long FloorUnderHost(HomeGround ground) =>
-        !SparesHost && SceneUnitContainer.MainPlayer is { IsAlive: true } host && ground.GetCell(host.Position, out var isOutside) is { } cell
-        && !isOutside ? Math.Max(0, cell.FloorSrl) : 0;
-
-    static HomeCell? FindTarget(int fromCell, List<long> spared, out long serial)
-    {
-        serial = 0;
-        return HomeSceneContainer.Ground?.GetNearestMatchedBuild(
-            HomeGround.GetCellX(fromCell), HomeGround.GetCellZ(fromCell), LocalData.Instance.ZWaveParam.lMonsterTarget, spared, out serial);
-    }
-
     void Lose(long serial) => mLostLuxury += State.HomeData?.GetBuilding<NetHomeBuild>(serial)?.ModelData.iLuxury ?? 0;
-
-    /// <summary>A scarecrow, wherever it stands, until a few have gathered around it.</summary>
-    HomeCell? FindDecoy(int fromCell, out long serial)
-    {
-        serial = 0;
-        return HomeSceneContainer.Ground?.GetNearestMatchedBuild(
-            HomeGround.GetCellX(fromCell), HomeGround.GetCellZ(fromCell), [KnownIds.HomeBuildModel.Scarecrow], leftAlone, out serial) is { } cell
-            && mlOcuppiedBuild.FindAll(serial.Equals).Count < Listeners ? cell : null;
-    }
-
-    /// <summary>The nearest building that nobody else goes for; when all have somebody, the nearest of all.</summary>
-    HomeCell? FindGoal(int fromCell, out long serial) =>
-        FindDecoy(fromCell, out serial) ?? FindTarget(fromCell, [.. mlOcuppiedBuild, .. leftAlone], out serial)
-            ?? FindTarget(fromCell, leftAlone, out serial);
 }

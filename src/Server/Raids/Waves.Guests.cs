@@ -1,0 +1,132 @@
+using CSV;
+using Game.ServerCore.pb;
+using Zell.Character;
+
+namespace Server;
+
+/// <summary>Who of the late comes to a player.</summary>
+partial class Waves
+{
+    /// <summary>What a good weapon counts at most in the hand of who wears nothing: he can't take many blows.</summary>
+    const int BareArms = 32;
+
+    /// <summary>
+    /// The level up to which a host is spared the sturdier ones for what he has in hand; each further one counts like a better weapon.
+    /// </summary>
+    const int Newcomer = 4;
+
+    /// <summary>One for each of the late.</summary>
+    static IEnumerable<int> KindsIn(CSVZombieWaveConfig? row) => (row?.sMonsters ?? "").Split(';')
+        .Select(static text => ConfigText.ToIITuple(text, '#')).SelectMany(static kind => Enumerable.Repeat(kind.Item1, kind.Item2));
+
+    /// <summary>
+    /// Who comes along on one of a host's first nights, so that none is like the one before, and how many of them; nobody later on.
+    /// </summary>
+    (int Kind, int Count) GuestsOf(Player player) =>
+        Param(GuestsRow).Split(';').ElementAtOrDefault(player.Get<WaveState>().Nights - 1) is { } guests
+            ? ConfigText.ToIITuple(guests, '#')
+            : default;
+
+    /// <summary>The kind of whom a host hears beforehand: who comes along, or who leads the others on a later night; 0 for nobody.</summary>
+    int HeraldOf(Player player, CSVZombieWaveConfig row) => GuestsOf(player) is { Kind: > 0 and var guest } ? guest
+        : KindsFor(player, row, 0).Take(1).Intersect(Kinds(HeraldsRow)).FirstOrDefault();
+
+    List<int> Kinds(int row) => [.. Param(row).Split(';').Select(Numbers.ToInt)];
+
+    /// <summary>
+    /// Guests take the places of the last who would come at once and for nothing particular. A strong host has sturdier ones to deal with on the
+    /// first night, and later one whose clothes let him hardly feel the others.
+    /// </summary>
+    List<int> KindsFor(Player player, CSVZombieWaveConfig? row, int arms)
+    {
+        var kinds = KindsIn(row).ToList();
+        var (guest, left) = GuestsOf(player);
+        for (var i = kinds.Count - 1; i >= 0 && left > 0; i--)
+        {
+            if (Server.Tables.Monster(kinds[i])?.iListClanDamage is not [0, _, _])
+                continue;
+
+            kinds[i] = guest;
+            left--;
+        }
+
+        var isFirst = player.Get<WaveState>().Nights == 0;
+        var level = player.Get<RoleState>().Level;
+        if (isFirst)
+            Replace(SturdyRow, arms + Math.Max(0, level - Newcomer));
+        else
+            Replace(ClothesRow, ClothesOf(player));
+        var company = TeamOf(player).Count;
+        if (!isFirst && (company > 0 || kinds.Intersect(Kinds(LastRow)).Any()))
+            Replace(GrownRow, level + company);
+        if (!isFirst && Fighters.WeaponOf(Server.Tables, player) is { IsGun: true })
+            Replace(GunsRow, level);
+
+        // Somebody else comes last each night.
+        List<List<int>> turns = [Kinds(LastRow), Kinds(StrangersRow)];
+        return kinds.ConvertAll(
+            kind => turns.Find(turn => turn.Contains(kind)) is { } turn ? turn[player.Get<WaveState>().Nights % turn.Count] : kind);
+
+        void Replace(int row, int strength)
+        {
+            foreach (var (usual, sturdy, least) in Param(row).Split(';').Select(static text => ConfigText.ToIIITuple(text, '#')))
+                kinds = kinds.ConvertAll(kind => kind == usual && strength >= least ? sturdy : kind);
+        }
+    }
+
+    /// <summary>The companions at the player's side, by their rows.</summary>
+    public static List<int> TeamOf(Player player) =>
+        player.Get<Roster>().Heroes.FindAll(static hero => hero.State == HeroState.HERO_TEAM).ConvertAll(static hero => hero.Id);
+
+    /// <summary>Those who come for a companion at the player's side, whom they have known. On the first night nobody does.</summary>
+    IEnumerable<int> SeekersOf(Player player)
+    {
+        if (player.Get<WaveState>().Nights == 0)
+            return [];
+
+        var team = TeamOf(player);
+        return Param(SeekersRow).Split(';').Select(static text => ConfigText.ToIITuple(text, '#')).Where(seeker => team.Contains(seeker.Item2))
+            .Select(static seeker => seeker.Item1);
+    }
+
+    bool ComesLast(int kind) => Kinds(LastRow).Contains(kind) || Kinds(StrangersRow).Contains(kind);
+
+    /// <summary>
+    /// The hit points of who comes last: he is to be reckoned with, whatever his host strikes or shoots with. On the first night his kind's usual
+    /// ones have to do.
+    /// </summary>
+    int VigourFor(Player player, int kind) => player.Get<WaveState>().Nights > 0 && Server.Tables.Monster(kind) is { } row
+        ? Fighters.Vigour(Server, player, row, Numbers.ToInt(Param(VigourRow)))
+        : 0;
+
+    /// <summary>More than 0 for who lets the others go first, less for who joins them against an armed host.</summary>
+    int WaitOf(int kind) => Server.Tables.Monster(kind)?.iListClanDamage is [var wait, ..] ? wait : 0;
+
+    /// <summary>Who wants one thing comes whoever lives there.</summary>
+    bool HasWish(int kind) => Server.Tables.Monster(kind)?.iListClanDamage is [_, _, _, _, ..];
+
+    /// <summary>One more follows the others to who has met them before.</summary>
+    bool IsForNewHosts(CSVZombieWaveConfig? row) => Server.Tables.CSVZombieWaveConfig.Find(other => other.iLuxuryMin == row?.iLuxuryMin) == row;
+
+    /// <summary>How many follow the others to a player, by the clothes that he wears and the best weapon that he has on him.</summary>
+    int ArmsOf(Player player)
+    {
+        var weapon = WeaponsOf(player).Select(static weapon => weapon.iDamage).DefaultIfEmpty().Max();
+        var clothes = ClothesOf(player);
+        var arms = Math.Min(2 * weapon, BareArms + 2 * clothes) + clothes;
+        return Param(ArmsRow).Split(';').Select(Numbers.ToInt).Count(step => step > 0 && arms >= step);
+    }
+
+    IEnumerable<CSVWeapon> WeaponsOf(Player player)
+    {
+        var own = player.Get<Belongings>();
+        return own.Worn.Values.Concat(own.Belt).Concat(own.Pocket).Concat(own.ExtraBag)
+            .Select(item => Server.Tables.Weapon(item.itemId)).OfType<CSVWeapon>();
+    }
+
+    int ClothesOf(Player player) => player.Get<Belongings>().Worn.Values.Sum(item => Server.Tables.Equipment(item.itemId)?.iArmor ?? 0);
+
+    /// <summary>What one of them carries. Who was here a short while ago has only what he found on the way.</summary>
+    public static IEnumerable<int> DropsOf(Player player, CSVMonsterGenerator late) =>
+        player.Get<WaveState>().IsPoor ? late.iListDropId.TakeLast(1) : late.iListDropId;
+}
