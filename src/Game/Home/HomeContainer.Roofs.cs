@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Zell.AssetLoad;
+using Zell.Character;
 using Zell.GameData;
 
 namespace Zell.Scene;
@@ -12,14 +13,14 @@ partial class HomeContainer
     /// <summary>Metres behind a house within which its roof hides somebody.</summary>
     const float RoofShade = 3.5f;
 
-    /// <summary>Seconds between two looks at whom the roofs hide, and for which they stay away when nobody is left.</summary>
-    const double RoofPause = 0.1, RoofStay = 1;
+    /// <summary>Seconds between two looks at whom the roofs hide, and for which they stay away when nobody is left and the fight is over.</summary>
+    const double RoofPause = 0.1, RoofStay = 2.5;
 
     readonly Queue<SceneObject> mqRoofPool = [];
     readonly Queue<SceneObject> mqActiveRoofs = [];
     bool mbRoofDirty;
     bool mbShowRoof = true;
-    readonly List<ICharacterUnit> fighters = [];
+    readonly List<ICharacterUnit> subjects = [];
     Sinking? sinkingRoofs;
     double lastRoofLook = double.NegativeInfinity;
     double lastInWay = double.NegativeInfinity;
@@ -45,10 +46,10 @@ partial class HomeContainer
             if (SceneUnitContainer.MainPlayer is not { } player)
                 return false;
 
-            Foreground.FindFighters(player, fighters);
-            foreach (var fighter in fighters)
+            Foreground.FindSubjects(player, subjects);
+            foreach (var subject in subjects)
             {
-                if (IsRoofInWay(fighter.Position))
+                if (IsRoofInWay(subject.Position))
                     return true;
             }
 
@@ -86,10 +87,13 @@ partial class HomeContainer
         }
 
         MeshRenderer[] parts = [.. mqActiveRoofs.SelectMany(static roof => roof.GetAllBelow<MeshRenderer>())];
-        sinkingRoofs = parts is [] ? null : new Sinking(parts, lowMeshes);
+        sinkingRoofs = parts is [] ? null : new Sinking(parts, lowMeshes, !mbShowRoof);
+        if (sinkingRoofs is not null)
+            MoveRoofs(sinkingRoofs);
 
-        // The room around the player may have closed, or opened.
-        ShowRoofs(!AreRoofsInWay);
+        // The room around the player may have closed.
+        lastRoofLook = double.NegativeInfinity;
+        LookUnderRoofs();
     }
 
     /// <summary>Whether somebody is under a roof, or so close behind a house that it hides him.</summary>
@@ -111,7 +115,7 @@ partial class HomeContainer
         return false;
     }
 
-    /// <summary>Takes the roofs away while they hide somebody.</summary>
+    /// <summary>Takes the roofs away when they hide somebody. In a fight they stay away to its end: they would come and go with each step.</summary>
     protected void LookUnderRoofs()
     {
         if (sinkingRoofs is not null && (mbShowRoof ? !sinkingRoofs.IsWhole : !sinkingRoofs.IsGone))
@@ -120,7 +124,7 @@ partial class HomeContainer
             return;
 
         lastRoofLook = Time.Now;
-        if (AreRoofsInWay)
+        if (AreRoofsInWay || (!mbShowRoof && Danger.Current.IsNear))
             lastInWay = Time.Now;
         var isInWay = Time.Now - lastInWay < RoofStay;
         if (isInWay == mbShowRoof)

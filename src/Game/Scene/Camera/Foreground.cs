@@ -1,6 +1,8 @@
 using System.Numerics;
 using Engine;
 using Zell.Character;
+using Zell.GameData;
+using Zell.Utils;
 
 namespace Zell.Scene;
 
@@ -15,6 +17,12 @@ sealed class Foreground
     /// <summary>Metres within which the player has to see who is after him.</summary>
     const float Reach = 12;
 
+    /// <summary>Metres within which he sees what burns while nobody fights.</summary>
+    const float FireReach = 5;
+
+    /// <summary>Seconds for which a building that has been struck has to be seen.</summary>
+    const double BlowTime = 4;
+
     /// <summary>Metres around a sight within which things get ready to open, so that they open from its edge.</summary>
     const float Margin = 0.8f;
 
@@ -24,7 +32,7 @@ sealed class Foreground
     readonly Sight[] sights = [.. Enumerable.Range(0, RenderState.MostSights).Select(static _ => new Sight())];
     readonly List<MeshRenderer> near = [];
     readonly List<MeshRenderer> open = [];
-    readonly List<ICharacterUnit> fighters = [];
+    readonly List<ICharacterUnit> subjects = [];
     readonly SunkHouses houses = new();
     double lastLook = double.NegativeInfinity;
 
@@ -34,7 +42,7 @@ sealed class Foreground
         if (Time.Now - lastLook >= Pause)
         {
             lastLook = Time.Now;
-            FindPursuers();
+            FollowSubjects();
             Look(eye);
         }
 
@@ -49,23 +57,34 @@ sealed class Foreground
         }
     }
 
-    /// <summary>Finds who is after the player or his companions, whom he has in his sights, and in a fight also his companions.</summary>
-    internal static void FindFighters(ICharacterUnit player, List<ICharacterUnit> fighters)
+    /// <summary>
+    /// Finds who is after the player, his companions or his home, whom he has in his sights, and in a fight also his companions; then what burns or is
+    /// being beaten in his yard.
+    /// </summary>
+    internal static void FindSubjects(ICharacterUnit player, List<ICharacterUnit> subjects)
     {
-        fighters.Clear();
+        subjects.Clear();
         var target = (player as CharacterPlayer)?.mnCurrentTargetSrl;
         var mobs = SceneUnitContainer.Mobs;
         for (var i = 0; i < mobs.Count; i++)
         {
-            if (IsNear(mobs[i], player) && (mobs[i].Srl == target || Danger.IsAfter(mobs[i], player.Srl) || IsAfterFriend(mobs[i])))
-                fighters.Add(mobs[i]);
+            if (IsNear(mobs[i], player)
+                && (mobs[i].Srl == target || Danger.IsAfter(mobs[i], player.Srl) || IsAfterFriend(mobs[i]) || IsAtHome(mobs[i])))
+                subjects.Add(mobs[i]);
         }
 
         var friends = SceneUnitContainer.Heros;
         for (var i = 0; i < friends.Count && Danger.Current.IsNear; i++)
         {
             if (IsNear(friends[i], player))
-                fighters.Add(friends[i]);
+                subjects.Add(friends[i]);
+        }
+
+        foreach (var building in HomeSceneContainer.NetBuildings.Values)
+        {
+            if (SceneUnitContainer.GetUnit<HomeUnit>(building.UnitSrl) is { IsBarrier: false } unit && IsNear(unit, player)
+                && (IsBeaten(unit) || IsFireToSee(unit, building.BuildInfo, player)))
+                subjects.Add(unit);
         }
     }
 
@@ -90,6 +109,17 @@ sealed class Foreground
     static bool IsNear(ICharacterUnit unit, ICharacterUnit player) =>
         unit.IsAlive && Vector3.DistanceSquared(unit.Position, player.Position) < Reach * Reach;
 
+    /// <summary>Somebody who beats at the home, and minds nobody.</summary>
+    static bool IsAtHome(ICharacterUnit mob) =>
+        mob is HomeZombie { mnTargetBuildSrl: > 0 and var goal } && HomeSceneContainer.GetUnit<HomeUnit>(goal) is { } building && IsBeaten(building);
+
+    static bool IsBeaten(HomeUnit building) => Time.Now - building.LastBlow < BlowTime;
+
+    /// <summary>In peace a fire matters to whoever is near it, and one indoors to nobody outside.</summary>
+    static bool IsFireToSee(HomeUnit unit, NetHomeBuild building, ICharacterUnit player) =>
+        building is NetHomeBuildProduction { IsLit: true } && HomeSceneContainer.Ground?.IsIndoors(unit.Position) == false
+        && (Danger.Current.IsNear || unit.Position.HorizonDistance(player.Position) < FireReach);
+
     static bool IsAfterFriend(ICharacterUnit mob)
     {
         var friends = SceneUnitContainer.Heros;
@@ -109,17 +139,17 @@ sealed class Foreground
         open.Clear();
     }
 
-    /// <summary>Gives a sight to each of those who fight, as long as there are any left.</summary>
-    void FindPursuers()
+    /// <summary>Gives a sight to each of those who have to be seen, as long as there are any left.</summary>
+    void FollowSubjects()
     {
         foreach (var sight in sights.AsSpan(1))
             sight.IsWanted = false;
         if (SceneUnitContainer.MainPlayer is not { } player)
             return;
 
-        FindFighters(player, fighters);
-        foreach (var fighter in fighters)
-            FindSight(fighter)?.Follow(fighter);
+        FindSubjects(player, subjects);
+        foreach (var subject in subjects)
+            FindSight(subject)?.Follow(subject);
     }
 
     Sight? FindSight(ICharacterUnit unit)
@@ -192,7 +222,7 @@ sealed class Foreground
 
         const float Middle = 1.1f, Radius = 2;
 
-        const float GrownUp = 0.9f, LeastHeight = 0.35f;
+        const float GrownUp = 0.9f, LeastHeight = 0.35f, ThingHeight = 0.5f;
 
         /// <summary>Where a grown-up is looked for: how far to his left and right, and how high. His middle is that high.</summary>
         static readonly Vector2[] body = [new(-0.2f, 0.3f), new(0.2f, 0.3f), new(-0.2f, 0.9f), new(0.2f, 0.9f), new(-0.1f, 1.5f), new(0.1f, 1.5f)];
@@ -222,6 +252,11 @@ sealed class Foreground
                 lastHidden = double.NegativeInfinity;
             Unit = unit;
             IsWanted = true;
+            if (unit is not HomeUnit)
+                return;
+
+            Feet = unit.Position;
+            height = ThingHeight;
         }
 
         public void Leave()
@@ -253,7 +288,10 @@ sealed class Foreground
                 && new Bounds(bounds.Center, bounds.Extents + new Vector3(Radius + Margin)).IsBetween(Feet + new Vector3(0, Middle, 0), eye);
         }
 
-        /// <summary>He is hidden when half of him can't be seen. Houses take their time to sink, and begin when a third of him has gone.</summary>
+        /// <summary>
+        /// He is hidden when half of him can't be seen. Houses take their time to sink, and begin when a third of him has gone. For things only houses
+        /// make way.
+        /// </summary>
         public void Look(List<MeshRenderer> near, Vector3 eye, SunkHouses houses)
         {
             const int Third = 2, Half = 3;
@@ -277,7 +315,7 @@ sealed class Foreground
                 }
             }
 
-            if (BitOperations.PopCount((uint)behindOthers) >= Half)
+            if (BitOperations.PopCount((uint)behindOthers) >= Half && Unit is not HomeUnit)
                 lastHidden = Time.Now;
             if (BitOperations.PopCount((uint)(behindHouses | behindOthers)) < Third)
                 return;
@@ -289,7 +327,7 @@ sealed class Foreground
         /// <summary>Tells by a bit each where something hides him.</summary>
         int FindHidden(MeshRenderer renderer, Vector3 eye)
         {
-            if (!Matrix4x4.Invert(renderer.Transform.Matrix, out var back))
+            if (!Matrix4x4.Invert(renderer.Transform.Matrix, out var back) || (Unit is HomeUnit && renderer.Object.GetAbove<HomeUnit>() == Unit))
                 return 0;
 
             var bounds = renderer.Bounds;

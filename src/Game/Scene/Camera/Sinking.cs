@@ -19,8 +19,9 @@ sealed class Sinking
     readonly float top;
     float depth;
 
-    public Sinking(MeshRenderer[] parts, LowMeshes lowMeshes)
+    public Sinking(MeshRenderer[] parts, LowMeshes lowMeshes, bool isGone = false)
     {
+        depth = isGone ? 1 : 0;
         this.parts = parts;
         this.lowMeshes = lowMeshes;
         ground = GroundUnder(parts[0]);

@@ -1,4 +1,5 @@
 using Engine;
+using Zell.Character;
 
 namespace Zell.Scene;
 
@@ -11,8 +12,8 @@ sealed class SunkHouses
     /// <summary>Metres: whatever is lower or narrower hides nobody for long.</summary>
     const float LeastHeight = 2.3f, LeastWidth = 1.4f;
 
-    /// <summary>Seconds for which a house stays low when somebody steps out for a moment.</summary>
-    const float StayTime = 1.2f;
+    /// <summary>Seconds for which a house stays low when somebody steps out for a moment, and in a fight, where many step in and out.</summary>
+    const double StayTime = 2, FightTime = 6;
 
     readonly LowMeshes lowMeshes = new();
     readonly List<House> sunk = [];
@@ -46,10 +47,11 @@ sealed class SunkHouses
 
     public void Move()
     {
+        var stay = Danger.Current.IsNear ? FightTime : StayTime;
         for (var i = sunk.Count - 1; i >= 0; i--)
         {
             var house = sunk[i];
-            house.Sinking.IsLow = Time.Now - house.LastHiding < StayTime;
+            house.Sinking.IsLow = Time.Now - house.LastHiding < stay;
             house.Sinking.Move();
             if (house.Sinking.IsWhole)
                 sunk.RemoveAt(i);
