@@ -285,6 +285,21 @@ public sealed class MonsterTests : IDisposable
         Assert.Equal(highest.Y, lowest.Y, 0.001);
     }
 
+    [GameFact]
+    public void Words_of_somebody_who_stands_before_the_player_leave_him_in_sight()
+    {
+        var monster = Spawn(-2);
+        Bus.Post(UIMsg.MsgCode.ShowHeroTalkEvt, new ActorNpcTalkData(monster.Srl, "No ticket, no lifeboat. I don't make the rules."));
+        game.Run(1);
+        var (low, high) = WidgetBounds.Below(game.Seen("NpcChatBubble")!);
+        foreach (var height in (float[])[0.3f, 1, 1.7f])
+        {
+            var body = UIManager.Instance.UICamera!.FromViewport(Camera.Main!.ToViewport(player.Position + Vector3.UnitY * height));
+            var seen = game.Seen("NpcChatBubble")!.Transform.ToLocal(body).AsVector2();
+            Assert.False(Vector2.Clamp(seen, low, high) == seen, $"The words lie over the player at {height} m.");
+        }
+    }
+
     [GameTheory]
     [InlineData(30, 0, 0.95f, 90)]
     [InlineData(-30, 0, 0.05f, -90)]

@@ -31,12 +31,6 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     /// <summary>How far below the rim of its picture the tip of a bubble stands when the speaker is above it.</summary>
     const float TipInset = 8;
 
-    /// <summary>In heights of the picture: words that had to move farther from a speaker at its edge would seem to be nobody's.</summary>
-    const float Earshot = 0.35f;
-
-    /// <summary>The part of the picture within which words that meet the target's plate glide over it.</summary>
-    const float Glide = 0.025f;
-
     /// <summary>
     /// The parts of the picture, across and down, that its upper corners lose to the player's plate with his companions' pictures below it,
     /// and to the small map with its buttons. Each step is narrower than the one above.
@@ -48,10 +42,9 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
 
     readonly List<Anchored> placed = [];
 
-    /// <summary>The corners of the bubbles that have their places already.</summary>
-    readonly List<(Vector3 From, Vector3 To)> said = [];
+    readonly SpeechRoom room = new();
 
-    /// <summary>The name and health of whom the player fights. What somebody says keeps above it.</summary>
+    /// <summary>The name and health of whom the player fights.</summary>
     public SceneObject? TargetPlate { get; set; }
 
     /// <summary>Moves a piece over a place of the world; false when nobody looks that way.</summary>
@@ -65,7 +58,7 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     public static void Follow(SceneObject piece, ISceneUnit? unit, float height, Camera? uiCamera, float top = Rim) =>
         piece.SetActive(unit is not null && Place(piece, unit, height, uiCamera, top));
 
-    /// <summary>The same for a piece that makes way for whom the player fights, for what is said and for the news of a level.</summary>
+    /// <summary>The same for a piece that makes way for whom the player fights, and for the news of a level.</summary>
     public static void FollowBesidePlate(SceneObject piece, ISceneUnit? unit, float height, Camera? uiCamera)
     {
         Follow(piece, unit, height, uiCamera);
@@ -75,14 +68,6 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
         var own = Anchored.EdgesOf(piece, uiCamera!);
         if (Voices.Current.IsHeard(Voice.Tape) && Anchored.Meet(own, (new(0.5f - TapeWidth, 1 - TapeHeight, 0), new(0.5f + TapeWidth, 1, 0))))
             piece.SetActive(false);
-
-        // The tip of a bubble may reach into the piece below it.
-        var lowerHalf = (own.From, own.To with { Y = (own.From.Y + own.To.Y) / 2 });
-        foreach (var words in Instance.said)
-        {
-            if (Anchored.Meet(lowerHalf, words))
-                piece.SetActive(false);
-        }
 
         if (Instance.TargetPlate.OrNull() is not { ActiveInHierarchy: true } plate)
             return;
@@ -95,14 +80,46 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
 
     protected override void OnLateFrame()
     {
-        said.Clear();
+        Camera? uiCamera = null;
         foreach (var anchored in placed)
         {
             if (anchored.Project() && anchored.IsSpeech)
-                said.Add(anchored.KeepClearOf(said));
+                uiCamera = anchored.UICamera;
         }
 
+        if (uiCamera is not null && Camera.Main is { } main)
+            GiveRoom(main, uiCamera);
         placed.Clear();
+    }
+
+    /// <summary>Lets what is said hide nothing that matters.</summary>
+    void GiveRoom(Camera main, Camera uiCamera)
+    {
+        room.Begin(main);
+        foreach (var (width, height) in leftCorner)
+            room.Take(new(new(0, 1 - height), new(width, 1)));
+        foreach (var (width, height) in rightCorner)
+            room.Take(new(new(1 - width, 1 - height), Vector2.One));
+        foreach (var (width, height) in lowerCorner)
+            room.Take(new(new(1 - width, 0), new(1, height)));
+        if (Voices.Current.IsHeard(Voice.Tape))
+            room.Take(new(new(0.5f - TapeWidth, 1 - TapeHeight), new(0.5f + TapeWidth, 1)));
+        foreach (var anchored in placed)
+        {
+            if (!anchored.IsSpeech && anchored.Piece.OrNull() is { ActiveInHierarchy: true } piece)
+                room.Take(Anchored.BoxOf(piece, uiCamera));
+        }
+
+        foreach (var news in Voices.Current.News)
+            room.Take(Anchored.BoxOf(news, uiCamera));
+
+        foreach (var anchored in placed)
+        {
+            if (anchored.IsSpeech && anchored.Piece.OrNull() is { ActiveInHierarchy: true })
+                anchored.Speak(room, main);
+        }
+
+        room.End();
     }
 
     static bool Place(Anchored anchored)
@@ -135,67 +152,28 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
             var tip = IsSpeech ? Piece.Find("tip") : null;
             Point(tip, 0);
             Raise(tip, 0);
-            if (Unit is null || (!IsSpeech && IsInTheOpen(seen)) || !IsInside(main.ToViewport(Unit.Position)))
+            if (Unit is null || IsSpeech || IsInTheOpen(seen) || !IsInside(main.ToViewport(Unit.Position)))
                 return true;
 
-            var way = WayInside(UICamera);
-            Piece.Transform.Position = UICamera.FromViewport(seen + way) with { Z = 0 };
-            Point(tip, Piece.Transform.ToLocal(UICamera.FromViewport(seen)).X);
-            if (tip is not null && Piece.Find("bg_left")?.Get<Widget>() is { Height: var height }
-                && Piece.Transform.ToLocal(UICamera.FromViewport(main.ToViewport(Unit.Position + Vector3.UnitY))).Y > height * 0.75f)
+            Piece.Transform.Position = UICamera.FromViewport(seen + WayInside(UICamera)) with { Z = 0 };
+            return true;
+        }
+
+        /// <summary>Moves words to where there is room for them, and points their tip at the speaker.</summary>
+        public void Speak(SpeechRoom room, Camera main)
+        {
+            var feet = Unit?.Position;
+            var head = Piece.Transform.Position;
+            var way = room.Find(Piece, BoxOf(Piece, UICamera!), feet, main, new(new(Rim), new(1 - Rim, 1 - Top)));
+            if (way == default)
+                return;
+
+            Piece.Transform.Position = UICamera!.FromViewport(UICamera.ToViewport(head) + new Vector3(way, 0)) with { Z = 0 };
+            var tip = Piece.Find("tip");
+            Point(tip, Piece.Transform.ToLocal(head).X);
+            if (tip is not null && feet is { } place && Piece.Find("bg_left")?.Get<Widget>() is { Height: var height }
+                && Piece.Transform.ToLocal(UICamera.FromViewport(main.ToViewport(place + Vector3.UnitY))).Y > height * 0.75f)
                 Raise(tip, height - TipInset);
-            return !IsSpeech || (new Vector2(way.X * UICamera.Aspect, way.Y).Length() <= Earshot && !IsInterrupted(UICamera));
-        }
-
-        /// <summary>Two who speak side by side don't talk over each other. Answers the corners of the bubble.</summary>
-        public (Vector3 From, Vector3 To) KeepClearOf(List<(Vector3 From, Vector3 To)> others)
-        {
-            var (from, to) = EdgesOf(Piece, UICamera!);
-            var aside = Vector3.Zero;
-            foreach (var other in others)
-                StepAside(other);
-
-            // Below the row of buttons words find no room over a plate.
-            if (to.Y > 1 - Top - Rim && Instance.TargetPlate.OrNull() is { ActiveInHierarchy: true } plate)
-                StepAside(EdgesOf(plate, UICamera!));
-
-            if (aside.X != 0 && Piece.Find("tip") is { } tip)
-            {
-                var speaker = tip.Transform.Position;
-                Piece.Transform.Position = UICamera!.FromViewport(UICamera.ToViewport(Piece.Transform.Position) + aside) with { Z = 0 };
-                Point(tip, Piece.Transform.ToLocal(speaker).X);
-            }
-
-            // Words that find room nowhere else aren't read half either.
-            if (aside.X > 0 && to.X + aside.X > 1 - (to.Y > 1 - rightCorner[0].Height ? rightCorner[0].Width : Rim))
-                Piece.SetActive(false);
-            return (from + aside, to + aside);
-
-            void StepAside((Vector3 From, Vector3 To) other)
-            {
-                if (!Meet((from + aside, to + aside), other))
-                    return;
-
-                float left = other.From.X - to.X, right = other.To.X - from.X;
-                var leftmost = Rim;
-                foreach (var (width, height) in leftCorner)
-                    leftmost = to.Y > 1 - height ? MathF.Max(leftmost, width) : leftmost;
-                var rightmost = 1 - (to.Y > 1 - rightCorner[0].Height ? rightCorner[0].Width : Rim);
-                var goesLeft = from.X + left > leftmost && (from.X + to.X < other.From.X + other.To.X || to.X + right > rightmost);
-                aside.X = goesLeft ? left : right;
-            }
-        }
-
-        bool IsInterrupted(Camera uiCamera)
-        {
-            var words = EdgesOf(Piece, uiCamera);
-            foreach (var news in Voices.Current.News)
-            {
-                if (Meet(words, EdgesOf(news, uiCamera)))
-                    return true;
-            }
-
-            return false;
         }
 
         /// <summary>The tip of a bubble that has moved aside stays as near to the speaker as the bubble reaches.</summary>
@@ -229,28 +207,19 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
         static bool IsInside(Vector3 place) => place is { X: > 0 and < 1, Y: > 0 and < 1 };
 
         /// <summary>
-        /// How far the piece has to move so that nothing of it lies beyond the edges or under the corners, and no speech under the plate.
+        /// How far the piece has to move so that nothing of it lies beyond the edges or under the corners.
         /// </summary>
         Vector3 WayInside(Camera uiCamera)
         {
             var (from, to) = EdgesOf(Piece, uiCamera);
-            var top = IsSpeech || !Danger.Current.HasPassed ? Top : ButtonRow;
-            if (IsSpeech && Voices.Current.IsHeard(Voice.Tape) && from.X < 0.5f + TapeWidth && to.X > 0.5f - TapeWidth)
-                top = TapeHeight;
+            var top = Danger.Current.HasPassed ? ButtonRow : Top;
             var way = new Vector3(MathF.Max(Rim - from.X, 0) - MathF.Max(to.X - 1 + Rim, 0), -MathF.Max(to.Y - 1 + top, 0), 0);
             var height = 1 - to.Y - way.Y;
             var left = WayOff(leftCorner, from.X + way.X, height, uiCamera.Aspect);
             var right = WayOff(rightCorner, 1 - to.X - way.X, height, uiCamera.Aspect);
             way += new Vector3(left.Across - right.Across, -MathF.Max(left.Down, right.Down), 0);
-            if (!IsSpeech)
-            {
-                var low = WayOff(lowerCorner, 1 - to.X - way.X, from.Y + way.Y, uiCamera.Aspect);
-                return way + new Vector3(-low.Across, low.Down, 0);
-            }
-
-            if (Instance.TargetPlate.OrNull() is { ActiveInHierarchy: true } plate)
-                way.Y += MathF.Min(WayOver(EdgesOf(plate, uiCamera), from + way, to + way), 1 - top - to.Y - way.Y);
-            return way;
+            var low = WayOff(lowerCorner, 1 - to.X - way.X, from.Y + way.Y, uiCamera.Aspect);
+            return way + new Vector3(-low.Across, low.Down, 0);
         }
 
         /// <summary>
@@ -280,20 +249,18 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
             }
         }
 
-        /// <summary>How far what lies between two corners has to rise so that it covers nothing of a plate.</summary>
-        static float WayOver((Vector3 From, Vector3 To) plate, Vector3 from, Vector3 to)
-        {
-            var across = MathF.Min(to.X, plate.To.X) - MathF.Max(from.X, plate.From.X);
-            var met = Math.Clamp(MathF.Min(across, to.Y - plate.From.Y) / Glide, 0, 1);
-            return MathF.Max(plate.To.Y - from.Y, 0) * met;
-        }
-
         /// <summary>The lower left and the upper right corner of a piece, in parts of the picture.</summary>
         public static (Vector3 From, Vector3 To) EdgesOf(SceneObject piece, Camera uiCamera)
         {
             var (low, high) = WidgetBounds.Below(piece);
             return (uiCamera.ToViewport(piece.Transform.ToWorld(new Vector3(low, 0))),
                 uiCamera.ToViewport(piece.Transform.ToWorld(new Vector3(high, 0))));
+        }
+
+        public static SpeechRoom.Box BoxOf(SceneObject piece, Camera uiCamera)
+        {
+            var (from, to) = EdgesOf(piece, uiCamera);
+            return new(from.AsVector2(), to.AsVector2());
         }
     }
 }

@@ -1,0 +1,216 @@
+using System.Numerics;
+using Engine;
+using Zell.Character;
+using Zell.Scene;
+
+namespace Zell.UI;
+
+/// <summary>
+/// Finds places for what people say: near them, but off names and health, the player, ground that is about to be struck, other words and what lies
+/// in the corners. Places are in parts of the picture, from its lower left corner.
+/// </summary>
+sealed class SpeechRoom
+{
+    /// <summary>What it costs to cover something whole. A way as long as the picture is high costs <see cref="Way"/>.</summary>
+    const float Shown = 8, Player = 8, RedGround = 5, Speaker = 3, Fighter = 1.5f, Way = 3;
+
+    /// <summary>What words that are being read would rather cover than move by the height of the picture.</summary>
+    const float Rest = 2;
+
+    /// <summary>Half the farthest that words go, in heights of the picture.</summary>
+    const float Earshot = 0.35f;
+
+    /// <summary>Words glide to a place that is farther than this, so many times a second nearly two thirds of the way.</summary>
+    const float Leap = 0.01f, Pace = 10, Hair = 0.0005f;
+
+    /// <summary>The height of somebody with his hat, and the part of it that he is wide to either side.</summary>
+    const float Tall = 2, Wide = 0.3f;
+
+    /// <summary>The metres around somebody within which his blow is looked for, and the points on each ring.</summary>
+    const int Rings = 5, Points = 12;
+
+    readonly List<(Box Box, float Weight)> taken = [];
+    readonly List<float> across = [], up = [];
+    readonly Dictionary<SceneObject, Place> places = [];
+    float aspect = 1;
+
+    /// <summary>Looks at what must not be covered; what belongs to the interface is added by <see cref="Take"/>.</summary>
+    public void Begin(Camera main)
+    {
+        taken.Clear();
+        aspect = main.Aspect;
+        if (SceneUnitContainer.MainPlayer is { } player)
+            Take(BodyOf(main, player.Position), Player);
+
+        if (!Danger.Current.IsNear)
+            return;
+
+        var friends = SceneUnitContainer.Heros;
+        for (var i = 0; i < friends.Count; i++)
+            Take(BodyOf(main, friends[i].Position), Fighter);
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (!mobs[i].IsAlive)
+                continue;
+
+            Take(BodyOf(main, mobs[i].Position), Fighter);
+            if (BlowWatch.IsAnyPending(mobs[i].Position, 0.1f))
+                TakeGround(main, mobs[i]);
+        }
+    }
+
+    /// <summary>Keeps words off a part of the picture.</summary>
+    public void Take(Box box, float weight = Shown)
+    {
+        if (box.From.X < box.To.X && box.From.Y < box.To.Y)
+            taken.Add((box, weight));
+    }
+
+    /// <summary>Answers how far words have to move from their place over the speaker, and takes the new place for them.</summary>
+    /// <param name="piece">The words.</param>
+    /// <param name="words">Where they would be.</param>
+    /// <param name="speaker">The feet of who says them; null for a place.</param>
+    /// <param name="main">The camera that sees him.</param>
+    /// <param name="room">Where they have to stay.</param>
+    public Vector2 Find(SceneObject piece, Box words, Vector3? speaker, Camera main, Box room)
+    {
+        if (!places.TryGetValue(piece, out var place) || place.Frame < Time.Frame - 1)
+            places[piece] = place = new Place { IsNew = true };
+
+        place.Frame = Time.Frame;
+        place.Speaker = speaker is { } feet ? BodyOf(main, feet) : default;
+        var best = Choose(words, room, place);
+        place.Lag = place.Lag.Length() < Hair ? default : place.Lag * MathF.Exp(-Pace * Time.Delta);
+        if (!place.IsNew && Vector2.Distance(best, place.Goal) > Leap)
+            place.Lag += place.Goal - best;
+        place.Goal = best;
+        place.IsNew = false;
+        Take(words.Moved(best));
+        return best + place.Lag;
+    }
+
+    /// <summary>Forgets those who have fallen silent.</summary>
+    public void End()
+    {
+        foreach (var (piece, place) in places)
+        {
+            if (place.Frame < Time.Frame - 1)
+                places.Remove(piece);
+        }
+    }
+
+    static Box BodyOf(Camera main, Vector3 feet)
+    {
+        var low = main.ToViewport(feet);
+        var high = main.ToViewport(feet + Vector3.UnitY * Tall);
+        if (low.Z <= 0)
+            return default;
+
+        var side = (high.Y - low.Y) * Wide / main.Aspect;
+        return new Box(new Vector2(low.X - side, low.Y), new Vector2(low.X + side, high.Y));
+    }
+
+    /// <summary>Takes the ground that somebody is about to strike.</summary>
+    void TakeGround(Camera main, ICharacterUnit striker)
+    {
+        Vector2 from = new(float.MaxValue), to = new(float.MinValue);
+        for (var i = 0; i < Rings * Points; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / Points);
+            var place = striker.Position + new Vector3(sin, 0, cos) * (1 + i / Points);
+            if (!BlowWatch.IsAboutToStrike(striker, place) || main.ToViewport(place) is not { Z: > 0 } seen)
+                continue;
+
+            from = Vector2.Min(from, seen.AsVector2());
+            to = Vector2.Max(to, seen.AsVector2());
+        }
+
+        Take(new Box(from, to), RedGround);
+    }
+
+    /// <summary>The best place is where it was, or right beside something that is in the way.</summary>
+    Vector2 Choose(Box words, Box room, Place place)
+    {
+        across.Clear();
+        up.Clear();
+        across.Add(0);
+        up.Add(0);
+        var earshot = new Vector2(Earshot / aspect, Earshot);
+        var within = new Box(words.From - earshot, words.To + earshot);
+        foreach (var (box, _) in taken)
+        {
+            if (within.PartCoveredOf(box) == 0)
+                continue;
+
+            across.Add(box.From.X - words.To.X);
+            across.Add(box.To.X - words.From.X);
+            up.Add(box.From.Y - words.To.Y);
+            up.Add(box.To.Y - words.From.Y);
+        }
+
+        var best = Vector2.Zero;
+        var least = float.MaxValue;
+        foreach (var x in across)
+        {
+            foreach (var y in up)
+            {
+                var way = words.WayInto(room, new Vector2(x, y));
+                var cost = CostOf(words, way, place, least);
+                if (cost >= least)
+                    continue;
+
+                least = cost;
+                best = way;
+            }
+        }
+
+        return best;
+    }
+
+    /// <summary>What a place costs, or anything that is no less than the least so far.</summary>
+    float CostOf(Box words, Vector2 way, Place place, float least)
+    {
+        var length = new Vector2(way.X * aspect, way.Y).Length();
+        var cost = Way * length + (length > Earshot ? Shown * (length - Earshot) / Earshot : 0);
+        if (!place.IsNew)
+            cost += Rest * new Vector2((way.X - place.Goal.X) * aspect, way.Y - place.Goal.Y).Length();
+        var moved = words.Moved(way);
+        cost += Speaker * moved.PartCoveredOf(place.Speaker);
+        for (var i = 0; i < taken.Count && cost < least; i++)
+            cost += taken[i].Weight * moved.PartCoveredOf(taken[i].Box);
+        return cost;
+    }
+
+    /// <summary>Part of the picture between its lower left and its upper right corner.</summary>
+    public readonly record struct Box(Vector2 From, Vector2 To)
+    {
+        public Box Moved(Vector2 way) => new(From + way, To + way);
+
+        /// <summary>The part of another box that this one covers, or of this one if it is the smaller.</summary>
+        public float PartCoveredOf(Box other)
+        {
+            var shared = Vector2.Max(Vector2.Min(To, other.To) - Vector2.Max(From, other.From), Vector2.Zero);
+            return shared.X * shared.Y / MathF.Max(MathF.Min(Area, other.Area), 1e-6f);
+        }
+
+        /// <summary>The way, but no farther than to the edges of a room.</summary>
+        public Vector2 WayInto(Box room, Vector2 way) => Vector2.Max(Vector2.Min(way, room.To - To), room.From - From);
+
+        float Area => (To.X - From.X) * (To.Y - From.Y);
+    }
+
+    sealed class Place
+    {
+        /// <summary>How far from over the speaker the words find room, and how far they still are from there.</summary>
+        public Vector2 Goal { get; set; }
+
+        public Vector2 Lag { get; set; }
+
+        public Box Speaker { get; set; }
+
+        public int Frame { get; set; }
+
+        public bool IsNew { get; set; }
+    }
+}
