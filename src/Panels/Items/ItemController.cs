@@ -48,7 +48,7 @@ public abstract partial class ItemController : DragItem
     Sprite _ItemDurability = null!;
 
     /// <summary>The player wears something better; null for a slot that doesn't tell.</summary>
-    SceneObject? worse;
+    SceneObject? worse, better;
     int shownCount;
     bool isDragged;
 
@@ -135,6 +135,7 @@ public abstract partial class ItemController : DragItem
         _ItemDurabilityBg = _ItemDurabilityBar.Find<Sprite>("bg");
         _ItemDurability = _ItemDurabilityBar.Find<Sprite>("DForce");
         worse = Object.Find("Worse");
+        better = Object.Find("Better");
 
         var button = Object.GetOrAdd<Button>();
         button.Clicked = OnBtnClick;
@@ -282,6 +283,7 @@ public abstract partial class ItemController : DragItem
         _ItemName.Text = "";
         _ItemDurabilityBar.SetActive(false);
         worse?.SetActive(false);
+        better?.SetActive(false);
         IsMarked = false;
     }
 
@@ -293,6 +295,7 @@ public abstract partial class ItemController : DragItem
         if (worn is not null)
             ChangeDurablilityColor(worn.CurDurability / worn.MaxDurability);
         worse?.SetActive(!isDragged && NetData.Instance.MainPlayerData?.WearsBetter(ItemData) == true);
+        better?.SetActive(!isDragged && NetData.Instance.MainPlayerData?.IsBetter(ItemData) == true);
     }
 
     void ClickEffect()

@@ -1,37 +1,98 @@
 using CSV;
-using Rules;
+using Zell.Scene;
+using Deed = Zell.GameData.NextStep.Deed;
 
 namespace Zell.GameData;
 
-/// <summary>What the player still lacks for the task that his diary shows: things to gather, or what is made and built of them.</summary>
+/// <summary>What the player still lacks for a task of his diary: things to gather, or what is made, built or learnt before it.</summary>
 public static class DiaryNeeds
 {
-    const int Make = 2, Gather = 3, Build = 11;
+    const int Make = 2, Gather = 3, Raid = 8, Produce = 10, Build = 11;
 
-    /// <summary>What the task has the player build; 0 for nothing.</summary>
-    public static int Building => Task is { iCompleteType: Build, iCompleteParameter1: var building } ? building : 0;
+    /// <summary>How a place says that a bicycle leads there. The next numbers are those of faster vehicles.</summary>
+    const int OnWheels = 2;
 
-    static CSVDiaryTask? Task => NetData.Instance.NetAllDiaryData is { } diary
-        && diary.GetChapterData(diary.mCurrentChapterId)?.GetTaskData(diary.mCurrentTaskId) is { mIsComplete: false } task
-            ? task.mTaskData?.mCSVDiaryTask
+    /// <summary>What the task that the diary shows has the player build; 0 for nothing.</summary>
+    public static int Building => Task is not { } task ? 0
+        : FirstStep(task) is { What: Deed.Build or Deed.Learn, Item: var first } && Tables.HomeBuildModel.ContainsKey(first) ? first
+        : task.mTaskData is { mCSVDiaryTask: { iCompleteType: Build, iCompleteParameter1: var building } } ? building
+        : 0;
+
+    static LocalData Tables => LocalData.Instance;
+
+    static NetDiaryTaskData? Task => NetData.Instance.NetAllDiaryData is { } diary
+        && diary.GetChapterData(diary.mCurrentChapterId)?.GetTaskData(diary.mCurrentTaskId) is { mIsComplete: false, mTaskData: not null } task
+            ? task
             : null;
 
+    /// <summary>What the player gathers for the task that the diary shows.</summary>
     public static List<int> Lacking()
     {
-        if (Task is not { } task)
+        if (Task is not { mTaskData.mCSVDiaryTask: var row } task)
             return [];
+        if (row.iCompleteType == Gather)
+            return [row.iCompleteParameter1];
+        if (FirstStep(task) is { } first)
+            return first.What == Deed.Find ? [first.Item] : ListLacking(first.Item);
 
-        var thing = task.iCompleteParameter1;
-        return task.iCompleteType switch
-        {
-            Gather => [thing],
-            Make when LocalData.Instance.Item2Drawing.TryGetValue(thing, out var drawing) => Lacking(drawing),
-            Build when LocalData.Instance.HomeBuildModel.TryGetValue(thing, out var model) => [.. HomeRules.ParseItems(model.sNeedItem)
-                .Where(static need => !NetData.Instance.HasInStock(need.Id, need.Count)).Select(static need => need.Id)],
-            _ => [],
-        };
+        return row.iCompleteType is Make or Build ? ListLacking(row.iCompleteParameter1) : [];
     }
 
-    static List<int> Lacking(CSVDrawing drawing) => [.. drawing.iListStuffIDs
-        .Where((id, i) => !NetData.Instance.HasInStock(id, drawing.iListStuffCounts.ElementAtOrDefault(i)))];
+    /// <summary>How many of a material the player lacks for what his diary has him make or build now.</summary>
+    public static int CountLacking(int material) =>
+        Task is { mTaskData.mCSVDiaryTask: { iCompleteType: Make or Build, iCompleteParameter1: var thing } }
+            ? NextStep.LackingFor(thing).Find(need => need.Id == material).Count
+            : 0;
+
+    /// <summary>What comes before a task, though its line doesn't say so: the kiln before the mast. Null when nothing does.</summary>
+    public static NextStep? FirstStep(NetDiaryTaskData task)
+    {
+        if (task is not { mIsComplete: false, mTaskData.mCSVDiaryTask: var row })
+            return null;
+
+        var own = row.iCompleteType is Make or Produce or Build ? row.iCompleteParameter1 : 0;
+        var step = own == 0 ? null : NextStep.ToMake(own);
+        return step is not null && !(step.Item == own && step.What is Deed.Build or Deed.Make)
+            ? step
+            : ThingsFor(row, task.Destination).Where(thing => thing != own).Select(static thing => NextStep.ToHave(thing))
+                .FirstOrDefault(static step => step is not null);
+    }
+
+    /// <summary>The thing that a picture of the diary shows; 0 for any other picture.</summary>
+    public static int ThingIn(string picture) =>
+        picture == "" ? 0 : Tables.ItemAll.Values.FirstOrDefault(item => item.sIconPath == picture)?.iItemID ?? 0;
+
+    static List<int> ListLacking(int thing) => NextStep.LackingFor(thing).ConvertAll(static need => need.Id);
+
+    /// <summary>What the player must have for a task: what its pictures show, but for weapons, and what opens its panel or its place.</summary>
+    static IEnumerable<int> ThingsFor(CSVDiaryTask row, int destination)
+    {
+        var globals = Tables.Globals;
+        var map = Tables.MapConfig.GetValueOrDefault(destination);
+        return row.sDescParameter.Split(';').Select(ThingIn)
+            .Where(static thing => Tables.HomeBuildModel.ContainsKey(thing) || (Tables.Item2Drawing.ContainsKey(thing) && !Tables.Weapon.ContainsKey(thing)))
+            .Append((row.iCompleteType, row.iCompleteParameter1) switch
+            {
+                (NetDiaryChapterData.CompleteType_OpenFunctionPanel, NetDiaryChapterData.CompleteParameter_OpenFriend) => globals.SignalTower,
+                (NetDiaryChapterData.CompleteType_OpenFunctionPanel,
+                    NetDiaryChapterData.CompleteParameter_OpenClan or NetDiaryChapterData.CompleteParameter_ClanDonate) => globals.ClansBuildId,
+                (Raid, _) => VehicleTo(Tables.MapConfig.Values.FirstOrDefault(static map => map.iMapType == MapTypes.NpcHomeMap && IsFar(map))),
+                _ when map?.iMapType == MapTypes.FieldSyncMap => globals.RadioItemId,
+                _ when map?.iMapType == MapTypes.ClanActivity => globals.ClansBuildId,
+                _ => VehicleTo(map),
+            })
+            .Where(static thing => thing != 0);
+    }
+
+    static bool IsFar(CSVMapConfig map) => VehiclesTo(map).Count > 0;
+
+    /// <summary>The slowest vehicle that gets to a place; 0 when the player has one, or can walk.</summary>
+    static int VehicleTo(CSVMapConfig? map) =>
+        map is not null && VehiclesTo(map) is [var slowest, ..] vehicles && !vehicles.Exists(NextStep.IsHeld) ? slowest : 0;
+
+    static List<int> VehiclesTo(CSVMapConfig map)
+    {
+        var all = Tables.Mounts.Values.Select(static mount => mount.iBuildID).Where(static id => id > 0).Distinct();
+        return [.. all.Where((_, i) => map.sOpenCondition.Split(';').Contains($"{OnWheels + i}"))];
+    }
 }

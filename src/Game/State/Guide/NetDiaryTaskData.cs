@@ -31,6 +31,11 @@ public sealed class NetDiaryTaskData
     /// <summary>What is to be made or visited opens with a level that the player hasn't reached.</summary>
     public bool IsTooEarly => NetData.Instance.MainPlayerData?.Level < LeastLevel;
 
+    /// <summary>The level that opens it, or what comes before it.</summary>
+    public int LeastLevel => Math.Max(OwnLevel, DiaryNeeds.FirstStep(this) is { What: NextStep.Deed.Wait, Item: var first }
+        ? LocalData.Instance.Item2Drawing[first].iStudyRoleLevel
+        : 0);
+
     /// <summary>The place that the task sends the player to, or whose sign stands in what it says; 0 for any other task.</summary>
     public int Destination => mTaskData?.mCSVDiaryTask switch
     {
@@ -40,7 +45,7 @@ public sealed class NetDiaryTaskData
         _ => 0,
     };
 
-    int LeastLevel => mTaskData?.mCSVDiaryTask switch
+    int OwnLevel => mTaskData?.mCSVDiaryTask switch
     {
         { iCompleteType: Make or Build, iCompleteParameter1: var item } =>
             LocalData.Instance.Item2Drawing.GetValueOrDefault(item)?.iStudyRoleLevel ?? 0,

@@ -96,6 +96,12 @@ public sealed class NetDrawing
         .Where(drawing => KindOf(drawing) == ItemTypes.Equip && drawing.Draw!.iRoleType is >= 1 and <= LastRoleType)
         .OrderBy(drawing => drawing.Draw!.iRoleType == RoleType ? 0 : drawing.Draw.iRoleType)];
 
+    /// <summary>What the player wears, on his back too: bags among the clothes that he can make as early.</summary>
+    public List<NetDrawingData> ListWorn() => [.. GetEquipDrawingList()
+        .Concat(GetLifeDrawingList().Where(static drawing => KindOf(drawing) == ItemTypes.ExtraBag))
+        .OrderBy(drawing => drawing.Draw!.iRoleType is 0 || drawing.Draw.iRoleType == RoleType ? 0 : drawing.Draw.iRoleType)
+        .ThenBy(static drawing => drawing.DisplayOrder)];
+
     public List<NetDrawingData> GetLifeDrawingList() => lifeDrawingList ??= GetAllDrawingList()
         .FindAll(drawing => KindOf(drawing) is not (null or ItemTypes.Equip or ItemTypes.Weapon or ItemTypes.HomeBuild));
 

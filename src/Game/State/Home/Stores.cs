@@ -69,6 +69,26 @@ public static class Stores
         return Tables.ListItems(named.Select(id => (id, CountOf(id))));
     }
 
+    /// <summary>The benches on which a thing lies finished, and how many of it.</summary>
+    public static IEnumerable<(NetHomeBuildProduction Bench, int Count)> ReadyAt(int itemId) =>
+        from bench in NetData.Instance.MyHomeData?.lBuilds.OfType<NetHomeBuildProduction>() ?? []
+        let count = bench.DoneItems.Where(item => item.csvData.iItemID == itemId).Sum(static item => item.ItemCount)
+        where count > 0
+        select (bench, count);
+
+    /// <summary>Names those of some items that lie finished on benches, and on which; empty for none.</summary>
+    public static string ListReady(IEnumerable<int> itemIds) => string.Join(", ",
+        from id in itemIds.Distinct()
+        from ready in ReadyAt(id)
+        select Tables.Format("txt_stored_in", Tables.ListItems([(id, ready.Count)]), Tables.ItemName(ready.Bench.BuildID)));
+
+    /// <summary>Says what is lacking, and what of it only has to be taken from a bench.</summary>
+    public static string TellLacking(List<(int Id, int Count)> lacking)
+    {
+        var text = Tables.Format("txt_drawingStuff_not_enough", Tables.ListItems(lacking));
+        return ListReady(lacking.Select(static need => need.Id)) is [_, ..] ready ? $"{text} {Tables.Format("txt_ready", ready)}" : text;
+    }
+
     static int FreeCellsOf(NetHomeBuildBox box) => box.ItemBox is { } content ? content.GetMaxCount() - content.GetUsedCount() : 0;
 
     /// <summary>Of a material it says for what.</summary>

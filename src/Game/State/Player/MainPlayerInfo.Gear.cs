@@ -1,3 +1,4 @@
+using CSV;
 using Zell.Network;
 
 namespace Zell.GameData;
@@ -14,15 +15,20 @@ partial class MainPlayerInfo
         if (Inventory is not { } bags)
             return null;
 
-        var held = HarmOf(EquipedWeapon);
         return bags.GetItemOnPlayerByType((int)ItemTypes.Weapon).OfType<NetWeaponItem>()
-                .Where(weapon => !isLeftOut(weapon) && weapon.csvData.iUseLevel <= Level && weapon.CurDurability >= FewBlows
-                    && !(HasShakyHands && weapon.WeaponData.Raw.iWeaponType == RangedWeapon))
-                .MaxBy(weapon => HarmOf(weapon.WeaponData)) is { } strongest && HarmOf(strongest.WeaponData) >= Worthwhile * held
-            ? strongest
-            : bags.GetItemOnPlayerByType((int)ItemTypes.Equip).OfType<NetEquipment>()
+                .Where(weapon => !isLeftOut(weapon) && IsBetter(weapon)).MaxBy(weapon => HarmOf(weapon.WeaponData))
+            ?? (NetItem?)bags.GetItemOnPlayerByType((int)ItemTypes.Equip).OfType<NetEquipment>()
                 .Where(piece => !isLeftOut(piece) && IsBetter(piece)).MaxBy(WorthOf);
     }
+
+    /// <summary>Whether something is plainly better than what the player holds, wears or carries his things in.</summary>
+    public bool IsBetter(NetItem? item) => item switch
+    {
+        NetWeaponItem weapon => IsBetter(weapon),
+        NetEquipment piece => IsBetter(piece) || (FitsRole(piece) && GetEquipSlot(piece.EquipPos) is { WearingItem: null }),
+        NetBagpackItem bag => bag.BagpackData.Raw.iAddGrid > GetExtraBagGridCount(),
+        _ => false,
+    };
 
     /// <summary>Asks for something out of the bags to be put on, or into the hand.</summary>
     public void PutOn(NetItem carried)
@@ -32,24 +38,33 @@ partial class MainPlayerInfo
                 new() { itemSrl = carried.ItemSrl, equipPos = place, inventoryType = (int)bags.BagOf(carried.ItemSrl) });
     }
 
+    /// <summary>How many pellets leave a gun at once; 1 for anything else.</summary>
+    public int PelletsOf(WeaponInfo weapon) => BlowsOf(weapon).Select(HitsOf).DefaultIfEmpty().Max() is > 1 and var pellets ? pellets : 1;
+
+    static int HitsOf(CSVSkill blow) =>
+        blow.iListBullets.Sum(static bullet => LocalData.Instance.EvtBullets.GetValueOrDefault(bullet)?.sRotationRange.Split('#').Length ?? 0);
+
+    IEnumerable<CSVSkill> BlowsOf(WeaponInfo? weapon) =>
+        (LocalData.Instance.SkillMains.GetValueOrDefault(weapon?.GetAtkSkillId(RoleType) ?? 0)?.iListSubSkills ?? [])
+            .Select(static id => LocalData.Instance.Skills.GetValueOrDefault(id)).OfType<CSVSkill>();
+
     /// <summary>What somebody without armour loses in a second to whoever strikes or shoots without a pause.</summary>
     float HarmOf(WeaponInfo? weapon)
     {
-        var tables = LocalData.Instance;
         var harm = 0f;
         var time = 0f;
-        foreach (var id in tables.SkillMains.GetValueOrDefault(weapon?.GetAtkSkillId(RoleType) ?? 0)?.iListSubSkills ?? [])
+        foreach (var blow in BlowsOf(weapon))
         {
-            if (!tables.Skills.TryGetValue(id, out var blow))
-                continue;
-
-            var hits = blow.iListBullets.Sum(bullet => tables.EvtBullets.GetValueOrDefault(bullet)?.sRotationRange.Split('#').Length ?? 0);
-            harm += weapon!.Raw.iDamage * (1 + blow.fDamageAddRate) * hits;
+            harm += weapon!.Raw.iDamage * (1 + blow.fDamageAddRate) * HitsOf(blow);
             time += blow.fSkillTotalTime;
         }
 
         return time > 0 ? harm / time : 0;
     }
+
+    bool IsBetter(NetWeaponItem weapon) => weapon.csvData.iUseLevel <= Level && weapon.CurDurability >= FewBlows
+        && !(HasShakyHands && weapon.WeaponData.Raw.iWeaponType == RangedWeapon)
+        && HarmOf(weapon.WeaponData) >= Worthwhile * HarmOf(EquipedWeapon);
 
     static float WorthOf(NetEquipment piece) => piece.Defense + piece.AddMaxHP;
 

@@ -39,6 +39,11 @@ public static class ItemTip
             text, middle, PathDef.CommonGroup.UIItemTip, row.iItemID, autoHide, ShowTime, CellsBeside(middle.X, camera, grid));
     }
 
+    /// <summary>What a shot or a blow does. Of a load of pellets each counts.</summary>
+    public static string DamageOf(WeaponInfo weapon) => NetData.Instance.MainPlayerData?.PelletsOf(weapon) is > 1 and var pellets
+        ? $"{pellets} x {weapon.Raw.iDamage}"
+        : $"{weapon.Raw.iDamage}";
+
     /// <summary>The pixels from a place to the left and the right end of the cells around it.</summary>
     static Vector2 CellsBeside(float x, Camera camera, SceneObject? grid)
     {
@@ -99,11 +104,16 @@ public static class ItemTip
     static string DamageOf(ISlotItem weapon)
     {
         if (NetData.Instance.MainPlayerData?.GetEquipSlot(weapon.EquipPos)?.WearingItem is not ISlotItem held || held == weapon)
-            return Number(weapon.Attack);
+            return DescribeDamage(weapon);
 
-        var key = weapon.Attack > held.Attack ? "txt_bag_worn_more" : "txt_bag_worn_less";
-        return LocalData.Instance.Format(key, Number(weapon.Attack), Number(held.Attack));
+        var key = weapon.Attack * PelletsOf(weapon) > held.Attack * PelletsOf(held) ? "txt_bag_worn_more" : "txt_bag_worn_less";
+        return LocalData.Instance.Format(key, DescribeDamage(weapon), DescribeDamage(held));
     }
+
+    static string DescribeDamage(ISlotItem item) => item is NetWeaponItem { WeaponData: { } weapon } ? DamageOf(weapon) : Number(item.Attack);
+
+    static int PelletsOf(ISlotItem item) =>
+        item is NetWeaponItem { WeaponData: { } weapon } ? NetData.Instance.MainPlayerData?.PelletsOf(weapon) ?? 1 : 1;
 
     /// <summary>How fast the player would strike, and how fast he does now.</summary>
     static string PaceWith(NetWeaponItem weapon)
@@ -134,6 +144,8 @@ public static class ItemTip
     /// <summary>How many lie in the crates at home. Of what a player has none, he reads what lies there that it is made of.</summary>
     static string DescribeStores(int itemId)
     {
+        if (Stores.ListReady([itemId]) is [_, ..] ready)
+            return LocalData.Instance.Format("txt_ready", ready);
         if (Stores.CountOf(itemId) is > 0 and var stored)
         {
             var places = Stores.PlacesOf(itemId);

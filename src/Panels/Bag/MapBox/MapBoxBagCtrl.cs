@@ -34,7 +34,7 @@ public sealed class MapBoxBagCtrl(SceneObject root, SceneObject dragPanel, long 
         Title.Object.Parent!.Find<Label>("Kept").Text = string.Join(
             '\n',
             (Box?.Items ?? []).Where(item => NCollectMsgMgr.IsKeptElsewhere(item.csvData))
-                .Select(item => NCollectMsgMgr.Describe(item.csvData, item.ItemCount)));
+                .Select(item => NCollectMsgMgr.Promise(item.csvData, item.ItemCount)));
     }
 
     /// <summary>Nobody is invited to leave things with the dead, whose emptied pockets close at once.</summary>

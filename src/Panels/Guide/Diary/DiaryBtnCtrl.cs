@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Zell.GameData;
+using Deed = Zell.GameData.NextStep.Deed;
 
 namespace Zell.UI;
 
@@ -11,11 +12,18 @@ public sealed class DiaryBtnCtrl : DiaryButton
 
     const float Margin = 10;
 
+    /// <summary>Seconds between two looks at what the player has.</summary>
+    const double Pause = 1;
+
     readonly Label mName;
     readonly Label mContent;
     readonly Label mAchieve;
     readonly TweenColor mTweenColor;
     int mLastCompleteNum;
+
+    /// <summary>The state of the player's things for which the next step was last found out.</summary>
+    int knownChanges;
+    double askedAt;
 
     public DiaryBtnCtrl(SceneObject root, float offset) : base(root)
     {
@@ -40,7 +48,8 @@ public sealed class DiaryBtnCtrl : DiaryButton
             return;
         }
 
-        mName.Text = row.sSimpleTip;
+        knownChanges = NetInvenBox.Changes;
+        mName.Text = NextStepText(task) ?? row.sSimpleTip;
         mAchieve.Text = $"{task.mCompleteNum}";
         mContent.Text = $"/{row.iCompleteParameter2}";
         mTweenColor.Enabled = false;
@@ -50,4 +59,20 @@ public sealed class DiaryBtnCtrl : DiaryButton
         mLastCompleteNum = task.mCompleteNum;
         CheckResTipsState();
     }
+
+    /// <summary>What the player has built or taken home may have been the next step.</summary>
+    public override void OnSelfUpdate()
+    {
+        base.OnSelfUpdate();
+        if (knownChanges == NetInvenBox.Changes || Time.Real - askedAt < Pause)
+            return;
+
+        askedAt = Time.Real;
+        RefreshInfo(false);
+    }
+
+    /// <summary>A player who must build or learn something else first reads that. The book tells what for.</summary>
+    static string? NextStepText(NetDiaryTaskData task) => DiaryNeeds.FirstStep(task) is { What: Deed.Build or Deed.Learn } step
+        ? LocalData.Instance.Format(step.What == Deed.Build ? "txt_task_next_build" : "txt_task_next_learn", LocalData.Instance.ItemName(step.Item))
+        : null;
 }

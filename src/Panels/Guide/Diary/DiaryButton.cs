@@ -37,7 +37,7 @@ public abstract class DiaryButton
             Wobble();
     }
 
-    public void OnSelfUpdate()
+    public virtual void OnSelfUpdate()
     {
         if (Time.Real - mStartShowTime > mIntervalTime)
             Wobble();

@@ -45,6 +45,14 @@ public sealed class DiaryDescTipsIconItemCtrl
         button.Clicked = click;
     }
 
+    /// <summary>Under the mouse it tells what the thing is. A click leads to it.</summary>
+    public void BindThing(int thing, int count = 1)
+    {
+        Bind(() => WayToThing.Go(myRoot, thing, count));
+        myRoot.Find<Button>("").PointedAt =
+            isOver => ItemTip.Show(myRoot, isOver ? LocalData.Instance.ItemAll.GetValueOrDefault(thing) : null);
+    }
+
     /// <summary>The signs of buttons bear the buttons' names.</summary>
     static string? CaptionOf(string icon) => icon switch
     {

@@ -59,7 +59,8 @@ public sealed class TaskInfoItemCtrl
         var count = task.mCompleteNum;
         myRoot.Find<Label>("Content").Text = row.sTaskMainDesc;
         myRoot.Find<Sprite>("ProgressBg/force").Fill = row.iCompleteParameter2 > 0 ? (float)count / row.iCompleteParameter2 : 0;
-        myRoot.Find<Label>("ProgressBg/ProgressValue").Text = $"{count}/{row.iCompleteParameter2}";
+        myRoot.Find<Label>("ProgressBg/ProgressValue").Text =
+            task.IsTooEarly ? LocalData.Instance.Format("txt_task_from_level", task.LeastLevel) : $"{count}/{row.iCompleteParameter2}";
 
         var mTaskRewardTypeName = myRoot.Find<Label>("TaskRewardTypeName");
         var mTaskRewardValue = myRoot.Find<Label>("TaskRewardValue");
@@ -67,7 +68,20 @@ public sealed class TaskInfoItemCtrl
         mTaskRewardValue.Transform.LocalPosition =
             new Vector3(mTaskRewardTypeName.Transform.LocalPosition.X + mTaskRewardTypeName.PrintedSize.X, RewardLine, 0);
         mTaskRewardValue.Text = $"+{row.iRewardCount}";
-        WriteLine(data, LocalData.Instance.MapConfig.GetValueOrDefault(task.Destination), task.IsTooEarly);
+        if (DiaryNeeds.FirstStep(task) is { } first)
+            WriteFirstStep(first);
+        else
+            WriteLine(data, LocalData.Instance.MapConfig.GetValueOrDefault(task.Destination), task.IsTooEarly);
+    }
+
+    /// <summary>In place of how the task is done, what has to be done before it.</summary>
+    void WriteFirstStep(NextStep step)
+    {
+        var line = myRoot.Find("TipsContent")!;
+        var thing = step.Count > 1 ? LocalData.Instance.ListItems([(step.Item, step.Count)]) : LocalData.Instance.ItemName(step.Item);
+        var words = LocalData.Instance.Format($"txt_task_first_{step.What.ToString().ToLowerInvariant()}", thing);
+        var x = new DiaryDescTipsItemCtrl(line, line.Find("StartPos")!.Transform.LocalPosition.X, 0, words).mRightBoderPos.X;
+        new DiaryDescTipsIconItemCtrl(line, x, 0, LocalData.Instance.ItemAll[step.Item].sIconPath).BindThing(step.Item, step.Count);
     }
 
     /// <summary>Words and icons take turns on one line.</summary>
@@ -88,7 +102,9 @@ public sealed class TaskInfoItemCtrl
 
             var picture = new DiaryDescTipsIconItemCtrl(mTipsContent, x, 0, icon);
             x = picture.mRightBoderPos.X;
-            if (place is not null)
+            if (DiaryNeeds.ThingIn(icon) is > 0 and var thing)
+                picture.BindThing(thing);
+            else if (place is not null)
                 picture.Bind(() => ShowPlace(place));
         }
     }

@@ -24,6 +24,10 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
 
     /// <summary>Set how many pieces the bench makes.</summary>
     readonly Counter fewer, more;
+
+    /// <summary>Lays in what the rest of the pieces takes, and how many those are.</summary>
+    readonly Button all;
+    int rest;
     NetHomeBuildProduction _BuildProduct;
     ProductionRecipeController? _RecipePanelCtrl;
     Sprite? _ProductTimeFill;
@@ -52,6 +56,8 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         root.Find<Button>("Hero/boxcollider").Clicked = OnAddHeroClick;
         fewer = new Counter(root, "Fewer", () => RecipeSupply.TakeBack(_BuildProduct, _BuildProduct.CurRecipe!));
         more = new Counter(root, "More", () => RecipeSupply.Lay(_BuildProduct, _BuildProduct.CurRecipe!));
+        all = root.Find<Button>("AllBtn");
+        all.Clicked = () => RecipeSupply.LayMore(_BuildProduct, _BuildProduct.CurRecipe!, rest);
         root.Find<Button>("GoldMakeBtn").Clicked = OnClickGoldMakeBtn;
         root.Find<Button>("AdsMakeBtn").Clicked = OnClickAdsMakeBtn;
         if (!IsMyHome)
@@ -217,11 +223,24 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         var isCounted = IsMyHome && _BuildProduct.CurRecipe is not null;
         fewer.Show(isCounted);
         more.Show(isCounted);
+        rest = isCounted ? CountRest(_BuildProduct.CurRecipe!) : 0;
+
+        // For one more there is the plus.
+        all.Object.SetActive(rest > 1);
+        all.Object.Find<Label>("Label").Text = LocalData.Instance.Format("txt_bench_all", rest);
         _CurProductTime = IsMyHome ? _BuildProduct.CurProductionCD : 0;
         _ProductTimeFill?.Object.Parent!.SetActive(IsMyHome && _BuildProduct.CurRecipe is not null);
         _ProductTimeFill?.Fill = (float)_CurProductTime / _MaxProductTime;
         _ProductTimeLabel?.Text = Tools.FormatTime_CN(_CurProductTime);
         CheckGoldMakeCost();
+    }
+
+    /// <summary>As many more as the diary asks for, or else all that the materials allow.</summary>
+    int CountRest(HomeProductRecipe recipe)
+    {
+        var most = RecipeSupply.MostOf(_BuildProduct, recipe);
+        var wanted = DiaryNeeds.CountLacking(recipe.Raw.iProductItemID) - _MakeNumber - 1;
+        return wanted > 1 ? Math.Min(wanted, most) : most;
     }
 
     void OnClickRecipeBtn()

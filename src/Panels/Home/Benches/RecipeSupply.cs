@@ -1,4 +1,6 @@
+using Rules;
 using Zell.GameData;
+using Zell.Messages;
 using Zell.Network;
 
 namespace Zell.UI;
@@ -24,13 +26,22 @@ static class RecipeSupply
             .FindAll(static need => need.Count > 0);
         if (lacking.Count > 0)
         {
-            ShowTip("txt_drawingStuff_not_enough", LocalData.Instance.ListItems(lacking));
+            Post(UIMsg.MsgCode.ShowTipMsg, Stores.TellLacking(lacking));
             return false;
         }
 
         Send(bench, recipe, 1);
         return true;
     }
+
+    /// <summary>How many more pieces the player's materials and the bench's cells allow.</summary>
+    public static int MostOf(NetHomeBuildProduction bench, HomeProductRecipe recipe) => recipe.lNeedItem.Count == 0 ? 0 : recipe.lNeedItem.Min(id =>
+    {
+        var free = StackRule.Most(LocalData.Instance.ItemAll[id]) - (bench.NeedItemBox?.GetUsableItemCount(id) ?? 0);
+        return Math.Min(free, NetData.Instance.GetStockCount(id)) / recipe.GetNeedItemCount(id);
+    });
+
+    public static void LayMore(NetHomeBuildProduction bench, HomeProductRecipe recipe, int pieces) => Send(bench, recipe, pieces);
 
     /// <summary>Takes back what one piece takes.</summary>
     public static void TakeBack(NetHomeBuildProduction bench, HomeProductRecipe recipe) => Send(bench, recipe, -1);

@@ -137,6 +137,13 @@ partial class DrawingCellInfoCtrl
         return wanted;
     }
 
+    /// <summary>The next click makes so many, as far as the materials go.</summary>
+    public void Want(int count)
+    {
+        amount = count;
+        RefreshInfo();
+    }
+
     /// <summary>Shows the blueprint of a material that is lacking, if it is made by hand, ready for as many as are lacking.</summary>
     bool TurnToPart(int index)
     {
@@ -167,12 +174,6 @@ partial class DrawingCellInfoCtrl
         more = new Counter(_SelfTrans, "More", () => Want(amount + 1));
         foreach (var (index, slot) in _StuffArray.Index())
             slot.OnClick(() => TurnToPart(index));
-    }
-
-    void Want(int count)
-    {
-        amount = count;
-        RefreshInfo();
     }
 
     /// <summary>How many pieces the player's materials allow.</summary>
@@ -261,7 +262,7 @@ partial class DrawingCellInfoCtrl
             return false;
 
         if (lacking.Count > 0)
-            Note(Say("txt_drawingStuff_not_enough", Tables.ListItems(lacking)));
+            Note(Stores.TellLacking(lacking));
         else if (isBuilding && InHand is not HomeCreateUtil { EditUnitMode: HomeUnit.ValidHot })
             HomePlacingMenu.Refuse();
         else if (!isBuilding && Blueprint is { } made && Player?.CanMake(made.iItemID, needs) == false)

@@ -118,7 +118,7 @@ public sealed partial class DrawingCellInfoCtrl
         var model = row is null ? Tables.HomeBuildModel.GetValueOrDefault(id) : null;
         var item = model is null ? null : Tables.ItemAll.GetValueOrDefault(id);
         _ItemName.Text = row?.sDrawingName ?? item?.sItemName ?? "";
-        _ItemDesc.Text = row?.sDesc ?? item?.sDesc ?? "";
+        _ItemDesc.Text = $"{row?.sDesc ?? item?.sDesc}{DescribeStanding(row?.iItemID ?? id)}";
         _ItemIcon.Image = row?.sIcon ?? item?.sIconPath ?? "";
         hint.SetActive(row is null && model is null);
         _SelfTrans.Find("Frame")!.SetActive(!hint.ActiveSelf);
@@ -175,6 +175,13 @@ public sealed partial class DrawingCellInfoCtrl
 
     static string Decimals(float value) => value.ToString("F2", CultureInfo.InvariantCulture);
 
+    /// <summary>How many of a building the player has, so that nobody makes a second kiln by mistake; empty for anything else.</summary>
+    static string DescribeStanding(int building) =>
+        Tables.HomeBuildModel.GetValueOrDefault(building) is { iType: not NetHomeBuild.type_base }
+        && NetData.Instance.MyHomeData?.GetUniqueBuildCount(building) is > 0 and var count
+            ? $"\n[f2b441]{(count == 1 ? Say("txt_drawing_stands_one") : Say("txt_drawing_stands", count))}[-]"
+            : "";
+
     /// <summary>What something in pieces takes when it stands; empty for anything else.</summary>
     static string DescribeParts(CSVHomeBuildModel? model)
     {
@@ -201,7 +208,7 @@ public sealed partial class DrawingCellInfoCtrl
         }
         else if (Tables.Weapon.TryGetValue(itemId, out var weapon))
         {
-            first = Say("text_DrawingPane_attack_Power", weapon.Raw.iDamage);
+            first = Say("text_DrawingPane_attack_Power", ItemTip.DamageOf(weapon));
             if (Tables.Skills.TryGetValue(weapon.GetAtkSkillId(Player?.RoleType ?? 0), out var skill))
                 second = Say("text_DrawingPane_attack_speed", Decimals(1 / MathF.Max(skill.fCtrlLimitTime, 0.01f)));
         }
@@ -235,8 +242,12 @@ public sealed partial class DrawingCellInfoCtrl
             _StuffArray[i].ShowMakeable(mPanelType == EFuncType.DrawingPanel && CanMake(needs[i].Id));
 
         _CraftBtn.Get<Sprite>()!.SetGrey(lacking.Count > 0);
-        var help = parts.Text == "" ? Stores.ListHelpFor(lacking) : "";
-        stored.Text = help == "" ? "" : Say("txt_stored", help);
+        var ready = Stores.ListReady(lacking.Select(static need => need.Id));
+        var help = parts.Text != "" ? ""
+            : ready != "" ? Say("txt_ready", ready)
+            : Stores.ListHelpFor(lacking) is [_, ..] inCrates ? Say("txt_stored", inCrates)
+            : "";
+        stored.Text = help;
         if (help == "" && parts.Text == "" && needs.Count <= MostSources)
             parts.Text = string.Join('\n', lacking.Select(static need => SourceOf(need.Id)));
     }

@@ -136,6 +136,8 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
                 break;
             case (UIMsg.MsgCode.FocusDrawing, int wanted):
                 Focus(wanted);
+                if (msg.Data1 is int count)
+                    _InfoCtrl.Want(count);
                 break;
             case (UIMsg.MsgCode.UpdatePlayerPoint, _):
                 ShowPoints();
@@ -194,7 +196,7 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
         {
             DrawingTabBtnTypes.Building => drawings.GetBuildDrawingList(),
             DrawingTabBtnTypes.Weapon => drawings.GetWeaponDrawingList(),
-            DrawingTabBtnTypes.Equip => drawings.GetEquipDrawingList(),
+            DrawingTabBtnTypes.Equip => drawings.ListWorn(),
             DrawingTabBtnTypes.LifeItem => drawings.GetLifeDrawingList(),
             _ => drawings.GetAllDrawingList(),
         };

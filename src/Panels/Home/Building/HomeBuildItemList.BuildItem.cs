@@ -76,6 +76,10 @@ partial class HomeBuildItemList
             if (DrawingData?.Draw is { } row)
                 ShowLocks(row);
 
+            var standing = IsInfra || model.iMaxAmount > 0 ? 0 : NetData.Instance.MyHomeData?.GetUniqueBuildCount(BuidId) ?? 0;
+            Show("Standing", standing > 0 && isLearnt);
+            root.Find<Label>("Standing/num").Plain = Number(standing);
+
             var left = model.iMaxAmount - (NetData.Instance.MyHomeData?.GetBuildCount(model) ?? 0);
             Show("buildableCount", model.iMaxAmount > 0 && isLearnt);
             root.Find<Label>("buildableCount/num").Text = Tables.Format(left > 0 ? "txt_current_buildable_count" : "txt_home_all_built", left);

@@ -71,6 +71,9 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
 
     public void OpenTab(int type) => mLogicTab.OnBtnClick(type);
 
+    /// <summary>Takes up a building as a click on its card does.</summary>
+    public void Choose(int buildId) => mlItems.Find(item => item.BuidId == buildId)?.OnBuildItemClicked();
+
     public void ClearSeletion()
     {
         SwitchItemSelection(_ => false);

@@ -135,6 +135,9 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
             case (UIMsg.MsgCode.SelectDrawingItem, UIDrawItemData learnt):
                 _InfoCtrl.UpdateInfo(learnt.DrawingId, learnt.IsStudy);
                 break;
+            case (UIMsg.MsgCode.FocusDrawing, int wanted):
+                mBuildItemList.Choose(wanted);
+                break;
             case (UIMsg.MsgCode.ReceiveNewRecipe, int recipe):
                 (_Receipe ??= new ReceiveDrawingRecipe(myRoot)).RefreshDrawingInfo(recipe);
                 break;

@@ -73,8 +73,10 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
         ShowNext(row);
     }
 
-    /// <summary>Tells what the player gets, and where that is kept if it lies in no bag.</summary>
-    public static string Describe(CSVItemAll row, int count) => Describe(row, count, Got);
+    /// <summary>Tells where something that still lies in a box will be kept. Its count has no plus: the player hasn't got it yet.</summary>
+    public static string Promise(CSVItemAll row, int count) => (ItemTypes)row.iItemType == ItemTypes.GoldCoin
+        ? LocalData.Instance.Format("txt_box_gold", row.sItemName, count)
+        : Describe(row, count, Got).Replace("+", "", StringComparison.Ordinal);
 
     static string Describe(CSVItemAll row, int count, string key) =>
         TextFormat.Fill(LocalData.Instance.GetString(KeyFor(row, key)), row.sItemName, count, NetData.Instance.MainPlayerData?.GGold ?? 0);
@@ -116,7 +118,7 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
         var tables = LocalData.Instance;
         var (first, count) = letters.First();
         var text = letters.Count == 1
-            ? Describe(tables.ItemAll[first], count)
+            ? Describe(tables.ItemAll[first], count, Got)
             : tables.Format("txt_collect_letters", letters.Values.Sum());
         CollectMsg.Enqueue((() => text, tables.ItemAll[first].sIconPath, false));
         letters.Clear();

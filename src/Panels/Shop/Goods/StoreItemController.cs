@@ -32,7 +32,7 @@ public sealed class StoreItemController : Component
         }
         else if (row.iItemType == (int)ItemTypes.Weapon && tables.Weapon.TryGetValue(row.iItemID, out var weapon))
         {
-            text += $"\n\n{tables.Format("text_DrawingPane_attack_Power", weapon.Raw.iDamage)}";
+            text += $"\n\n{tables.Format("text_DrawingPane_attack_Power", ItemTip.DamageOf(weapon))}";
             if (tables.Skills.TryGetValue(weapon.GetAtkSkillId(NetData.Instance.MainPlayerData?.RoleType ?? 0), out var skill))
             {
                 var speed = (1 / MathF.Max(skill.fCtrlLimitTime, ShortestBlow)).ToString("0.00", CultureInfo.InvariantCulture);

@@ -1,0 +1,108 @@
+using CSV;
+using Rules;
+
+namespace Zell.GameData;
+
+/// <summary>What a player does first on his way to a thing: he builds the bench on which its parts are made, or takes what lies ready there.</summary>
+public sealed record NextStep(NextStep.Deed What, int Item, int Count = 1)
+{
+    const int Deepest = 8;
+
+    /// <summary>Of several he hears the first: what others wait for comes before them, and what nobody can hurry comes last.</summary>
+    public enum Deed
+    {
+        Build,
+        Learn,
+        Take,
+        Make,
+        Find,
+        Wait,
+    }
+
+    static LocalData Tables => LocalData.Instance;
+
+    static MainPlayerInfo? Player => NetData.Instance.MainPlayerData;
+
+    static List<NetHomeBuild> Home => NetData.Instance.MyHomeData?.lBuilds ?? [];
+
+    /// <summary>The step towards something that the player needs; null when he has it.</summary>
+    public static NextStep? ToHave(int thing) => IsHeld(thing) ? null
+        : ToMake(thing) ?? new NextStep(Tables.HomeBuildModel.ContainsKey(thing) ? Deed.Build : Deed.Make, thing);
+
+    /// <summary>The step towards one more of a thing, however many the player has. Null when he only has to gather what it is made of.</summary>
+    public static NextStep? ToMake(int thing) => ToMake(thing, 1, 0);
+
+    public static bool IsHeld(int thing) => Held(thing) > 0;
+
+    /// <summary>What a thing is made of, by hand or out of the pieces of a building, as far as it is lacking.</summary>
+    public static List<(int Id, int Count)> LackingFor(int thing) =>
+    [
+        .. MaterialsOf(thing).Select(static need => (need.Id, Count: need.Count - Held(need.Id))).Where(static need => need.Count > 0),
+    ];
+
+    /// <summary>The benches, or the pieces, that turn into a thing or make it.</summary>
+    public static IEnumerable<CSVHomeBuildModel> MakersOf(int thing)
+    {
+        var recipes = Tables.HomeBuildRecipe.Values.Where(row => row.iProductItemID == thing).Select(static row => $"{row.iRecipeID}").ToHashSet();
+        return recipes.Count == 0 ? [] : Tables.HomeBuildModel.Values.Where(model => model.sFunctionParam.Split(';').Any(recipes.Contains));
+    }
+
+    static NextStep? ToHave(int thing, int count, int depth) =>
+        Held(thing) >= count || depth > Deepest ? null : ToMake(thing, count - Held(thing), depth);
+
+    static NextStep? ToMake(int thing, int count, int depth)
+    {
+        if (Stores.ReadyAt(thing).Sum(static ready => ready.Count) is > 0 and var ready)
+            return new NextStep(Deed.Take, thing, ready);
+        if (Tables.Item2Drawing.TryGetValue(thing, out var row))
+            return ByHand(row, count, depth);
+
+        List<CSVHomeBuildModel> makers = [.. MakersOf(thing)];
+        if (makers.Count == 0)
+        {
+            return Tables.HomeBuildModel.ContainsKey(thing) ? After(thing, count, MaterialsOf(thing), depth)
+                : depth > 1 ? new NextStep(Deed.Find, thing, count)
+                : null;
+        }
+
+        var bench = Home.Find(building => makers.Contains(building.ModelData));
+        if (bench is null)
+            return ToHave(makers[0].iBuildID, 1, depth + 1);
+        if (Home.Exists(building => building is NetHomeBuildProduction { CurRecipe.Raw.iProductItemID: var work } && work == thing))
+            return null;
+
+        var recipe = Tables.HomeBuildRecipe.Values.First(row => row.iProductItemID == thing);
+        var filled = (bench as NetHomeBuildFill)?.FillRecipe;
+        var needs = HomeRules.ParseItems(recipe.sNeedItemID);
+        return After(thing, count, needs.ConvertAll(need => (need.Id, need.Count - (filled?.GetFillItemNumber(need.Id) ?? 0))), depth);
+    }
+
+    static NextStep? ByHand(CSVDrawing row, int count, int depth) =>
+        Player?.Level < row.iStudyRoleLevel ? new NextStep(Deed.Wait, row.iItemID)
+        : Player?.Drawing?.GetDrawingInfo(row.iDrawingID) is not { IsStudy: true } ? new NextStep(Deed.Learn, row.iItemID)
+        : After(row.iItemID, count, MaterialsOf(row.iItemID), depth);
+
+    /// <summary>
+    /// The first step towards what so many pieces are made of, or else the thing itself. Of a building that is left to be gathered for, the player
+    /// hears the name: its card tells the rest.
+    /// </summary>
+    static NextStep? After(int thing, int count, List<(int Id, int Count)> needs, int depth)
+    {
+        var isBuilding = Tables.HomeBuildModel.ContainsKey(thing);
+        var lacking = needs.FindAll(need => Held(need.Id) < need.Count * count);
+        var step = lacking.Select(need => ToHave(need.Id, need.Count * count, depth + 1)).OfType<NextStep>().MinBy(static step => step.What);
+        var isLeftToGather = step is null || (step.What == Deed.Find && lacking.Exists(need => need.Id == step.Item));
+        return lacking.Count == 0 || (isBuilding && isLeftToGather)
+            ? new NextStep(isBuilding ? Deed.Build : Deed.Make, thing, count)
+            : step;
+    }
+
+    static List<(int Id, int Count)> MaterialsOf(int thing) =>
+        Tables.Item2Drawing.TryGetValue(thing, out var row) ? [.. row.iListStuffIDs.Zip(row.iListStuffCounts)]
+        : Tables.HomeBuildModel.TryGetValue(thing, out var model) ? HomeRules.ParseItems(model.sNeedItem)
+        : [];
+
+    /// <summary>With the player, in his crates, or standing at home.</summary>
+    static int Held(int thing) => (Player?.Inventory?.GetUsableItemCount(thing) ?? 0) + Stores.CountOf(thing)
+        + Home.Count(building => building.BuildID == thing) + (Player?.MyMountId == thing ? 1 : 0);
+}

@@ -1,0 +1,70 @@
+using Engine;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+using Code = Zell.Messages.UIMsg.MsgCode;
+
+namespace Zell.UI;
+
+/// <summary>Leads from a thing in the diary to where the player builds, makes or finds it.</summary>
+static class WayToThing
+{
+    static LocalData Tables => LocalData.Instance;
+
+    /// <param name="picture">What shows the thing. What is only found is told of beside it.</param>
+    /// <param name="thing">The item.</param>
+    /// <param name="count">How many he wants.</param>
+    public static void Go(SceneObject picture, int thing, int count = 1)
+    {
+        var isAtHome = NetData.Instance.HomeData is { IsMyHome: true };
+        if (isAtHome && Tables.HomeBuildModel.TryGetValue(thing, out var model) && Tables.Item2Drawing.ContainsKey(thing))
+            Build(thing, model.iType);
+        else if (Tables.Item2Drawing.TryGetValue(thing, out var drawing))
+            OpenBlueprint(drawing.iDrawingID, count);
+        else if (NextStep.MakersOf(thing).Select(static maker => maker.iBuildID).ToList() is [var first, ..] benches)
+            GoToBench(picture, thing, first, NetData.Instance.MyHomeData?.lBuilds.Find(building => benches.Contains(building.BuildID)));
+        else
+            ItemTip.Show(picture, Tables.ItemAll.GetValueOrDefault(thing), autoHide: true);
+    }
+
+    static void OpenBlueprint(int id, int count)
+    {
+        Leave();
+        Post(Code.OnOpenDrawing);
+        Post(Code.FocusDrawing, id, count);
+    }
+
+    static void Leave()
+    {
+        Tooltip.HideCurrent();
+        Post(Code.ShowDiaryPanel, false);
+    }
+
+    static void Build(int building, int type)
+    {
+        Leave();
+        HomeSceneContainer.CustomActiveEditType = type;
+        if (HomeSceneContainer.EditUtils is not { IsActive: true })
+            HomeSceneContainer.ToggleEditMode();
+        Post(Code.FocusDrawing, building);
+    }
+
+    static void GoToBench(SceneObject picture, int thing, int kind, NetHomeBuild? bench)
+    {
+        if (bench is null)
+        {
+            Go(picture, kind);
+        }
+        else if (HomeSceneContainer.NetBuildings.GetValueOrDefault(bench.BuildSrl) is { Center: var place }
+            && SceneUnitContainer.MainPlayer is { } player)
+        {
+            Leave();
+            Post(Code.WalkToPlace, HomeSceneContainer.Ground?.StandBefore(place, player.Position) ?? place);
+            ShowTip("txt_task_made_here", Tables.ItemName(thing));
+        }
+        else
+        {
+            ShowTip("txt_task_made_at_home", Tables.ItemName(thing), Tables.ItemName(bench.BuildID));
+        }
+    }
+}
