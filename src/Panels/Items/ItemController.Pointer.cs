@@ -109,7 +109,7 @@ partial class ItemController
     /// What the player carries he uses, as with the panel's button, and a bag changes places with an empty one. Anything else goes where a
     /// double click sends it.
     /// </summary>
-    void OnBtnRightClick()
+    protected virtual void OnBtnRightClick()
     {
         if (IsForOtherSide)
         {

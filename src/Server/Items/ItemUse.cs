@@ -28,7 +28,10 @@ sealed class ItemUse : Feature
         var srl = request.itemSrl;
         var kind = request.inventoryType;
         var bags = new Bags(Server, player);
-        var container = bags.Find(kind, request.resId);
+
+        // At a bench one eats what is done, not what goes in.
+        var part = kind == (int)InventoryTypes.HomeProduct ? ProductionItemTypes.ProductItem : ProductionItemTypes.None;
+        var container = bags.Find(kind, request.resId, (int)part);
         var item = container?.Find(srl);
         if (Consume(player, request.heroId, container, item) is { } refusal)
         {

@@ -25,6 +25,11 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
     /// <summary>Set how many pieces the bench makes.</summary>
     readonly Counter fewer, more;
 
+    readonly Button take;
+
+    /// <summary>The player has taken what was done with the button, and has nothing else to do here once he has it.</summary>
+    bool isLeaving;
+
     /// <summary>Lays in what the rest of the pieces takes, and how many those are.</summary>
     readonly Button all;
     int rest;
@@ -56,6 +61,10 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         root.Find<Button>("Hero/boxcollider").Clicked = OnAddHeroClick;
         fewer = new Counter(root, "Fewer", () => RecipeSupply.TakeBack(_BuildProduct, _BuildProduct.CurRecipe!));
         more = new Counter(root, "More", () => RecipeSupply.Lay(_BuildProduct, _BuildProduct.CurRecipe!));
+        take = root.Find<Button>("TakeBtn");
+        take.Clicked = TakeDone;
+        if (IsMyHome)
+            root.Find<Button>("NoProduct").Clicked = OnClickRecipeBtn;
         all = root.Find<Button>("AllBtn");
         all.Clicked = () => RecipeSupply.LayMore(_BuildProduct, _BuildProduct.CurRecipe!, rest);
         root.Find<Button>("GoldMakeBtn").Clicked = OnClickGoldMakeBtn;
@@ -98,6 +107,10 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
 
         _BuildProduct = _MakeStuffCtrl.Bench = production;
         ShowProducts();
+        take.Object.SetActive(production.DoneItems.Count > 0);
+        if (isLeaving && production is { DoneItems.Count: 0, CurRecipe: null, NeedItemBox.Empty: true })
+            Post(UIMsg.MsgCode.CloseMapBoxUI, production.BuildSrl);
+        isLeaving = false;
         _MakeStuffCtrl.InitFuelItem(production.FuelItem);
         _MakeNumber = _MakeStuffCtrl.UpdateNeedItem();
         ShowTime();
@@ -155,7 +168,7 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         { Producting: true } => "txt_bench_working",
         { CurRecipe: not null } => RecipeSupply.HasFuel ? "txt_bench_cold_stored" : "txt_bench_cold",
         { WaitsForRoom: true } => "txt_bench_no_room",
-        { DoneItems.Count: > 0 } => "txt_bench_done",
+        { DoneItems: [var made, ..] } => LocalData.Instance.Supply.ContainsKey(made.csvData.iItemID) ? "txt_bench_done_meal" : "txt_bench_done",
         { NeedItemBox.Empty: false } => "txt_bench_short",
         _ when StoredFor(production) is [_, ..] materials => TextFormat.Fill(LocalData.Instance.GetString("txt_bench_stored"), materials),
         { lAllRecipes: [{ lNeedItem: [var material] } only] } when !NeedsFuel =>
@@ -193,6 +206,12 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
             ProductItemCtrlList[i].Refresh(done[i]);
             ProductItemCtrlList[i].RecoverItemAlpha(done[i]);
         }
+    }
+
+    void TakeDone()
+    {
+        isLeaving = true;
+        ProductItemCtrlList.ForEach(static slot => slot.DoubleClickEquipItem());
     }
 
     void MakeProductSlots(int count)

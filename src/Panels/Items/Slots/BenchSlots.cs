@@ -1,8 +1,12 @@
 using System.Globalization;
 using System.Numerics;
+using CSV;
 using Engine;
+using Game.ServerCore.pb;
+using Rules;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Network;
 
 namespace Zell.UI;
 
@@ -116,6 +120,22 @@ public sealed class ProductItemController() : BenchItemController(ProductionItem
     {
         base.InitItemCtrl(dragPanel, parentGo);
         ChangeSize(Large);
+    }
+
+    /// <summary>Whoever is hungry or thirsty eats and drinks at the fire. Anything else he takes.</summary>
+    protected override void OnBtnRightClick()
+    {
+        if (ItemData?.csvData is { } row && NetData.Instance.MainPlayerData is { } player
+            && LocalData.Instance.Supply.TryGetValue(row.iItemID, out var supply) && SupplyRule.Helps(TableSet.Current, supply, player.Lacks))
+        {
+            var request = new ProtoUseItemRequest { itemSrl = ItemSrl, inventoryType = (int)InventoryTypes.HomeProduct, resId = BuildSrl };
+            NetworkManager.Instance.Ask<ProtoUseItemResponse>(
+                new InventoryBtnUse.UseItemCallBack(row.sItemName, Object.Transform.Position, row.iItemID, ItemSrl),
+                server => server.ProtoUseItemRequest(request));
+            return;
+        }
+
+        base.OnBtnRightClick();
     }
 
     /// <summary>Shows faintly what will come.</summary>
