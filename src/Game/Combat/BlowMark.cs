@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Rules;
 
 namespace Zell.Character;
 
@@ -16,9 +17,7 @@ public sealed class BlowMark : Component
     /// Metres by which a warning reaches farther than its blow on all sides: that also hits whoever has only a shoulder within its reach, and whoever
     /// has both feet off the red ground should be safe.
     /// </summary>
-    public const float Shoulder = 0.4f;
-
-    const float Round = 360;
+    public const float Shoulder = RedGround.Shoulder;
 
     static readonly Curve steady = new(new CurveKey(0, 1));
 
@@ -85,18 +84,12 @@ public sealed class BlowMark : Component
         drawn!.Tint = Color.White.WithAlpha(Alpha.At(part));
     }
 
-    static Shape WithShoulders(Shape blow)
+    static Shape WithShoulders(Shape blow) => blow with
     {
-        var angle = blow.Angle is > 0 and < Round
-            ? blow.Angle + 2 * MathF.Asin(MathF.Min(1, Shoulder / blow.Reach.Y)) * Round / MathF.Tau
-            : blow.Angle;
-        return blow with
-        {
-            Reach = new Vector2(blow.Reach.X > 0 ? blow.Reach.X + Shoulder : 0, blow.Reach.Y + Shoulder),
-            Angle = MathF.Min(Round, angle),
-            Width = blow.Width + new Vector2(2 * Shoulder),
-        };
-    }
+        Reach = new Vector2(blow.Reach.X > 0 ? blow.Reach.X + Shoulder : 0, blow.Reach.Y + Shoulder),
+        Angle = RedGround.AngleOf(blow.Angle, blow.Reach.Y),
+        Width = blow.Width + new Vector2(2 * Shoulder),
+    };
 
     /// <summary>Marks of one shape have one mesh, and so are drawn together.</summary>
     sealed class Shared

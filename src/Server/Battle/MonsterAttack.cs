@@ -1,5 +1,6 @@
 using System.Numerics;
 using CSV;
+using Rules;
 
 namespace Server;
 
@@ -15,7 +16,7 @@ sealed record MonsterAttack(CSVSkillMain Main, CSVSkill Skill, CSVEvtBullet? Bul
     const int Charged = 2;
 
     /// <summary>Metres from the middle of a player to his skin.</summary>
-    const float Body = 0.4f;
+    const float Body = RedGround.Shoulder;
 
     public long ReadyTime { get; set; }
 
@@ -57,9 +58,9 @@ sealed record MonsterAttack(CSVSkillMain Main, CSVSkill Skill, CSVEvtBullet? Bul
         {
             { iAreaType: Circle, fListShapeParam: [var radius, ..] } => offset.Length() <= radius + Body,
             { iAreaType: Box, fListShapeParam: [var length, var width, ..] } =>
-                ahead >= -Body && ahead <= length + Bullet.fMoveSpeed * Bullet.fLifeTime + Body && aside <= width / 2 + Body,
+                ahead >= 0 && ahead <= length + Bullet.fMoveSpeed * Bullet.fLifeTime + Body && aside <= width / 2 + Body,
             { iAreaType: Sector, fListShapeParam: [var radius, var angle, ..] } => offset.Length() <= radius + Body
-                && MathF.Atan2(aside, ahead) <= float.DegreesToRadians(angle / 2) + MathF.Atan2(Body, offset.Length()),
+                && MathF.Atan2(aside, ahead) <= float.DegreesToRadians(RedGround.AngleOf(angle, radius) / 2),
             _ => offset.Length() <= Main.fMaxRange + Body && ahead >= -Body,
         };
     }

@@ -45,7 +45,7 @@ sealed class Deaths : Feature
         if (losesAll)
             Strip(state, own);
         state.LeftBehind = Goods.Of(state.Lost);
-        state.Lasted = (int)(player.Get<PlayTime>().Seconds - state.LifeBegan);
+        state.Lasted = (int)(LifeOf(player) - state.LifeBegan);
         player.Send(Describe(state));
         if (losesAll)
             player.Send(new ProtoPlayerDeathClearResponse());
@@ -59,6 +59,9 @@ sealed class Deaths : Feature
         server.SaveSoon();
         server.Raise(new Died(player));
     }
+
+    /// <summary>All seconds that somebody has played.</summary>
+    static long LifeOf(Player player) => player.Get<PlayTime>().Seconds + player.Get<PlayTime>().GuidedSeconds;
 
     static void Strip(DeathState state, Belongings own)
     {
@@ -108,7 +111,7 @@ sealed class Deaths : Feature
         PlayerZombies.Rise(Server, player, request.deathPos is [var x, var z, ..] ? new Vector2(x, z) : default);
         var state = player.Get<DeathState>();
         state.IsDead = false;
-        state.LifeBegan = player.Get<PlayTime>().Seconds;
+        state.LifeBegan = LifeOf(player);
         player.Get<LocationState>().Jump(WorldEntry.HomeMap);
         Refresh(player);
         GetUp(Server, player, state.IsFetched ? Homecoming : 1);

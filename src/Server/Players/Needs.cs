@@ -13,8 +13,14 @@ sealed class Needs : Feature
 
     protected internal override void OnSecond(Player player)
     {
-        if (RoleOf(player) is not { } role || Guide.Shelters(player))
+        if (RoleOf(player) is not { } role)
             return;
+
+        if (Guide.Shelters(player))
+        {
+            player.Get<PlayTime>().GuidedSeconds++;
+            return;
+        }
 
         var seconds = ++player.Get<PlayTime>().Seconds;
         var state = player.Get<VitalState>();

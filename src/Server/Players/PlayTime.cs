@@ -4,5 +4,9 @@ namespace Server;
 [Saved("playTime")]
 public sealed class PlayTime
 {
+    /// <summary>Those in which he felt his needs.</summary>
     public long Seconds { get; set; }
+
+    /// <summary>Those in which he was guided, and spared them.</summary>
+    public long GuidedSeconds { get; set; }
 }

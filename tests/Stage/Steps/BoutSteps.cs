@@ -40,13 +40,20 @@ static class BoutSteps
     /// <summary>Seconds for which somebody steps aside who fights to a beat without looking, and until he does so again.</summary>
     static readonly (double Steps, double Whole) Beat = (0.5, 1);
 
+    /// <summary>Degrees from straight behind somebody at which the player stops.</summary>
+    const float Behind = 30;
+
     /// <summary>Steps to one side before he goes back.</summary>
     const int Dance = 8;
 
     /// <summary>Hit points at which the player is healed, so that a lost fight is measured to its end as well.</summary>
     const int Hurt = 60;
 
+    /// <summary>As many as nobody has, for who shall only be measured.</summary>
+    const int Unharmed = 1000;
+
     const double LongestFight = 180;
+    const double Minute = 60;
     const double LongestSiege = 600;
 
     /// <summary>Seconds after which somebody who has minded only himself looks after his lamp.</summary>
@@ -75,7 +82,8 @@ static class BoutSteps
 
     /// <summary>
     /// "bout 106 3 step" fights three Constables, leaving each wind-up in time; "hold" only holds the key. Those of "102+103" come from two sides.
-    /// "rhythm" steps aside and strikes by turns, whatever they do.
+    /// "rhythm" steps aside and strikes by turns, whatever they do. "behind" runs round behind whoever draws back, for a minute, and fails when a blow
+    /// hits him where the ground isn't red.
     /// With "click", "clicks" and "press" it is the mouse that fights: with a click on each of them, with one after the other, or with the button
     /// held. "evade" clicks, and leaves each wind-up with a click on the ground. "once" clicks on the first alone, and "work" only holds the key
     /// for the player's work: both leave the rest to his reflexes. "watch" leaves it all to his companions, and tells as well what it costs them.
@@ -86,7 +94,7 @@ static class BoutSteps
         play.Run("banish");
         foreach (var (index, kind) in line[0].Split('+').Index())
             play.Run($"monster {kind} {(index % 2 == 0 ? 3 : -3)} 0 {line[1]}");
-        Measure(play, line, LongestFight);
+        Measure(play, line, line[^1] == "behind" ? Minute : LongestFight);
     }
 
     /// <summary>"ambush 120 step" leaves nobody on a map, and then fights whoever comes within so many seconds.</summary>
@@ -175,9 +183,12 @@ static class BoutSteps
         var isWary = line[^1] == "step";
         var isSlow = line[^1] is "stay" or "linger";
         var isWatching = line[^1] == "watch";
+        var isBehind = line[^1] == "behind";
         var mouse = Clicker.Knows(line[^1]) ? new Clicker(line[^1]) : null;
         var place = Player.Position;
         new Vitals(game.Server, game.Player).AddInfection(-100);
+        var red = new RedWatch(game.Player);
+        game.Stepped += red.Note;
         var start = Time.Now;
         var lost = 0;
         var health = game.Player.Get<VitalState>().Health;
@@ -192,6 +203,8 @@ static class BoutSteps
                 Input.Current.KeyDown(Key.E);
             else if (line[^1] == "rhythm")
                 Sway(Time.Now - start);
+            else if (isBehind)
+                GetBehind(Foes.MinBy(DistanceTo), place);
             else if (mouse is { Evades: true } && Foes.Find(monster => Danger(monster) > 0) is { } blow)
                 mouse.Leave(WayOutOf(blow, place));
             else if (mouse is not null && Foes.MinBy(DistanceTo) is { } nearest)
@@ -203,15 +216,19 @@ static class BoutSteps
             game.Frame();
             lost += Math.Max(0, health - game.Player.Get<VitalState>().Health);
             watch?.Invoke(lost);
-            if (game.Player.Get<VitalState>().Health < Hurt)
-                new Vitals(game.Server, game.Player).AddHealth(Hurt);
+            if (game.Player.Get<VitalState>().Health < Hurt || isBehind)
+                new Vitals(game.Server, game.Player).AddHealth(isBehind ? Unharmed : Hurt);
             health = game.Player.Get<VitalState>().Health;
+            red.Forget();
         }
 
+        game.Stepped -= red.Note;
         Rest();
         Input.Current.KeyUp(Key.E);
         mouse?.Rest();
-        play.Output.WriteLine($"{line}: {Time.Now - start:0} s, {lost}");
+        play.Output.WriteLine($"{line}: {Time.Now - start:0} s, {lost}, {red}");
+        if (isBehind && red.Beside.Count > 0)
+            throw new StageException($"Hit beside the red ground: {string.Join(", ", red.Beside)}");
         game.Run(LastCry);
         play.Run(FormattableString.Invariant($"put {place.X},{place.Z}"));
     }
@@ -250,6 +267,22 @@ static class BoutSteps
             Input.Current.KeyDown(Key.Space);
         else
             Input.Current.KeyUp(Key.Space);
+    }
+
+    /// <summary>He stands before somebody until the ground turns red, and then runs round him. In between he doesn't stray off the map.</summary>
+    static void GetBehind(MonsterComponent? foe, Vector3 place)
+    {
+        if (foe is null)
+            return;
+
+        var way = (Player.Position - foe.Position).HorizonDirection().Normalized();
+        var side = new Vector3(way.Z, 0, -way.X);
+        if (Danger(foe) > 0 && Rotation.Angle(way, -foe.Direction) > Behind)
+            Walker.Steer(Vector3.Dot(side, foe.Direction) < 0 ? side : -side);
+        else
+            Walker.Steer(Danger(foe) > 0 ? Vector3.Zero : Vector3.Distance(Player.Position, place) > Ring
+                ? (place - Player.Position).Normalized()
+                : WayInto(AtArmsLength, foe));
     }
 
     static void Sway(double seconds)

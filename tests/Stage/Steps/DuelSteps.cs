@@ -13,7 +13,7 @@ namespace Stage.Steps;
 static class DuelSteps
 {
     const int Smash = 2040;
-    const float SmashTime = 1;
+    const float SmashTime = 1.25f;
     const int GreatBlow = 2110, NightBlow = 2420, StrangersBlow = 2422;
     const float GreatBlowTime = 0.45f;
     const int Hurt = 40;

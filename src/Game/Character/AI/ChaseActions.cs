@@ -154,9 +154,10 @@ public sealed class BTActionFollow(IAIMoveable? mover, float alertRange, float f
         if (Vector3.Distance(target.Position, self.Position) > fMinDis)
             return Go(mover, target.Position + AnyOf(8) * fMinDis, EAIMoveType.ChaseTarget);
 
-        // Skills only reach what is in front: who looked past his target would stand beside it for ever.
+        // Skills only reach what is in front: who looked past his target would stand beside it for ever. A blow that has begun isn't turned after
+        // whoever has left it.
         if (mover is CharacterCombat { CProperty: { } values } fighter)
-            fighter.TurnDir((target.Position - self.Position).HorizonDirection(), values.RotateSpeed);
+            fighter.OnTurn((target.Position - self.Position).HorizonDirection(), values.RotateSpeed);
         return BTResult.Ended;
     }
 }

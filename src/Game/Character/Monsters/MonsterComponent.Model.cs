@@ -64,7 +64,7 @@ partial class MonsterComponent
     public override void ReuseModel()
     {
         mbModelWanted = false;
-        if (myProperty is not { } property || mGo is not null || mbModelAsked || HasVanished)
+        if (myProperty is not { } property || mGo is not null || mbModelAsked || HasVanished || isLongGone)
             return;
 
         modelsTaken = (Time.Frame, modelsTaken.Frame == Time.Frame ? modelsTaken.Count + 1 : 1);

@@ -30,6 +30,9 @@ public partial class MonsterComponent : AIDriveComponent
     double mfDeadTime = Never;
     bool isRoused;
 
+    /// <summary>The monster fell before the player came here: only what it carried is left.</summary>
+    bool isLongGone;
+
     /// <summary>The monster steps aside for another, and leans on no fence.</summary>
     bool isMakingRoom;
 
@@ -60,6 +63,7 @@ public partial class MonsterComponent : AIDriveComponent
         InitAIProperty(myProperty, enableAI);
         if (MapUnit is { } unit)
             NetUnitMapping.AddUnit(unit.ResSrl, mnSceneSrl);
+        isLongGone = !IsAlive && this is not PlayerMonsterComponent;
         if (!IsAlive)
             TurnToFall(-Vector3.UnitZ);
     }

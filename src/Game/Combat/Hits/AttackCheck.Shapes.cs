@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Rules;
 using Zell.Scene;
 using Zell.Utils;
 
@@ -125,6 +126,24 @@ partial class AttackCheck
     /// <summary>The same for the sides of a strip.</summary>
     static bool IsBodyBeside(ISceneUnit unit, in Footprint area) => unit.mBoxBound is not { LocalBounds.Extents: var half }
         || MathF.Abs(Vector3.Dot(unit.mBound.Center - area.Center, Flat(area.Right))) <= area.Half.X + half.HorizonSize();
+
+    /// <summary>
+    /// Whoever stands close to one of the late touches him, and would be hit with his feet beside or behind the ground that has turned red.
+    /// </summary>
+    static bool IsOffRedGround(ICharacterUnit unit, in Check check)
+    {
+        if (check.Attack.faction != EFaction.Monster || !MindsWalls(check))
+            return false;
+
+        var way = (unit.Position - check.Caster.Position).HorizonDirection();
+        var sizes = check.Param.fListShapeParam;
+        return check.Param.iAreaType switch
+        {
+            Rect => Vector3.Dot(way, check.Caster.Direction) < 0,
+            Sector => Rotation.Angle(way, check.Caster.Direction) > RedGround.AngleOf(sizes[1], sizes[0]) / 2,
+            _ => false,
+        };
+    }
 
     static bool IsLevelWith(Bounds box, float middle, float halfHeight) =>
         box.Max.Y >= middle - halfHeight && box.Min.Y <= middle + halfHeight;

@@ -117,7 +117,7 @@ public static partial class AttackCheck
     {
         if ((unit is not HeroComponent && !SceneUnitContainer.IsInVisableQuad(unit)) || check.HitSet?.Contains(unit.Srl) == true
             || unit.mBoxBound is not { IsRunning: true } || !IsInside(check.Param, check.Caster, unit, out var center)
-            || IsBehindWall(unit, check))
+            || IsBehindWall(unit, check) || IsOffRedGround(unit, check))
             return;
 
         var found = _lHitted;
