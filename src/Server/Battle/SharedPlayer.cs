@@ -71,6 +71,9 @@ public sealed class SharedPlayer(Player player) : SharedUnit
 
     internal bool IsWalking { get; set; }
 
+    /// <summary>He is among friends, and has laid down his hat and his weapon.</summary>
+    internal bool IsAtEase { get; init; }
+
     /// <summary>The chest for which a neighbour makes who follows nobody.</summary>
     internal int Errand { get; set; }
 
@@ -160,7 +163,10 @@ public sealed class SharedPlayer(Player player) : SharedUnit
         var worn = player.Get<Belongings>().Worn;
         var clothes = new S2CUdpRoleComponentesChange { roleid = player.Id };
         for (var position = WornAt.Weapon; position <= WornAt.Feet; position++)
-            clothes.components.Add(new Pair { key = position, value = worn.GetValueOrDefault(position)?.itemId ?? 0 });
+        {
+            var isLaidDown = IsAtEase && position is WornAt.Weapon or WornAt.Head;
+            clothes.components.Add(new Pair { key = position, value = isLaidDown ? 0 : worn.GetValueOrDefault(position)?.itemId ?? 0 });
+        }
 
         // Clients take a bag under a key of its own, and take it off by its place.
         clothes.components.Add(worn.GetValueOrDefault(WornAt.ExtraBag) is { itemId: var bag }

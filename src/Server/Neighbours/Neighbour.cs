@@ -30,7 +30,7 @@ public sealed class Neighbour
         Furniture = Number(row[9]);
         DaysAway = Number(row[10]);
         var home = Read("homes").First(home => home[0] == row[7]);
-        Home = new NeighbourHome(Number(home[1]), Number(home[2]), home[3], home[4], home[5], row[11]);
+        Home = new NeighbourHome(Number(home[1]), Number(home[2]), home[3], home[4], home[5], row[11], row[12]);
     }
 
     public long Id { get; }

@@ -4,9 +4,10 @@ using Rules;
 namespace Server;
 
 /// <summary>
-/// A home in which a neighbour lives. Its lists are written as tables write items. The treasure lies behind the best lock.
+/// A home in which a neighbour lives. Its lists are written as tables write items. The treasure lies behind the best lock. By what stands at
+/// the gate a guest knows whose home it is.
 /// </summary>
-public sealed record NeighbourHome(int Cells, int Grade, string Guards, string Boxes, string Stock, string Treasure)
+public sealed record NeighbourHome(int Cells, int Grade, string Guards, string Boxes, string Stock, string Treasure, string AtGate)
 {
     /// <summary>The poorest neighbour has none of it, the richest all.</summary>
     static ReadOnlySpan<int> Furniture =>
@@ -82,12 +83,20 @@ public sealed record NeighbourHome(int Cells, int Grade, string Guards, string B
         if (owner.Rank == 1)
             Put(HomeBuildModel.CouncilTable, corner + Cells - 2, corner);
 
-        Put(HomeBuildModel.NoticeBoard, middle + 2, corner - 2);
+        Put(HomeBuildModel.NoticeBoard, middle + 1, HomeRules.Cells - 1);
         Put(HomeBuildModel.Postbox, middle - 2, corner - 2);
         Put(HomeBuildModel.Campfire, corner - 2, corner);
         Put(HomeBuildModel.SignalMast, corner + Cells + 1, corner + Cells - 1);
         foreach (var piece in Furniture[..owner.Furniture])
             Put(piece, corner + Cells - 1, corner);
+
+        // Beside the path, left and right in turn.
+        var step = 0;
+        foreach (var thing in Each(AtGate))
+        {
+            Put(thing, step % 2 == 0 ? middle - 2 - step / 2 : middle + 2 + step / 2, HomeRules.Cells - 1);
+            step++;
+        }
 
         // Raiders come down the path behind the house. A trap lies before each of its sides, the first where they come, in a gap of the fence.
         var gap = corner + Cells / 2;

@@ -26,6 +26,18 @@ sealed class NeighbourTalk : Feature
 
     ValleyNews News => Server.Feature<ValleyNews>();
 
+    /// <summary>What a neighbour says to a guest: of the newest that one has done, or else the next of his lines.</summary>
+    public string NextLine(Player neighbour, Player guest)
+    {
+        if (News.Comment(neighbour, guest) is { } comment)
+            return comment;
+
+        var heard = guest.Get<Acquaintance>().LinesHeard;
+        var number = heard.GetValueOrDefault(neighbour.Id);
+        heard[neighbour.Id] = number + 1;
+        return Neighbours.Line(neighbour, number);
+    }
+
     protected internal override void OnSecond()
     {
         if (!Neighbours.AreAwake || !Neighbours.IsDue("talk", TalksEvery))

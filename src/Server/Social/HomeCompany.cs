@@ -8,7 +8,7 @@ namespace Server;
 /// Lets friends who are in the same home see each other there, and what its owner builds meanwhile. Each one's game says where he is once
 /// it has loaded the home, and goes on telling while anybody else is there.
 /// </summary>
-sealed class HomeCompany : Feature
+sealed partial class HomeCompany : Feature
 {
     /// <summary>So long a player has company after the last other has gone, who may only have lost his link.</summary>
     const int Farewell = 60 * Second;
@@ -33,7 +33,7 @@ sealed class HomeCompany : Feature
     /// <summary>A player has guests or awaits one, wherever he is himself, or is with others at a friend's.</summary>
     public bool HasCompany(Player player) =>
         guests.Values.Any(guest => guest.Host == player && guest.Player != player && (guest.IsHere || guest.IsOnHisWay))
-        || (InHome(player) is { } visit && CompanyOf(visit).Any());
+        || (InHome(player) is { } visit && CompanyOf(visit).Any(static other => !other.Player.IsNeighbour));
 
     /// <summary>Says something to a player, wherever he is, and to his guests.</summary>
     public void Remark(Player host, string key)
@@ -87,7 +87,9 @@ sealed class HomeCompany : Feature
                 Tell(guest, guest.Unit.DescribeHealth(Server, guest.Unit.Health));
             if (!guest.Unit.IsUp)
                 HomeOf(guest).Rescues.BreakOff(guest.Unit);
-            if (guest.Player == guest.Host)
+            if (guest.Player.IsNeighbour)
+                Attend(guest);
+            else if (guest.Player == guest.Host)
                 TuckIn(guest);
             if (guest.Player != guest.Host)
                 guest.ShowChanges(Server.Feature<NoticeBoards>());
@@ -143,8 +145,12 @@ sealed class HomeCompany : Feature
         });
         OnLogic<C2SChatAroundMessage>((player, request) =>
         {
-            if (guests.TryGetValue(player, out var guest) && Server.Feature<SharedMapRequests>().Hear(player, request) is { } line)
+            if (!guests.TryGetValue(player, out var guest))
+                return;
+
+            if (Server.Feature<SharedMapRequests>().Hear(player, request) is { } line)
                 Tell(guest, line);
+            Reply(guest);
         });
     }
 
@@ -177,7 +183,11 @@ sealed class HomeCompany : Feature
 
         var isNew = !guest.IsHere;
         if (isNew)
+        {
+            ComeToGate(guest.Host, place);
             Welcome(guest);
+        }
+
         guest.IsHere = true;
         guest.IsOnHisWay = false;
         guest.Unit.Place = place with { Y = 0 };
@@ -279,6 +289,8 @@ sealed class HomeCompany : Feature
         foreach (var other in CompanyOf(guest))
             other.ShownTo.Remove(guest);
         Tell(guest, new S2CUdpRemoveUserScreen { roleids = { player.Id } });
+        if (PeopleAt(guest.Host).All(static other => other.Player.IsNeighbour))
+            guests.Remove(guest.Host);
     }
 
     /// <summary>A home in which players share something.</summary>

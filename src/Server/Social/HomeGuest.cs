@@ -10,7 +10,7 @@ sealed class HomeGuest(Player player, Player host)
 
     public Player Host => host;
 
-    public SharedPlayer Unit { get; } = new(player);
+    public SharedPlayer Unit { get; } = new(player) { IsAtEase = player.IsNeighbour };
 
     public HashSet<HomeGuest> ShownTo { get; } = [];
 
@@ -24,6 +24,11 @@ sealed class HomeGuest(Player player, Player host)
     public bool IsAbed { get; set; }
 
     public long HasCompanyUntil { get; set; }
+
+    /// <summary>When a neighbour next finds something to say at his own gate, and how often he has done so unasked.</summary>
+    public long NextRemark { get; set; }
+
+    public int RemarksMade { get; set; }
 
     /// <summary>Shows somebody else's guest what his host has built.</summary>
     public void ShowChanges(NoticeBoards boards)

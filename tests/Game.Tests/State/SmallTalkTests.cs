@@ -29,5 +29,33 @@ public sealed class SmallTalkTests
         Assert.DoesNotContain(Greet(), said);
     }
 
+    [GameFact]
+    public void In_a_fight_nobody_calls_out_anything_twice_and_later_it_begins_anew()
+    {
+        const string Lines = "Over here.;That one is mine.;Behind me.";
+        using var game = new GameDriver();
+        game.Enter();
+        var talk = SmallTalk.Current;
+        Assert.Equal(Lines.Split(';').Order(), CallThrice(false).Order());
+        Assert.Null(talk.CallOut(Lines, mustSpeak: false));
+
+        // A player who sends for somebody gets an answer, though not always the same.
+        Assert.Equal(3, CallThrice(true).Distinct().Count());
+        game.Run(1000, frameTime: 1);
+        Assert.NotNull(talk.CallOut(Lines, mustSpeak: false));
+
+        List<string?> CallThrice(bool mustSpeak)
+        {
+            List<string?> said = [];
+            for (var call = 0; call < 3; call++)
+            {
+                said.Add(talk.CallOut(Lines, mustSpeak));
+                game.Run(1);
+            }
+
+            return said;
+        }
+    }
+
     static string Greet() => SmallTalk.Current.Greet(SmallTalk.Pearl, Hello);
 }

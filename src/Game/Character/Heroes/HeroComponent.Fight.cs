@@ -83,8 +83,8 @@ partial class HeroComponent
             return;
 
         spoken[occasion] = Time.Now + Silence;
-        lastWord = Time.Now;
-        CharacterSpawner.Say(Srl, LocalData.Instance.GetString(key));
+        if (CharacterSpawner.Say(Srl, LocalData.Instance.GetString(key), mustSpeak: false))
+            lastWord = Time.Now;
     }
 
     /// <summary>Some of those whom he has to strike were his colleagues.</summary>

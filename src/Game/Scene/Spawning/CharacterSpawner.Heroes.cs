@@ -25,14 +25,13 @@ partial class CharacterSpawner
         netData.IsNew = false;
     }
 
-    /// <summary>Lets somebody say one of the lines that a text holds.</summary>
-    internal static void Say(int srl, string? lines)
+    /// <summary>Lets somebody say one of the lines that a text holds. False when he has said them all a moment ago.</summary>
+    internal static bool Say(int srl, string? lines, bool mustSpeak = true)
     {
-        if (string.IsNullOrEmpty(lines))
-            return;
+        if (SmallTalk.Current.CallOut(lines ?? "", mustSpeak) is not { } line)
+            return false;
 
-        var parts = lines.Split(';', StringSplitOptions.RemoveEmptyEntries);
-        if (parts.Length > 0)
-            Post(UIMsg.MsgCode.ShowHeroTalkEvt, new ActorNpcTalkData(srl, parts[(int)Math.Ceiling(Time.Now) % parts.Length]));
+        Post(UIMsg.MsgCode.ShowHeroTalkEvt, new ActorNpcTalkData(srl, line));
+        return true;
     }
 }

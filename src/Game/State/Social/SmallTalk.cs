@@ -32,6 +32,9 @@ public sealed class SmallTalk(long playerId)
     const double Beat = 4;
     const float Together = 9;
 
+    /// <summary>Seconds for which a player has a short line still in his ear: longer than any fight, and half a night.</summary>
+    const double InEar = 900;
+
     /// <summary>
     /// The part of his health below which people see that the player is hurt, and the hit points below which a dog keeps to its kennel.
     /// </summary>
@@ -55,6 +58,9 @@ public sealed class SmallTalk(long playerId)
 
     /// <summary>Of what the player has just been told. Not everybody need tell him.</summary>
     readonly Queue<string> told = new(new string[Fresh]);
+
+    /// <summary>What has been said since the game began, and the game time at which it was said last.</summary>
+    readonly Dictionary<string, double> calledOut = [];
 
     /// <summary>What is still to be said between two people, and when the next of them speaks.</summary>
     readonly Queue<(int Speaker, string Words)> rest = [];
@@ -97,9 +103,10 @@ public sealed class SmallTalk(long playerId)
         var (chosen, line) = isNew && who is AIDriveFriendNpc { Property: MerchantNpcProperty { SpeakLine1: var first } }
             ? ("", Introduce(person, first))
             : Next(person, topic is null ? Topics(near) : [topic]);
-        if (line.Length == 0)
+        if (line.Length == 0 || (topic is not null && IsInEar(line)))
             return false;
 
+        calledOut[line] = Time.Now;
         var other = near.Find(friend => chosen == $"with_{ModelOf(friend)}")?.Srl ?? who.Srl;
         var words = line.Split(Reply);
         rest.Clear();
@@ -115,6 +122,22 @@ public sealed class SmallTalk(long playerId)
     /// <param name="introduction">His first words.</param>
     public string Greet(int person, string introduction) =>
         Knows(person) && Next(person, Topics([])) is { Line: { Length: > 0 } line } ? line : Introduce(person, introduction);
+
+    /// <summary>Of several short lines the one that was called out longest ago.</summary>
+    /// <param name="lines">One after the other, with ";" between them.</param>
+    /// <param name="mustSpeak">False to say nothing rather than what the player has still in his ear.</param>
+    public string? CallOut(string lines, bool mustSpeak)
+    {
+        var all = lines.Split(Line, StringSplitOptions.RemoveEmptyEntries);
+        var first = (int)Math.Ceiling(Time.Now);
+        var line = Enumerable.Range(first, all.Length).Select(number => all[number % all.Length])
+            .MinBy(words => calledOut.GetValueOrDefault(words, double.NegativeInfinity));
+        if (line is null || (!mustSpeak && IsInEar(line)))
+            return null;
+
+        calledOut[line] = Time.Now;
+        return line;
+    }
 
     /// <summary>Whoever was spoken to replies when it is time.</summary>
     public void GoOn()
@@ -166,6 +189,8 @@ public sealed class SmallTalk(long playerId)
         AIDrivePlayer => Stranger,
         _ => 0,
     };
+
+    bool IsInEar(string line) => calledOut.TryGetValue(line, out var last) && Time.Now < last + InEar;
 
     string Introduce(int person, string words)
     {

@@ -1,4 +1,5 @@
 using Engine;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
@@ -84,7 +85,7 @@ public sealed class InventoryBtnDel : SelectionButton
 
     void Ask(string names, NMessageBoxYesNo.OnClicked delete)
     {
-        var question = LocalData.Instance.Format(Question(), names, AbsentHost() ?? "");
+        var question = LocalData.Instance.Format(Question(), names, Host() ?? "");
         if (Player is { IsHome: true } && Stores.TellRoom() is { } room)
             question = $"{question}\n{room}";
         UIPopUpMessage.ShowMsgYesNo(_SceneRootTran, question, delete);
@@ -121,14 +122,16 @@ public sealed class InventoryBtnDel : SelectionButton
     /// <summary>It depends on who will have the thing.</summary>
     static string Question()
     {
+        if (Player is { IsFriendHome: true } && UdpUnitWrapper.Find<NetPawn>(NetData.Instance.HomeData?.OwnerId ?? 0) is not null)
+            return "txt_give_to_friend";
         if (Player is { IsSyncMap: true } || UdpUnitWrapper.HasCompany)
             return "txt_lay_down_item";
 
-        return AbsentHost() is null ? "txt_del_item" : "txt_leave_for_friend";
+        return Host() is null ? "txt_del_item" : "txt_leave_for_friend";
     }
 
     /// <summary>The name of the friend in whose home the player is; null elsewhere.</summary>
-    static string? AbsentHost() => Player is { IsFriendHome: true, Friends: { } friends }
+    static string? Host() => Player is { IsFriendHome: true, Friends: { } friends }
         ? friends.GetFriendProperty(NetData.Instance.HomeData?.OwnerId ?? 0)?.PlayerName
         : null;
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.ServerCore.pb;
 using Zell.AssetLoad;
 using Zell.Character;
 using Zell.GameData;
@@ -162,17 +163,24 @@ partial class FetchBtnCtrl
         emptyTap = Time.Now;
     }
 
-    /// <summary>Whoever goes with the player, and whom he faces at arm's length; null for nobody.</summary>
+    /// <summary>Whom the player faces at arm's length; null for nobody.</summary>
     static ICharacterUnit? FindFriendBefore(MainPlayerComponent player)
     {
         const float Reach = 2, Facing = 50;
-        return SceneUnitContainer.FriendPlayers.FirstOrDefault(friend => friend is HeroComponent or AIDriveFriendNpc
+        return SceneUnitContainer.FriendPlayers.FirstOrDefault(friend => friend is HeroComponent or AIDriveFriendNpc or NetPawn
             && (friend.Position - player.Position).HorizonDirection() is var way && way.Length() < Reach
             && Rotation.Angle(player.Direction, way) < Facing);
     }
 
+    /// <summary>To another player he only nods, which is a line without words. A neighbour has something to say to that.</summary>
     static void Answer(ICharacterUnit friend)
     {
+        if (friend is NetPawn)
+        {
+            NetworkManager.Instance.Onlookers?.C2SChatAroundMessage(new ProtoChatMessageResponse());
+            return;
+        }
+
         if (SmallTalk.Current.Speak(friend))
             return;
 

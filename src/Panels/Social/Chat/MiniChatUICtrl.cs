@@ -8,7 +8,7 @@ namespace Zell.UI;
 
 /// <summary>
 /// The last lines of all channels at the bottom of the screen. A touch on them opens the chat; while a friend's line is among them, it opens
-/// the conversation with him, so that no answer to him is read by others. His lines go once they have been read there.
+/// the conversation with him, so that no answer to him is read by others. His lines go once they have been read there, all others after a while.
 /// </summary>
 public sealed class MiniChatUICtrl : INUICtrlMsg
 {
@@ -19,6 +19,9 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
 
     /// <summary>Seconds for which a player reads that nobody says anything, and how he would.</summary>
     const double HintTime = 20;
+
+    /// <summary>Seconds for which a line is shown. The chat itself keeps it.</summary>
+    const double LineTime = 40;
 
     /// <summary>The keys of the channels' names, from type 1 on.</summary>
     static readonly string[] _ChatTypeStrArray = ["txt_chat_mapChannel", "txt_chat_world", "txt_chat_clans"];
@@ -36,6 +39,9 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
     /// <summary>Who wrote the friends' lines among those shown.</summary>
     readonly Dictionary<SceneObject, long> whisperers = [];
 
+    /// <summary>The game time at which each line came.</summary>
+    readonly Dictionary<SceneObject, double> came = [];
+
     public MiniChatUICtrl(SceneObject root)
     {
         _ChatTable = root.Find<Table>("MiniChat/ChatPanel/Table");
@@ -48,6 +54,7 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
 
     public void OnUpdate()
     {
+        DropOldLines();
         var hides = _ChatTable.Object.ChildCount == 0 && (Time.Now - silentSince > HintTime || !Danger.Current.HasPassed);
         if (hides == isHidden)
             return;
@@ -72,8 +79,7 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
             if (Waits(friendId))
                 continue;
 
-            whisperers.Remove(line);
-            line.Destroy();
+            Drop(line);
         }
         ShowLines();
     }
@@ -83,6 +89,27 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         NetData.Instance.MainPlayerData?.Friends is { } friends
         && friends.IsFriend(friendId)
         && friends.FriendsReceiveNewMsg.Contains(friendId);
+
+    /// <summary>What a friend waits to hear an answer to stays.</summary>
+    void DropOldLines()
+    {
+        var table = _ChatTable.Object;
+        for (var i = table.ChildCount - 1; i >= 0; i--)
+        {
+            if (Time.Now < came[table[i]] + LineTime || Waits(whisperers.GetValueOrDefault(table[i])))
+                continue;
+
+            Drop(table[i]);
+            ShowLines();
+        }
+    }
+
+    void Drop(SceneObject line)
+    {
+        whisperers.Remove(line);
+        came.Remove(line);
+        line.Destroy();
+    }
 
     /// <summary>Who has written the newest of the friends' lines that are shown and wait; 0 for nobody.</summary>
     long FriendToAnswer() =>
@@ -121,6 +148,7 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         var table = _ChatTable.Object;
         var line = table.ChildCount < MaxTableSize ? UIUtiliy.Make(PathDef.Chat.MiniChatCell, table) : table[0];
         whisperers.Remove(line);
+        came[line] = Time.Now;
         line.SetIndex(table.ChildCount - 1);
         line.Get<Label>()!.Text = TextFormat.Fill(
             "{0}[c2af8e]{1}:{2}[-]",
