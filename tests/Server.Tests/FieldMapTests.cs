@@ -606,6 +606,36 @@ public sealed class FieldMapTests : IDisposable
         }
     }
 
+    [Fact]
+    public void NobodyIsInTroubleWhileSheTradesAtHomeNorTradesWhileSheIsInTrouble()
+    {
+        const int Walk = 480;
+        const int Quiet = 1200;
+        world.Tables.CSVHomeFixedFunc.Add(new() { iConfigID = 1, iType = 1, iNPCID = 131 });
+        Assert.True(GoHome());
+        Leave(1);
+        Assert.Empty(GetIntoTrouble());
+        Leave(2);
+
+        edda.Player.Get<PlayTime>().Seconds += Walk + Quiet;
+        Assert.NotEmpty(edda.Enter(Bank).mapEvt!.res);
+        Leave(2);
+        Assert.False(GoHome());
+        edda.Player.Get<PlayTime>().Seconds += Walk;
+        Assert.True(GoHome());
+
+        void Leave(int mapType) => edda.Do.ProtoQuitCurMapRequest(new() { mapType = mapType });
+
+        bool GoHome()
+        {
+            edda.Do.ProtoMapMoveRequest(new() { goMapId = 90, walkType = 1 });
+            world.Step(60);
+            edda.Map.Forget();
+            edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+            return edda.Map.Take<ProtoPlayerHomeLandResponse>().blackmarketeer is not null;
+        }
+    }
+
     [Theory]
     [InlineData(2, false, false)]
     [InlineData(5, false, true)]

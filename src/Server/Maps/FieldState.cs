@@ -10,6 +10,9 @@ public sealed class FieldState
     /// <summary>The seconds of play at which somebody was last in trouble, on whichever map; null for never.</summary>
     public long? LastTrouble { get; set; }
 
+    /// <summary>The seconds of play at which the player last left his home; null for never.</summary>
+    public long? LeftHome { get; set; }
+
     /// <summary>The copy on which the last visit was.</summary>
     public int LastVisited { get; set; }
 

@@ -18,7 +18,7 @@ sealed class MapEvents : Feature
     /// <summary>Seconds of play after which a newcomer can be of help.</summary>
     const int Settled = 8 * 60;
 
-    const int Running = 0;
+    internal const int Running = 0;
     const int Drawn = 1;
     const int Taken = 2;
 
@@ -34,7 +34,7 @@ sealed class MapEvents : Feature
         var state = player.Get<FieldState>();
         var now = player.Get<PlayTime>().Seconds;
         var isQuiet = field.IsCalm || now < (state.LastTrouble + Pause ?? Settled);
-        var id = field.NextEvent != 0 || isQuiet ? field.NextEvent : ByChance(server, field);
+        var id = field.NextEvent != 0 || isQuiet ? field.NextEvent : ByChance(server, player, field);
         field.NextEvent = 0;
         if (!server.Tables.CSVMapEvt.Exists(row => row.iMapEvtID == id))
             return null;
@@ -109,7 +109,12 @@ sealed class MapEvents : Feature
     protected override void Listen()
     {
         On<Arrived>(arrival => TellWhoCalls(arrival.Player));
-        On<LeftMap>(left => SendOn(left.Player));
+        On<LeftMap>(left =>
+        {
+            SendOn(left.Player);
+            if (left.MapType == Server.Tables.Map(WorldEntry.HomeMap)?.iMapType)
+                left.Player.Get<FieldState>().LeftHome = left.Player.Get<PlayTime>().Seconds;
+        });
         OnLogic<ProtoMapTakeEvtItemListRequest>(Draw);
         OnLogic<ProtoMapGetEvtItemAwardRequest>(HandOut);
         OnWord("mapEvent", (player, words) =>
@@ -127,15 +132,15 @@ sealed class MapEvents : Feature
     }
 
     /// <summary>0 for none. It has dice of its own, and brings nothing twice in a row where there is a choice.</summary>
-    static int ByChance(LocalServer server, Field field)
+    static int ByChance(LocalServer server, Player player, Field field)
     {
         var dice = new Random(field.SeedOf(0));
         if (server.Tables.FirstCopy(field.Map.iMapID) is not { } copy || dice.Next(Percent) >= copy.iMapEvtRate)
             return 0;
 
-        var ids = Array.ConvertAll(copy.sMapEvtList.Split(';'), Numbers.ToInt);
+        var ids = Array.FindAll(Array.ConvertAll(copy.sMapEvtList.Split(';'), Numbers.ToInt), id => !Alibis.HasAlibi(server, player, id));
         var others = Array.FindAll(ids, id => id != field.LastEvent);
-        return others.Length > 0 ? others[dice.Next(others.Length)] : ids[0];
+        return others.Length > 0 ? others[dice.Next(others.Length)] : ids.FirstOrDefault();
     }
 
     /// <summary>Whoever is in trouble is often too far away to be heard.</summary>

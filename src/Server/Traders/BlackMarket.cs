@@ -64,8 +64,13 @@ sealed class BlackMarket : Feature
     void Visit(HomeShown shown)
     {
         var level = shown.Owner.Get<RoleState>().Level;
-        if (!Server.Tables.CSVHomeFixedFunc.Exists(row => row.iType == MerchantPoint && row.iOpenLevel <= level))
+        if (Server.Tables.CSVHomeFixedFunc.Find(row => row.iType == MerchantPoint && row.iOpenLevel <= level) is not { } point)
             return;
+        if (Alibis.FindInTrouble(Server, shown.Owner, point.iNPCID) is { } elsewhere)
+        {
+            Server.Feature<Remarks>().Say(shown.Owner, "txt_server_merchant_held_up", [elsewhere.sMapName]);
+            return;
+        }
 
         var state = shown.Owner.Get<BlackMarketState>();
         if (Present(shown.Owner) is not { } visit)
