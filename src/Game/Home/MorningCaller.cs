@@ -29,8 +29,8 @@ sealed class MorningCaller
     /// <summary>Seconds after which he looks for his way anew.</summary>
     const double Step = 1.5;
 
-    /// <summary>Where he turns into the plot and leaves it.</summary>
-    public static readonly Vector3 Lane = new(5.6f, 0, 27.5f);
+    /// <summary>Where he turns into the plot and leaves it: beside the way that its host takes.</summary>
+    public static readonly Vector3 Lane = new(9, 0, 27.6f);
 
     AIDriveFriendNpc? caller;
     bool hasSpoken;

@@ -43,6 +43,9 @@ partial class HeroComponent
     /// <summary>Where he stands in a fight.</summary>
     public Footing Footing { get; }
 
+    /// <summary>The player plays dead. Nobody gives him away by fighting over him.</summary>
+    public static bool IsPlayerLying => SceneUnitContainer.MainPlayer is CharacterCombat { IsFakingDeath: true };
+
     /// <summary>How far from his place and from the player he fights.</summary>
     public float FightRadius => Property.Data?.fListFollowPlayerDistance is [var radius, ..] ? radius : 0;
 
@@ -52,10 +55,14 @@ partial class HeroComponent
     public int SaveSkillId => Property.Data?.iSaveSkill ?? 0;
 
     /// <summary>
-    /// The enemy whom he can reach or, failing that, the one who is upon the player. Round a wall he only goes for somebody near the player.
+    /// The enemy whom he can reach or, failing that, the one who is upon the player. Round a wall he only goes for somebody near the player. While
+    /// the player plays dead he only minds who is after him.
     /// </summary>
     public override int GetCombatTargetSrl(HashSet<int>? exception)
     {
+        if (IsPlayerLying)
+            return FindPursuer();
+
         var own = SceneUnitContainer.GetUnit<CharacterCombat>(base.GetCombatTargetSrl(exception));
         if (own is not null && !AttackCheck.IsWalledOff(this, own))
             return own.Srl;
@@ -71,6 +78,18 @@ partial class HeroComponent
             return shotAt;
 
         return own is not null && own.Position.HorizonDistance(player.Position) <= FightRadius ? own.Srl : 0;
+    }
+
+    int FindPursuer()
+    {
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (mobs[i] is AIDriveComponent { IsAlive: true, IsInBattle: true } mob && mob.mnLockedTargetSrl == Srl)
+                return mob.Srl;
+        }
+
+        return 0;
     }
 
     /// <summary>Lets him say something of his own that suits an occasion, unless he has done so a moment ago.</summary>

@@ -53,7 +53,7 @@ partial class HeroComponent
             return Position;
 
         var offset = Property.Data?.GetFollowPoint(mnSceneSrl) ?? default;
-        if (player is CharacterPlayer { IsFakingDeath: true })
+        if (IsPlayerLying)
             offset = offset.Normalized() * WellAway;
         for (var turn = 0; turn < WholeTurn; turn += Turn)
         {
@@ -142,11 +142,13 @@ partial class HeroComponent
 
     public override bool CanMove() => Dismiss || base.CanMove();
 
-    /// <summary>No way round is worth leaving the player for.</summary>
+    /// <summary>No way round is worth leaving the player for. Whoever waits for a better one doesn't run on the spot.</summary>
     protected override void PostPathComplete(GridPath path)
     {
         if (Dismiss || !Strays(path))
             base.PostPathComplete(path);
+        else
+            Halt();
     }
 
     protected override void PostPathReqSent(PathRequest request) => mbPathFindingSucceed = true;
@@ -186,9 +188,10 @@ partial class HeroComponent
 
     static bool Strays(GridPath path)
     {
+        var farthest = LocalData.Instance.Globals.PathingWapPointToPlayerDist + (IsPlayerLying ? WellAway : 0);
         for (var i = 0; SceneUnitContainer.MainPlayer is { } player && i < path.Count; i++)
         {
-            if (path[i].HorizonDistance(player.Position) > LocalData.Instance.Globals.PathingWapPointToPlayerDist)
+            if (path[i].HorizonDistance(player.Position) > farthest)
                 return true;
         }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using CSV;
 using Engine;
 using Zell.Character;
 using Zell.GameData;
@@ -20,10 +21,12 @@ partial class CharacterSpawner
         hero.Transform.Position = HeroComponent.ShortOfWalls(ground, ground + (netData.Data?.GetFollowPoint(hero.Srl) ?? Vector3.Zero));
         WithModel(hero, netData);
         if (summon)
-            Say(hero.Srl,
-                netData.IsNew ? LocalData.Instance.GetString($"txt_hero_meets_{netData.Data?.iID}") : netData.Data?.sJoinTemporarySquadText);
+            Say(hero.Srl, netData.IsNew ? Introduction(netData.Data) : netData.Data?.sJoinTemporarySquadText);
         netData.IsNew = false;
     }
+
+    static string Introduction(CSVHeroInfo? hero) =>
+        LocalData.Instance.GetString(HeroProperty.IsNamesake(hero) ? "txt_hero_meets_namesake" : $"txt_hero_meets_{hero?.iID}");
 
     /// <summary>Lets somebody say one of the lines that a text holds. False when he has said them all a moment ago.</summary>
     internal static bool Say(int srl, string? lines, bool mustSpeak = true)

@@ -46,6 +46,10 @@ public sealed partial class HeroProperty : PlayerProperty, IAIData, IReference
 
     public HeroBattlePropertyInfo? HeroBattlePropertyInfo => HeroBaseInfo?.attr;
 
+    /// <summary>Whether a player goes by one of the names of somebody who can join him.</summary>
+    public static bool IsNamesake(CSVHeroInfo? hero) =>
+        hero?.sName.Split(' ').Contains(NetData.Instance.MainPlayerData?.Name, StringComparer.OrdinalIgnoreCase) == true;
+
     /// <summary>He has only just joined, and meets the player for the first time.</summary>
     public bool IsNew { get; set; }
 

@@ -84,7 +84,8 @@ public sealed class HeroBgDescribe
     void Show(CSVHeroInfo row)
     {
         root.Find<Label>("Headline/Title").Text = row.sName;
-        root.Find<Label>("text").Text = HeroTexts.WithBreaks(row.sDesc);
+        root.Find<Label>("text").Text = HeroTexts.WithBreaks(row.sDesc)
+            + (HeroProperty.IsNamesake(row) ? LocalData.Instance.Format("txt_hero_namesake", NetData.Instance.MainPlayerData?.Name ?? "") : "");
 
         // They are spent when he joins and gains stars.
         var heroes = NetData.Instance.HeroData;

@@ -83,6 +83,19 @@ sealed class Company : INUICtrl
         return false;
     }
 
+    /// <summary>Nobody sums up a fight beside somebody who only takes the player for dead.</summary>
+    static bool IsAnybodyLeft(ICharacterUnit player)
+    {
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (mobs[i].IsAlive && mobs[i].Position.HorizonDistance(player.Position) < Away)
+                return true;
+        }
+
+        return false;
+    }
+
     void WatchFight(bool isFight)
     {
         if (!isFight)
@@ -131,7 +144,7 @@ sealed class Company : INUICtrl
     /// <summary>After a fight anybody who has seen it finds a word, on the way only who goes with the player.</summary>
     void Chat(ICharacterUnit player)
     {
-        var hasFought = Time.Now - fightEnded is > Breath and < Pause;
+        var hasFought = Time.Now - fightEnded is > Breath and < Pause && !IsAnybodyLeft(player);
         if (Time.Now - lastRemark < (hasFought ? Way / 2 : Way) || FindSpeaker(player, hasFought) is not { } speaker)
             return;
 

@@ -64,6 +64,13 @@ public abstract class AbstractSingleState(HeroFsm root)
     /// <summary>The state that should take over; null to go on.</summary>
     public virtual EHeroState? CheckFunc() => null;
 
+    /// <summary>Somebody has to say that the player is dead.</summary>
+    protected void PlayAlong()
+    {
+        if (HeroComponent.IsPlayerLying && Tools.IsInViewport(Hero.Position))
+            Hero.Speak("mourns");
+    }
+
     /// <summary>Whoever a skill helps: the player or the nearest friend. Null for one that harms, and while nobody is hurt.</summary>
     protected CharacterCombat? PatientOf(int skillId, out bool helps)
     {

@@ -56,7 +56,7 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
     public override EHeroState Kind => EHeroState.Attack;
 
     /// <summary>The player could do his part, and doesn't.</summary>
-    static bool StandsBy => Player is { IsAlive: true, IsFighting: false };
+    static bool StandsBy => Player is { IsAlive: true, IsFighting: false, IsFakingDeath: false };
 
     /// <summary>He is at what only he can do, which may well stop a blow, and hasn't done it yet.</summary>
     bool IsSeeingThrough => Hero.SkillMgr?.RunningSkill is { IsCharging: false, Data: { iListBullets: [var first, ..], iSkillID: var skill } } own

@@ -15,6 +15,7 @@ public sealed class FollowState(HeroFsm root) : AbstractSingleState(root)
 
     public override void Update()
     {
+        PlayAlong();
         Hero.IsFlash |= ToPlayer >= SprintRadius;
         if (targetPos is not { } goal || Hero.CheckArrive(goal, false) || Hero.GetTargetPos().HorizonDistance(goal) > Drift)
             CheckTarget();

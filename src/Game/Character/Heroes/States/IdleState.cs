@@ -25,6 +25,7 @@ public sealed class IdleState(HeroFsm root) : AbstractSingleState(root)
 
     public override void Update()
     {
+        PlayAlong();
         if (Player is { IsMoving: false } player && (player.Position - Hero.Position).HorizonDirection() is var way
             && Rotation.Angle(Hero.Direction, way) > Back)
             Hero.TurnDir(way, Hero.Property.Attr.TurnSpeed);
