@@ -367,7 +367,7 @@ public sealed class SharedMap : ISharedPlace
     {
         if (!person.IsAway)
         {
-            var isInFight = Config.iMapType == OfAll && Fights.IsHunted(person);
+            var isInFight = Config.iMapType == OfAll && Fights.IsHunted(person) && !Server.Feature<SharedMaps>().HasLeft(person.Player);
             person.AwayUntil = isInFight ? Now + LinkTime : Now;
             person.ProtectedUntil = Now + Protection;
         }

@@ -92,6 +92,9 @@ public sealed class SharedMaps : Feature
             ? stand
             : null;
 
+    /// <summary>The player has gone by himself: nobody holds on to him, though his link may still have to close.</summary>
+    internal bool HasLeft(Player player) => leftByThemselves.Contains(player);
+
     internal void NoteDeparture(SharedMap copy, SharedPlayer person) =>
         departures[person.Player.Id] = (copy, person.Place, Server.Clock.Now);
 
@@ -186,12 +189,14 @@ public sealed class SharedMaps : Feature
 
             leftByThemselves.Add(left.Player);
             left.Player.Get<SharedMapState>().Stand = null;
+            if (left.Player.Battle is null)
+                Of(left.Player)?.Lose(left.Player);
         });
     }
 
     void NoteStand(Player player)
     {
-        if (Of(player) is { Config.iMapType: SharedMap.OfAll } map && map.Find(player) is { } person)
+        if (!HasLeft(player) && Of(player) is { Config.iMapType: SharedMap.OfAll } map && map.Find(player) is { } person)
             player.Get<SharedMapState>().Stand = person.IsUp ? SharedStand.Of(map, person) : null;
     }
 
