@@ -74,9 +74,23 @@ sealed class OwnPlace : IDisposable
     {
         SocketException => "noServer",
         NewerSaveException => "savesTooNew",
-        _ when !HasFolder && File.Exists(markFile) => "folderInUse",
+        _ when !HasFolder && IsMarkTaken() => "folderInUse",
         _ => "folderClosed",
     };
+
+    /// <summary>Another game keeps the mark from everybody; in a folder that is only locked one can still look at it.</summary>
+    bool IsMarkTaken()
+    {
+        try
+        {
+            using var look = new FileStream(markFile, FileMode.Open, FileAccess.Read, FileShare.Read);
+            return false;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return error is IOException and not FileNotFoundException and not DirectoryNotFoundException;
+        }
+    }
 
     void Try(Action take)
     {
