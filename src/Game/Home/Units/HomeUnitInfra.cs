@@ -121,6 +121,13 @@ public partial class HomeUnitInfra : HomeUnit
             CloseDoor();
     }
 
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (held == this)
+            held = null;
+    }
+
     /// <summary>All boards of a house lie along it, whichever way their pieces were built.</summary>
     void LayAlong(SceneObject model) => model.Transform.LocalRotation =
         Rotation.Yaw(BuildingProp.Orientation is NetHomeBuild.ori_left or NetHomeBuild.ori_right ? 90 : 0);
