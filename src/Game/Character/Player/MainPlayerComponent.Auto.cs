@@ -347,12 +347,8 @@ partial class MainPlayerComponent
             return;
         }
 
-        if (!isHunted && unit.Position.HorizonDistance(Position) > RoomSize
-            && FarmResUtil.GetChestsNear(Position, RoomSize).Count(leftChests.Add) > 0)
-        {
-            GiveUpCollecting("txt_auto_chest");
+        if (!isHunted && LeavesChestFor(unit.Position))
             return;
-        }
 
         if (mCurFocus is GroundAttrs.CellAttr cell && cell.ResSrl != (unit.myProperty?.ResSrl ?? unit.mDropProperty?.ResSrl))
             ChooseGroundAnew();
