@@ -18,6 +18,9 @@ static class TallySteps
         ("remains", thing => thing is EngineObject { IsDestroyed: true }, 3000),
     ];
 
+    /// <summary>Whoever calls or says something is gone by the last look. What long play has left behind is there at each.</summary>
+    const int Looks = 4;
+
     /// <summary>These make the mesh of a letter or of a blow's mark when it is first needed, and keep it.</summary>
     static readonly string[] Keepers = ["> Shapes >", "> Shared >"];
 
@@ -42,10 +45,26 @@ static class TallySteps
         // Whatever the pointer rests on would have a note.
         play.Everybody(() => play.Run("move px:640,300"));
         play.Run("wait 10");
-        play.Everybody(() => play.Seat.Run(() => Compare(play)));
+        play.Everybody(() => Compare(play));
     }
 
     static void Compare(Play play)
+    {
+        string? growth = null;
+        for (var looks = 0; looks < Looks; looks++)
+        {
+            play.Seat.Run(() => growth = FindGrowth(play));
+            if (growth is null)
+                return;
+
+            play.Run("wait 20");
+        }
+
+        throw new StageException(growth!);
+    }
+
+    /// <summary>Answers what a game holds more of than the first time; null for nothing.</summary>
+    static string? FindGrowth(Play play)
     {
         // What is built in stays once it was needed, so all of it counts from the first.
         var builtIn = World.Current.Get<BuiltIn>().Archive!;
@@ -59,8 +78,10 @@ static class TallySteps
         foreach (var (sort, before, after) in Sorts.Zip((string[][])play.Remembered[key]!, now))
         {
             if (after.Length > before.Length + sort.Slack)
-                throw new StageException($"{play.Account} holds more {sort.Name}:\n{string.Join('\n', Newcomers(before, after))}");
+                return $"{play.Account} holds more {sort.Name}:\n{string.Join('\n', Newcomers(before, after))}";
         }
+
+        return null;
     }
 
     /// <summary>The commonest of the things that there are more of, each with a way by which it is held.</summary>
