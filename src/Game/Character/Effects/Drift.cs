@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Zell.Scene;
 
 namespace Zell.Character;
 
@@ -22,23 +23,9 @@ sealed class Drift
     public void Update(bool lies, Vector3 place)
     {
         if (lies != isLying)
-            wanted = lies ? MathF.Max(DepthAt(place) - Draught, 0) : 0;
+            wanted = lies ? MathF.Max(Waters.DepthAt(place) - Draught, 0) : 0;
         isLying = lies;
         if (Height != wanted)
             Height = Height < wanted ? MathF.Min(Height + Pace * Time.Delta, wanted) : MathF.Max(Height - Pace * Time.Delta, wanted);
-    }
-
-    /// <summary>Water is level, and the ground under it lower.</summary>
-    static float DepthAt(Vector3 place)
-    {
-        var depth = 0f;
-        foreach (var renderer in World.Current.Get<RenderList>().Renderers)
-        {
-            if (renderer.Object.Layer == Layers.Water && renderer.Bounds is var water
-                && MathF.Abs(place.X - water.Center.X) < water.Extents.X && MathF.Abs(place.Z - water.Center.Z) < water.Extents.Z)
-                depth = MathF.Max(depth, renderer.Transform.Position.Y - place.Y);
-        }
-
-        return depth;
     }
 }

@@ -58,7 +58,9 @@ partial class FarmResUtil
         return lacking.FirstOrDefault();
     }
 
-    /// <summary>The name of whoever keeps the player from the nearest unit that he could gather; null when it isn't for fear of anybody.</summary>
+    /// <summary>
+    /// Whoever keeps the player from the nearest unit that he could gather, by name and place; null when it isn't for fear of anybody.
+    /// </summary>
     public static string? GetGuard(Vector3 pos)
     {
         if (NetData.Instance.MainPlayerData is not { } player)
@@ -69,8 +71,17 @@ partial class FarmResUtil
             let unit = SceneUnitContainer.GetUnit(srl) as FarmResUnit
             where unit is { IsCanAutoCollect: true } && unit.myProperty?.CanBeWorkedBy(player) != false
             orderby pos.HorizonDistance(unit.Position)
-            select Odds.GuardOf(unit.Position)?.CProperty?.Name;
-        return guards.FirstOrDefault(name => name is not null);
+            select Odds.GuardOf(unit.Position);
+        return guards.FirstOrDefault(guard => guard is not null) is { } nearest ? NameFrom(pos, nearest) : null;
+    }
+
+    /// <summary>The name of somebody and, when the player doesn't see him, on which side he is.</summary>
+    public static string NameFrom(Vector3 place, ICharacterUnit somebody)
+    {
+        var name = somebody.CProperty?.Name ?? "";
+        return Tools.IsInViewport(somebody.Position)
+            ? name
+            : LocalData.Instance.Format("txt_unseen", name, NetZWaveState.NameOf(NetZWaveState.SideTowards(somebody.Position - place)));
     }
 
     /// <summary>The nearest point within some metres that isn't used up; null for none. What the player has no tool for comes last.</summary>
@@ -110,16 +121,16 @@ partial class FarmResUtil
     }
 
     /// <summary>
-    /// Why the player leaves what he sees within some metres: the tool that he lacks for the nearest, or the name of whoever stands beside one.
+    /// Why the player leaves what he sees within some metres: the tool that he lacks for the nearest, or whoever stands beside it.
     /// </summary>
-    public static (int Tool, string? Guard) WhatKeepsFrom(Vector3 place, float metres)
+    public static (int Tool, ICharacterUnit? Guard) WhatKeepsFrom(Vector3 place, float metres)
     {
         var shown = new List<FarmResUnit>();
         GetShownUnits(shown);
         var nearest = shown.Where(unit => unit is { IsCanAutoCollect: true, myProperty: not null }
             && unit.Position.HorizonDistance(place) < metres && Tools.IsInViewport(unit.Position))
                 .MinBy(unit => unit.Position.HorizonDistance(place));
-        return nearest is null ? default : (ToolLackingFor(nearest), Odds.GuardOf(nearest.Position)?.CProperty?.Name);
+        return nearest is null ? default : (ToolLackingFor(nearest), Odds.GuardOf(nearest.Position));
     }
 
     public static int GetACollectableUnitCell(int x, int z, Vector3 center)

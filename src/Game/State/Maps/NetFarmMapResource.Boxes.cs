@@ -72,8 +72,10 @@ partial class NetFarmMapResource : IGroundFocusProvider
         GroundAttrs.FormatPos(curPos, out var x, out var z);
         var cell = CellId.Pack(x, z);
         focus = Attention.Nearer(NearestBox(cell, curPos), SackStepsAway(cell, curPos), curPos);
+
+        // Whoever has looked into a sack that lies before a door wants to go on.
         if (FarmResUtil.CheckDoorFunc(cell, out var door))
-            focus = Attention.Nearer(door, focus, curPos);
+            focus = focus is NetFarmInMapBox { IsLeft: true } ? door : Attention.Nearer(door, focus, curPos);
         if (NpcEvent is { IsCompleted: true, IsItemTook: false } done && Vector3.Distance(curPos, done.Center) < done.Radius)
             focus = Attention.Nearer(done, focus, curPos);
         return focus is not null;

@@ -53,7 +53,8 @@ public sealed partial class NetFarmMapResource(int mapId)
     /// <summary>Something lies in a chest or with the dead, which auto mode leaves to the player.</summary>
     bool HasLoot => mCollectableRes.Values.Any(static box => box is (ResBag or NpcPlayerBag or MapChest) and { Empty: false });
 
-    static bool HasRoom =>
+    /// <summary>The player has an empty cell.</summary>
+    public static bool HasRoom =>
         NetData.Instance.MainPlayerData?.Inventory is { } bags && (bags.Pocket.CanAddItem() || bags.ExtraBag.CanAddItem());
 
     static LocalData Tables => LocalData.Instance;

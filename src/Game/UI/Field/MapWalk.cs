@@ -25,6 +25,9 @@ sealed class MapWalk
     /// <summary>Metres within which he would pass him, and somebody whom a wall or a house still hides from him.</summary>
     const float Berth = 5, BlindBerth = 2.5f;
 
+    /// <summary>Metres from the place that he has clicked within which somebody is meant himself, whose dot he saw there.</summary>
+    const float Dot = 4;
+
     /// <summary>The part of the screen at its edges in which the player overlooks somebody.</summary>
     const float Corner = 0.06f;
 
@@ -33,6 +36,9 @@ sealed class MapWalk
 
     /// <summary>Where the way leads; null while the player doesn't walk.</summary>
     Vector3? goal;
+
+    /// <summary>The place that was clicked.</summary>
+    Vector3 clicked;
 
     /// <summary>When he set out.</summary>
     double start;
@@ -54,6 +60,7 @@ sealed class MapWalk
     {
         End();
         start = lastStep = Time.Now;
+        clicked = place;
         isFlight = SceneUnitContainer.Mobs.Any(mob => mob.IsAlive && Danger.IsAfter(mob, player.Srl));
         sign = player.WayOutTo(place);
         SetOut(player, way, sign ?? BesidePeople(player.Position, place));
@@ -179,6 +186,7 @@ sealed class MapWalk
             if (mob is not { IsAlive: true, CProperty: { Faction: EFaction.Monster, CombatSight: > 0, Name: var name } }
                 || mob is MonsterComponent { IsAggressive: false }
                 || mob.Position.HorizonDistance(player.Position) > Lookout || seen.Contains(mob.Srl) || !IsSeen(mob.Position)
+                || clicked.HorizonDistance(mob.Position) < Dot
                 || !LeadsTowards(player, mob.Position) || !Odds.IsWorthAHalt(mob.Position))
                 continue;
 

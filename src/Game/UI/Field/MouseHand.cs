@@ -253,7 +253,7 @@ sealed partial class MouseHand(TouchStick stick)
         if (Danger.FindAssailant() is null)
             goal = FindToMend(ray) ?? FindThing(player, ray);
         var tree = goal is null ? FindUselessTree(player, ray) : null;
-        remark = goal is null && !Danger.Current.IsNear ? remarks.Find(ray, At(0), tree is not null) : null;
+        remark = goal is null && !Danger.Current.IsNear ? remarks.Find(ray, At(0), tree is not null) ?? FindWater(player, At(0)) : null;
         var friend = remark is null ? null : SceneryRemarks.FindFriend(ray);
         var isSpokenTo = friend is HeroComponent && friend.Position.HorizonDistance(player.Position) < Earshot;
         var place = friend is null or HeroComponent ? At(0) : MapWalk.BesidePeople(player.Position, friend.Position);
@@ -262,6 +262,22 @@ sealed partial class MouseHand(TouchStick stick)
         leadsSince = goal is null ? Time.Now : null;
 
         Vector3 At(float height) => PlaceAt(ray, player, height);
+    }
+
+    /// <summary>A thirsty player who clicks a pool is led to where he can fill something, or says what he looks for.</summary>
+    Action? FindWater(MainPlayerComponent player, Vector3 place)
+    {
+        if (!Waters.IsPoolAt(place))
+            return null;
+
+        return () =>
+        {
+            goal = Waters.FindShallows(player.Position, Earshot * 2) is { Position: var pool } ? GroundAttrs.FindNearest(pool) : null;
+            if (goal is null)
+                remarks.SpeakOfWater();
+            else
+                way.Go(player, goal.Center);
+        };
     }
 
     /// <summary>Once a button has stayed down that was pressed over the small map, the player leaves everything and goes after the pointer.</summary>

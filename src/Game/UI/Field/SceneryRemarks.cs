@@ -60,6 +60,9 @@ public sealed class SceneryRemarks
     public bool SpeakOfNext(ICharacterUnit player) =>
         FindScenery(player.Position + Vector3.UnitY * Eyes, player.Position + player.Direction * Reach) is { } key && Speak(key);
 
+    /// <summary>Lets the player say why he doesn't drink from a pool. False when he has just said it.</summary>
+    public bool SpeakOfWater() => Speak("txt_look_pool");
+
     /// <summary>Somebody under the pointer who has something to say; null for nobody.</summary>
     public static ICharacterUnit? FindFriend(Ray ray) =>
         SceneUnitContainer.FriendPlayers.FirstOrDefault(

@@ -14,8 +14,11 @@ namespace Zell.UI;
 /// </summary>
 partial class FetchBtnCtrl
 {
-    /// <summary>How far off the next thing of the same kind may be, another one, and one that the player sees, in metres.</summary>
-    const float StepsOn = 11, StepsToOthers = 8, StepsInSight = 16;
+    /// <summary>
+    /// How far off the next thing of the same kind may be, another one, one of that kind that the player sees, and any that he sees when he presses
+    /// the key with nothing near, in metres.
+    /// </summary>
+    const float StepsOn = 11, StepsToOthers = 8, StepsInSight = 16, FarInSight = 22;
 
     /// <summary>Metres by which the way there may be longer.</summary>
     const float WayRound = 3;
@@ -77,11 +80,11 @@ partial class FetchBtnCtrl
     /// <summary>How often the player has looked around for nothing since he had something in hand.</summary>
     int looks;
 
+    /// <summary>The press has gathered something.</summary>
+    bool hasGathered;
+
     /// <summary>The press has found nothing more, and the player knows why.</summary>
     bool hasGivenUp;
-
-    /// <summary>The kind that it has found no more of.</summary>
-    int sought;
 
     /// <summary>When the player's hands were last full.</summary>
     double busyAt;
@@ -144,7 +147,7 @@ partial class FetchBtnCtrl
         else if (hasGivenUp && IsLeftBehind && Time.Now - mLastClickBtnTime > Reminder)
             ComplainOfRoom();
         else if (hasGivenUp && _CollectData is null && Time.Now - busyAt > Patience)
-            errand = sought;
+            errand = Anything;
     }
 
     /// <summary>Whoever has held the key on while a sack lay open, or has shut it with the key, means whatever is next.</summary>
@@ -194,7 +197,11 @@ partial class FetchBtnCtrl
         var kind = errand == Anything && Time.Now - lastWork.Time < Recent ? lastWork.Kind : errand;
         feared = null;
         if ((isOfHisChoice && StepsUpToKind(kind)) || StepsUpToNeeded() || StepsUpToKind(kind)
-            || StepsUpToAnother(static _ => true, StepsToOthers) || (kind == Anything && StepsUpToAnother(static _ => true, StepsInSight)))
+            || StepsUpToAnother(static _ => true, StepsToOthers) || (errand == Anything && StepsUpToAnother(static _ => true, FarInSight)))
+        {
+            looks = 0;
+        }
+        else if (GoesWhereGuided(player))
         {
             looks = 0;
         }
@@ -203,11 +210,22 @@ partial class FetchBtnCtrl
             looks = 0;
             errand = 0;
             hasGivenUp = true;
-            sought = kind;
             if (isLed && feared is not null)
                 player.LeaveWork(feared);
-            TellWhatKeeps(player, kind);
+            TellWhatKeeps(player);
         }
+    }
+
+    /// <summary>With nothing left to gather he goes to the person or the place to which the guide points.</summary>
+    bool GoesWhereGuided(MainPlayerComponent player)
+    {
+        if (NetData.Instance.GuideInfo?.WalkGoal is not { } goal || goal.HorizonDistance(player.Position) > StepsInSight || !Tools.IsInViewport(goal))
+            return false;
+
+        isLed = true;
+        if (!player.PathFinding)
+            player.RequestPathMove(goal);
+        return true;
     }
 
     /// <summary>At home he mends what he has the materials for, one thing after the other. Answers false when nothing is left.</summary>
@@ -249,19 +267,23 @@ partial class FetchBtnCtrl
     bool StepsUpToNeeded() =>
         DiaryNeeds.Lacking() is { Count: > 0 } needs && StepsUpToAnother(row => NetFarmResProperty.DropsOf(row).Any(needs.Contains));
 
-    /// <summary>Of full bags he has heard already.</summary>
-    void TellWhatKeeps(MainPlayerComponent player, int kind)
+    /// <summary>Of full bags he may have heard already.</summary>
+    void TellWhatKeeps(MainPlayerComponent player)
     {
         if (Time.Now - mLastClickBtnTime < BagFullPause + Looks * Look)
             return;
 
         var (tool, guard) = FarmResUtil.WhatKeepsFrom(player.Position, StepsInSight);
-        if (tool > 0)
+        if (!NetFarmMapResource.HasRoom)
+            ComplainOfRoom();
+        else if (tool > 0)
             ShowTip("txt_auto_collect_no_tool", LocalData.Instance.ItemName(tool));
-        else if ((feared?.CProperty?.Name ?? guard) is { } name)
-            ShowTip("txt_collect_guarded", name);
+        else if ((feared ?? guard) is { } keeper)
+            ShowTip("txt_collect_guarded", FarmResUtil.NameFrom(player.Position, keeper));
+        else if (FarmResUtil.GetSafePoints(player.Position, FarInSight, static _ => true).Exists(static point => Tools.IsInViewport(point.Position)))
+            ShowTip("txt_collect_none_near");
         else
-            ShowTip(kind == Anything ? "txt_collect_none_in_sight" : "txt_collect_no_more");
+            ShowTip(hasGathered ? "txt_collect_no_more" : "txt_collect_none_in_sight");
     }
 
     /// <summary>Goes to a point a few steps away and works on it there. Answers false when there is none, or no room for what it gives.</summary>

@@ -24,6 +24,9 @@ partial class FetchBtnCtrl
     /// <summary>Seconds after the work in which the player still bends down for what it leaves.</summary>
     const double TidyTime = 2.5;
 
+    /// <summary>Metres from a player at which he looks into a pool.</summary>
+    const float Shore = 1.5f;
+
     /// <summary>How far from the player a trunk is in reach, to each side, in metres.</summary>
     const float TreeReach = 1;
 
@@ -89,7 +92,7 @@ partial class FetchBtnCtrl
 
             // A finger or the mouse could still slip off the button. Whoever has just talked to somebody and holds the key means his work.
             isKnocking = Input.Current.WentDown(hotKey) && !HasJustTalked;
-            hasWorked = hasGivenUp = false;
+            hasWorked = hasGivenUp = hasGathered = false;
             busyAt = Time.Now;
             looks = 0;
             mended.Clear();
@@ -178,6 +181,9 @@ partial class FetchBtnCtrl
                 if (!StepsUpToAnother(static row => row.iCollectType == MapFarmResourceType.CollectTypeTree))
                     ShowTip("txt_collect_tree_stays");
                 break;
+            case null when !Danger.Current.IsNear && GoesForWater():
+                isKnocking = false;
+                break;
             case RobHomeWall when _LackWeaponId != 0:
                 TellLack();
                 break;
@@ -200,6 +206,13 @@ partial class FetchBtnCtrl
     /// <summary>Whether the player stands at a tree that only belongs to the scenery.</summary>
     static bool IsAtUselessTree() => Script_Tree.StandsAt(SceneUnitContainer.MainPlayer!.Position, TreeReach);
 
+    static bool IsBeforePool(MainPlayerComponent player) => Waters.IsPoolAt(player.Position + player.Direction * Shore);
+
+    /// <summary>A thirsty player before a pool means the water, and steps up to where he can fill something.</summary>
+    bool GoesForWater() => SceneUnitContainer.MainPlayer is MainPlayerComponent player && IsBeforePool(player)
+        && Waters.FindShallows(player.Position, StepsInSight) is { myProperty.CollectData.iCollectPointID: var kind }
+        && StepsUpToAnother(row => row.iCollectPointID == kind, StepsInSight);
+
     void Gather(GroundAttrs.CellAttr cell)
     {
         var row = LocalData.Instance.MapCollectPoint.GetValueOrDefault(cell.CollectId);
@@ -213,6 +226,7 @@ partial class FetchBtnCtrl
         if (row is not null)
         {
             errand = errand is 0 or Anything ? cell.CollectId : errand;
+            hasGathered = true;
             lastWork = (cell.CollectId, Time.Now);
             WorkOn(row, Find<NetFarmResProperty>(cell.ResSrl));
         }

@@ -158,7 +158,7 @@ partial class FetchBtnCtrl
     {
         if (FindFriendBefore(player) is { } friend)
             Answer(friend);
-        else if (!remarks.SpeakOfNext(player) && Time.Now - emptyTap < Impatience)
+        else if (!remarks.SpeakOfNext(player) && !(IsBeforePool(player) && remarks.SpeakOfWater()) && Time.Now - emptyTap < Impatience)
             ShowTip(IsBeforeScenery(player) ? "txt_collect_scenery" : "txt_collect_nothing");
         emptyTap = Time.Now;
     }

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Engine;
+using Zell.GameData;
+using Zell.Utils;
+
+namespace Zell.Scene;
+
+/// <summary>Tells where water covers the ground, and where near it somebody who is thirsty can fill a flask.</summary>
+public static class Waters
+{
+    /// <summary>Metres of water that make a pool of a puddle.</summary>
+    const float Pool = 0.2f;
+
+    /// <summary>The part of a full bar below which a player looks for water.</summary>
+    const float Thirst = 0.6f;
+
+    static bool IsThirsty => NetData.Instance.MainPlayerData is { csvData.iMaxThirsty: var most } player && player.CurThirsty < Thirst * most;
+
+    /// <summary>How deep the ground lies under water, which is level; 0 where there is none.</summary>
+    public static float DepthAt(Vector3 ground)
+    {
+        var depth = 0f;
+        foreach (var renderer in World.Current.Get<RenderList>().Renderers)
+        {
+            if (renderer.Object.Layer == Layers.Water && renderer.Bounds is var water
+                && MathF.Abs(ground.X - water.Center.X) < water.Extents.X && MathF.Abs(ground.Z - water.Center.Z) < water.Extents.Z)
+                depth = MathF.Max(depth, renderer.Transform.Position.Y - ground.Y);
+        }
+
+        return depth;
+    }
+
+    public static bool IsPoolAt(Vector3 place) => DepthAt(GeometryExtensions.OnGround(place)) > Pool;
+
+    /// <summary>Where a thirsty player sees that he can fill something, within some metres; null for nowhere, or while he wants none.</summary>
+    public static FarmResUnit? FindShallows(Vector3 from, float metres) => IsThirsty
+        ? FarmResUtil.GetSafePoints(from, metres, GivesWater).Find(static pool => Tools.IsInViewport(pool.Position))
+        : null;
+
+    static bool GivesWater(CSV.CSVMapCollectPoint row) => NetFarmResProperty.DropsOf(row).Any(
+        static item => LocalData.Instance.ItemAll.GetValueOrDefault(item) is { iItemType: (int)ItemTypes.Water });
+}
