@@ -19,8 +19,8 @@ sealed class MapWalk
     /// <summary>Seconds from one time that he sets out again to the next.</summary>
     const double Pause = 0.3;
 
-    /// <summary>Metres within which the player looks out for whoever stands on his way.</summary>
-    const float Lookout = 16;
+    /// <summary>Metres within which the player looks out for whoever stands on his way, and after which he does so first.</summary>
+    const float Lookout = 12, FirstSteps = 2;
 
     /// <summary>Metres within which he would pass him, and somebody whom a wall or a house still hides from him.</summary>
     const float Berth = 5, BlindBerth = 2.5f;
@@ -37,8 +37,8 @@ sealed class MapWalk
     /// <summary>Where the way leads; null while the player doesn't walk.</summary>
     Vector3? goal;
 
-    /// <summary>The place that was clicked.</summary>
-    Vector3 clicked;
+    /// <summary>Where he set out, and the place that was clicked.</summary>
+    Vector3 origin, clicked;
 
     /// <summary>When he set out.</summary>
     double start;
@@ -60,6 +60,7 @@ sealed class MapWalk
     {
         End();
         start = lastStep = Time.Now;
+        origin = player.Position;
         clicked = place;
         isFlight = SceneUnitContainer.Mobs.Any(mob => mob.IsAlive && Danger.IsAfter(mob, player.Srl));
         sign = player.WayOutTo(place);
@@ -88,7 +89,7 @@ sealed class MapWalk
         var pursuer = isFlight ? null : FindPursuer(player);
         var isStartled = pursuer is not null || (!isFlight && Danger.Current.LastBlow > start);
         var isStopped = isStartled || player.LastStroke > start || Time.Now - lastStep > Patience
-            || (!isFlight && !Danger.IsHunted() && MeetsSomebody(player));
+            || (!isFlight && !Danger.IsHunted() && player.Position.HorizonDistance(origin) > FirstSteps && MeetsSomebody(player));
         if (isStopped)
             way.Stop(player);
         if (isStopped || player.IsSteering || !(player.PathFinding || way.LeadsThroughDoor))

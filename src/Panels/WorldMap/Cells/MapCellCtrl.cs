@@ -154,6 +154,16 @@ public partial class MapCellCtrl : INUICtrlMsg
             ShowPrice(walk);
     }
 
+    /// <summary>Whether the name of the place is written at a pixel of the screen.</summary>
+    public bool IsNameAt(Vector2 pixel)
+    {
+        if (mUICam.Missing() || !SelfTran.ActiveSelf || SelfTran.Find<Label>("PlaceName") is not { } name)
+            return false;
+
+        var at = name.Transform.ToLocal(mUICam.FromScreen(new Vector3(pixel, 0))).AsVector2() - name.Low;
+        return at.X >= 0 && at.X < name.PrintedSize.X && at.Y >= 0 && at.Y < name.Height;
+    }
+
     public string GetMapName() => Target is null ? mData.sMapName : LocalData.Instance.GetString("txt_robbed_name");
 
     public void UpdateHuntDog()
