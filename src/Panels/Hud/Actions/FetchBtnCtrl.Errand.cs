@@ -197,11 +197,8 @@ partial class FetchBtnCtrl
         var kind = errand == Anything && Time.Now - lastWork.Time < Recent ? lastWork.Kind : errand;
         feared = null;
         if ((isOfHisChoice && StepsUpToKind(kind)) || StepsUpToNeeded() || StepsUpToKind(kind)
-            || StepsUpToAnother(static _ => true, StepsToOthers) || (errand == Anything && StepsUpToAnother(static _ => true, FarInSight)))
-        {
-            looks = 0;
-        }
-        else if (GoesWhereGuided(player))
+            || StepsUpToAnother(static _ => true, StepsToOthers) || GoesWhereGuided(player)
+            || (errand == Anything && StepsUpToAnother(static _ => true, FarInSight)))
         {
             looks = 0;
         }
@@ -216,15 +213,16 @@ partial class FetchBtnCtrl
         }
     }
 
-    /// <summary>With nothing left to gather he goes to the person or the place to which the guide points.</summary>
+    /// <summary>With nothing to gather near he goes to the person or the place to which the guide points, if he sees it.</summary>
     bool GoesWhereGuided(MainPlayerComponent player)
     {
+        const float BeforeHim = 1.4f;
         if (NetData.Instance.GuideInfo?.WalkGoal is not { } goal || goal.HorizonDistance(player.Position) > StepsInSight || !Tools.IsInViewport(goal))
             return false;
 
         isLed = true;
         if (!player.PathFinding)
-            player.RequestPathMove(goal);
+            player.RequestPathMove(goal + (player.Position - goal).HorizonDirection().Normalized() * BeforeHim);
         return true;
     }
 
