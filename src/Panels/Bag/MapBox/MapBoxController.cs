@@ -14,6 +14,9 @@ public sealed class MapBoxController : BagPanelCtrl
     /// </summary>
     const float Glance = 0.7f;
 
+    /// <summary>Seconds after which a player who still holds it sees that what is left doesn't fit into his bags, and goes on.</summary>
+    const float Resignation = 2.2f;
+
     static readonly Key[] steps = [Key.W, Key.A, Key.S, Key.D, Key.Up, Key.Left, Key.Down, Key.Right];
 
     readonly MapBoxBagCtrl _MapBoxBagCtrl;
@@ -83,11 +86,17 @@ public sealed class MapBoxController : BagPanelCtrl
         if (heldTime < 0 || NetData.Instance.FarmMapResource?.GetFarmInMapBox(_InMapSrl) is not ResBag { IsGreat: false, Empty: false })
             return;
 
+        var before = heldTime;
         heldTime = Input.Current.IsHeld(Key.E) ? heldTime + Time.Delta : -1;
-        if (heldTime < Glance)
-            return;
-
-        heldTime = -1;
-        takeAll.Take();
+        if (before < Glance && heldTime >= Glance)
+        {
+            takeAll.Take();
+        }
+        else if (heldTime >= Resignation)
+        {
+            heldTime = -1;
+            OnBtnCloseClick();
+            LargerBag.Complain();
+        }
     }
 }
