@@ -86,6 +86,13 @@ public sealed class Pointer
     /// <summary>Whether one piece of the interface keeps the player from the whole screen, as the mask behind a box does.</summary>
     public bool IsScreenCovered() => FindMask() is not null;
 
+    /// <summary>Keeps of some objects those that no mask over the whole screen dims or hides.</summary>
+    public void RemoveCovered(List<SceneObject> items)
+    {
+        if (FindMask() is { } mask && mask.Get<Sprite>() is { IsPlain: true } or { Image: not "" })
+            items.RemoveAll(item => !PointerTarget.IsOver(item, mask));
+    }
+
     /// <summary>
     /// A click would reach the object or a part of it: in its middle or, as with a mask behind a box, in its lower left corner. What lies
     /// beyond the edge of the screen is within reach unless something covers the screen and it.

@@ -96,20 +96,23 @@ public sealed class PanelNotes
         return widest;
     }
 
-    /// <summary>From where to where things stand in the row of the headline.</summary>
+    /// <summary>From where to where things stand in the row of the headline. What a box dims is free.</summary>
     static IEnumerable<(float From, float To)> ListTaken(UIRoot screen, SceneObject? note = null)
     {
-        foreach (var widget in screen.Object.GetAllBelow<Widget>())
-        {
-            if (!widget.IsRunning || widget.Object.Get<Layout>() is not null || (note is not null && widget.Object.IsBelow(note)))
-                continue;
+        List<SceneObject> row = [.. screen.Object.GetAllBelow<Widget>()
+            .Where(widget => widget.IsRunning && widget.Object.Get<Layout>() is null && !(note is not null && widget.Object.IsBelow(note))
+                && EdgesOf(screen, widget) is var (low, high) && high.X > low.X && high.Y - low.Y is > 0 and < HighestHeadline
+                && low.Y < OverMiddle + HalfRow && high.Y > OverMiddle - HalfRow)
+            .Select(static widget => widget.Object)];
+        Pointer.Current.RemoveCovered(row);
+        return row.Select(item => EdgesOf(screen, item.Get<Widget>()!)).Select(static edges => (edges.Low.X, edges.High.X));
+    }
 
-            var (low, high) = widget.Extent;
-            var from = screen.Transform.ToLocal(widget.Transform.ToWorld(new Vector3(low, 0)));
-            var to = screen.Transform.ToLocal(widget.Transform.ToWorld(new Vector3(high, 0)));
-            if (to.X > from.X && to.Y - from.Y is > 0 and < HighestHeadline && from.Y < OverMiddle + HalfRow && to.Y > OverMiddle - HalfRow)
-                yield return (from.X, to.X);
-        }
+    static (Vector3 Low, Vector3 High) EdgesOf(UIRoot screen, Widget widget)
+    {
+        var (low, high) = widget.Extent;
+        return (screen.Transform.ToLocal(widget.Transform.ToWorld(new Vector3(low, 0))),
+            screen.Transform.ToLocal(widget.Transform.ToWorld(new Vector3(high, 0))));
     }
 
     IEnumerator<IWaitable?> ShowLater(UIRoot screen, int letters, Func<NoteRoom, SceneObject?> make, float wait)
