@@ -250,15 +250,16 @@ sealed partial class MouseHand(TouchStick stick)
 
         if (Danger.IsHunted())
             player.StandGround();
-        if (Danger.FindAssailant() is null)
-            goal = FindToMend(ray) ?? FindThing(player, ray);
+        var signed = FindBySign(player, ray);
+        if (Danger.FindAssailant() is null && signed is not { BuildInfo: { IsBeaten: true, CanBeMended: false } })
+            goal = signed ?? FindThing(player, ray);
         var tree = goal is null ? FindUselessTree(player, ray) : null;
         remark = goal is null && !Danger.Current.IsNear ? remarks.Find(ray, At(0), tree is not null) ?? FindWater(player, At(0)) : null;
         var friend = remark is null ? null : SceneryRemarks.FindFriend(ray);
         var isSpokenTo = friend is HeroComponent && friend.Position.HorizonDistance(player.Position) < Earshot;
         var place = friend is null or HeroComponent ? At(0) : MapWalk.BesidePeople(player.Position, friend.Position);
         if (!isSpokenTo && (goal is null || goal != player.mCurFocus || !player.HasAtHand(goal)))
-            way.Go(player, goal?.Center ?? HouseWay.RoomBehind(ray, player) ?? HouseWay.Nearest(player, tree ?? place));
+            way.Go(player, (goal ?? signed)?.Center ?? HouseWay.RoomBehind(ray, player) ?? HouseWay.Nearest(player, tree ?? place));
         leadsSince = goal is null ? Time.Now : null;
 
         Vector3 At(float height) => PlaceAt(ray, player, height);
@@ -320,26 +321,44 @@ sealed partial class MouseHand(TouchStick stick)
         remark = null;
     }
 
-    /// <summary>The damaged thing whose hammer sign was clicked, wherever it stands; null for none.</summary>
-    static HomeNetBuildProp? FindToMend(Ray ray)
+    /// <summary>
+    /// The building whose sign was clicked: that of its damage, wherever it stands, or what hangs over the one at which the player stands; null for
+    /// none.
+    /// </summary>
+    static HomeNetBuildProp? FindBySign(MainPlayerComponent player, Ray ray)
     {
-        const float SignRadius = 0.55f;
+        const float SignRadius = 0.7f, WordsHeight = 1.6f;
         HomeNetBuildProp? found = null;
         var least = SignRadius;
         foreach (var building in HomeSceneContainer.NetBuildings.Values)
         {
-            if (!building.BuildInfo.CanBeMended || SceneUnitContainer.GetUnit<HomeUnit>(building.UnitSrl) is not { SignPlace: var sign })
+            if (SceneUnitContainer.GetUnit<HomeUnit>(building.UnitSrl) is not { } unit)
                 continue;
 
+            if (building.BuildInfo.CanBeMended || IsBeaten(unit))
+                Consider(building, unit.SignPlace);
+            else if (player.mCurFocus == building)
+                Consider(building, unit.Position + Vector3.UnitY * WordsHeight);
+        }
+
+        return found;
+
+        void Consider(HomeNetBuildProp building, Vector3 sign)
+        {
             var distance = Vector3.Cross(sign - ray.Origin, ray.Direction).Length();
             if (distance >= least)
-                continue;
+                return;
 
             least = distance;
             found = building;
         }
+    }
 
-        return found;
+    /// <summary>The late are at it, and a sign calls the player there, unless he has them after him.</summary>
+    static bool IsBeaten(HomeUnit unit)
+    {
+        const double SignTime = 6;
+        return NetData.Instance.ZWaveContext is { Walking: > 0 } && Time.Now - unit.LastBlow < SignTime && !Danger.IsHunted();
     }
 
     /// <summary>
