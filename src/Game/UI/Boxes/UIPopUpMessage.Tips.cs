@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Zell.Character;
+using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.UI;
@@ -102,8 +103,20 @@ partial class UIPopUpMessage
     {
         const int Depth = 40;
 
-        /// <summary>In a fight notes hang from here, in units over the middle, and so close to each other.</summary>
-        const float Rim = 338, RimGap = 26;
+        /// <summary>
+        /// In a fight notes hang from here, in units over the middle, and so close to each other. When somebody whom the player fights is up there, they
+        /// stand on the lower edge, and only so high.
+        /// </summary>
+        const float Rim = 338, RimGap = 26, Foot = -262, FootTop = -170;
+
+        /// <summary>The parts of the picture that notes cover at its upper and lower edge, and on either side of its middle.</summary>
+        const float RimPart = 0.16f, FootPart = 0.24f, SidePart = 0.23f;
+
+        /// <summary>The metres from somebody's feet to the top of his name.</summary>
+        const float NameHeight = 2.8f;
+
+        /// <summary>Seconds after which notes may change sides once more.</summary>
+        const double Calm = 1.5;
 
         /// <summary>So much lower a note hangs that stood over a panel, once the panel has uncovered the buttons of the display.</summary>
         const float ButtonRoom = 62;
@@ -248,12 +261,13 @@ partial class UIPopUpMessage
         static void HangFromRim(SceneObject tip)
         {
             var text = tip.Find<Label>("txt_content").Text;
-            var top = Rim;
+            var isLow = IsFoeAt(isTop: true) && !IsFoeAt(isTop: false);
+            var edge = isLow ? Foot : Rim;
             Hang(tip);
             foreach (var other in Others(tip).Where(static other => other.Name != nameof(PathDef.CommonGroup.UITipBoxMessageForLeaveMap) + "(Clone)")
-                .OrderByDescending(static other => SpanOf(other).Middle))
+                .OrderByDescending(static other => MathF.Abs(SpanOf(other).Middle)))
             {
-                if (other.Find<Label>("txt_content").Text == text || top < NoteColumn.Bottom)
+                if (other.Find<Label>("txt_content").Text == text || (isLow ? edge > FootTop : edge < NoteColumn.Bottom))
                     other.Destroy();
                 else
                     Hang(other);
@@ -262,19 +276,48 @@ partial class UIPopUpMessage
             void Hang(SceneObject note)
             {
                 var (middle, height) = SpanOf(note);
+                var up = isLow ? 1 : -1;
                 note.Name = AtRim;
-                Lift(note.Find<TweenPosition>(""), top - height / 2 - middle);
-                top -= height + RimGap;
+                Lift(note.Find<TweenPosition>(""), edge + up * height / 2 - middle);
+                edge += up * (height + RimGap);
             }
+        }
+
+        /// <summary>Somebody whom the player fights is to be seen where notes would cover him or his name.</summary>
+        static bool IsFoeAt(bool isTop)
+        {
+            if (Camera.Main is not { } camera || SceneUnitContainer.MainPlayer is not { } player)
+                return false;
+
+            var target = (player as CharacterPlayer)?.mnCurrentTargetSrl;
+            var mobs = SceneUnitContainer.Mobs;
+            for (var i = 0; i < mobs.Count; i++)
+            {
+                if (!mobs[i].IsAlive || (mobs[i].Srl != target && !Danger.IsAfter(mobs[i], player.Srl)))
+                    continue;
+
+                var feet = camera.ToViewport(mobs[i].Position);
+                var name = camera.ToViewport(mobs[i].Position + Vector3.UnitY * NameHeight);
+                if (feet is { Z: > 0, Y: > 0 and < 1 } && MathF.Abs(feet.X - 0.5f) < SidePart && (isTop ? name.Y > 1 - RimPart : feet.Y < FootPart))
+                    return true;
+            }
+
+            return false;
         }
 
         /// <summary>Makes room for a panel that opens, and a note in the middle also for whoever comes at the player.</summary>
         IEnumerator<IWaitable?> GiveWay(SceneObject tip, bool isInMiddle, double end)
         {
+            var hungAt = Time.Now;
             while (!Voices.Current.IsHeard(Voice.Panel))
             {
-                if (isInMiddle && tip.Name != AtRim && (!Danger.Current.HasPassed || CoversName(tip)))
+                var isInWay = tip.Name == AtRim ? Time.Now - hungAt > Calm && CoversName(tip) : !Danger.Current.HasPassed || CoversName(tip);
+                if (isInMiddle && isInWay)
+                {
                     HangFromRim(tip);
+                    hungAt = Time.Now;
+                }
+
                 yield return null;
             }
 

@@ -27,7 +27,10 @@ sealed class SpeechRoom
     const float Tall = 2, Wide = 0.3f;
 
     /// <summary>The metres around somebody within which his blow is looked for, and the points on each ring.</summary>
-    const int Rings = 5, Points = 12;
+    const int Rings = 7, Points = 20;
+
+    /// <summary>What lies between the points, in parts of the picture.</summary>
+    static readonly Vector2 between = new(0.03f, 0.02f);
 
     readonly List<(Box Box, float Weight)> taken = [];
     readonly List<float> across = [], up = [];
@@ -126,7 +129,7 @@ sealed class SpeechRoom
             to = Vector2.Max(to, seen.AsVector2());
         }
 
-        Take(new Box(from, to), RedGround);
+        Take(new Box(from - between, to + between), RedGround);
     }
 
     /// <summary>The best place is where it was, or right beside something that is in the way.</summary>

@@ -17,7 +17,7 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
 
     /// <summary>The parts that the news of a level cover below the row, from the middle to either side.</summary>
     const float TapeWidth = 0.26f;
-    const float TapeHeight = 0.35f;
+    const float TapeHeight = 0.35f, TapeFoot = 0.17f;
 
     /// <summary>The part of the picture below the plate of whom the player fights that his body takes.</summary>
     const float Body = 0.17f;
@@ -47,6 +47,12 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     /// <summary>The name and health of whom the player fights.</summary>
     public SceneObject? TargetPlate { get; set; }
 
+    /// <summary>The news on the tape stand in the lower half of the picture, below whom they are about.</summary>
+    public bool IsTapeLow { get; set; }
+
+    SpeechRoom.Box Tape => new(
+        new(0.5f - TapeWidth, IsTapeLow ? TapeFoot : 1 - TapeHeight), new(0.5f + TapeWidth, IsTapeLow ? TapeFoot + TapeHeight / 2 : 1));
+
     /// <summary>Moves a piece over a place of the world; false when nobody looks that way.</summary>
     public static bool Place(SceneObject piece, Vector3 place, Camera? uiCamera) => Place(new Anchored(piece, null, place, uiCamera, Rim));
 
@@ -66,7 +72,7 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
             return;
 
         var own = Anchored.EdgesOf(piece, uiCamera!);
-        if (Voices.Current.IsHeard(Voice.Tape) && Anchored.Meet(own, (new(0.5f - TapeWidth, 1 - TapeHeight, 0), new(0.5f + TapeWidth, 1, 0))))
+        if (Voices.Current.IsHeard(Voice.Tape) && Anchored.BoxOf(piece, uiCamera!).PartCoveredOf(Instance.Tape) > 0)
             piece.SetActive(false);
 
         if (Instance.TargetPlate.OrNull() is not { ActiveInHierarchy: true } plate)
@@ -103,7 +109,7 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
         foreach (var (width, height) in lowerCorner)
             room.Take(new(new(1 - width, 0), new(1, height)));
         if (Voices.Current.IsHeard(Voice.Tape))
-            room.Take(new(new(0.5f - TapeWidth, 1 - TapeHeight), new(0.5f + TapeWidth, 1)));
+            room.Take(Tape);
         foreach (var anchored in placed)
         {
             if (!anchored.IsSpeech && anchored.Piece.OrNull() is { ActiveInHierarchy: true } piece)

@@ -38,8 +38,11 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     /// <summary>How much the ground of the gains is larger than they are. The tape lies on its upper rim.</summary>
     static readonly Vector2 Rim = new(32, 40);
 
-    /// <summary>By how much the tape of a new level makes way for whom the player fights.</summary>
-    const float Lift = 64;
+    /// <summary>By how much the tape of a new level makes way for whom the player fights, and that of an entrance for who makes it.</summary>
+    const float Lift = 64, Drop = -400;
+
+    /// <summary>The part of the picture above which the tape would cover him.</summary>
+    const float Upper = 0.5f;
 
     readonly SceneObject mSelfTran;
     readonly SceneObject mLevelUp;
@@ -136,6 +139,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         routine?.Stop();
         routine = null;
         shown = null;
+        WorldAnchor.Instance.IsTapeLow = false;
         unread?.Seen += Time.Now - unreadSince;
         unread = null;
         mSelfTran.OrNull()?.SetActive(false);
@@ -269,10 +273,24 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
 
     void ShowFoe(int foe, string what)
     {
+        WorldAnchor.Instance.IsTapeLow = StandsAbove(foe);
         mLevelUpText.Text = LocalData.Instance.GetString($"txt_{what}_{foe}");
         cheer.Text = LocalData.Instance.GetString($"txt_{what}_line_{foe}");
         growth.Text = "";
-        TurnToTape(0);
+        TurnToTape(WorldAnchor.Instance.IsTapeLow ? Drop : 0);
+    }
+
+    static bool StandsAbove(int foe)
+    {
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (mobs[i] is { IsAlive: true, CProperty: MonsterProperty { CsvGenerator.iID: var kind } } && kind == foe
+                && Camera.Main?.ToViewport(mobs[i].Position) is { Y: > Upper })
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>It isn't taken for granted that somebody sees the sun again.</summary>
