@@ -35,13 +35,13 @@ public static class DiaryNeeds
         if (FirstStep(task) is { } first)
             return first.What == Deed.Find ? [first.Item] : ListLacking(first.Item);
 
-        return row.iCompleteType is Make or Build ? ListLacking(row.iCompleteParameter1) : [];
+        return row.iCompleteType is Make or Build ? ListLacking(row.iCompleteParameter1, CountLeft(task)) : [];
     }
 
     /// <summary>How many of a material the player lacks for what his diary has him make or build now.</summary>
     public static int CountLacking(int material) =>
-        Task is { mTaskData.mCSVDiaryTask: { iCompleteType: Make or Build, iCompleteParameter1: var thing } }
-            ? NextStep.LackingFor(thing).Find(need => need.Id == material).Count
+        Task is { mTaskData.mCSVDiaryTask: { iCompleteType: Make or Build, iCompleteParameter1: var thing } } task
+            ? NextStep.LackingFor(thing, CountLeft(task)).Find(need => need.Id == material).Count
             : 0;
 
     /// <summary>What comes before a task, though its line doesn't say so: the kiln before the mast. Null when nothing does.</summary>
@@ -51,7 +51,7 @@ public static class DiaryNeeds
             return null;
 
         var own = row.iCompleteType is Make or Produce or Build ? row.iCompleteParameter1 : 0;
-        var step = own == 0 ? null : NextStep.ToMake(own);
+        var step = own == 0 ? null : NextStep.ToMake(own, CountLeft(task));
         return step is not null && !(step.Item == own && step.What is Deed.Build or Deed.Make)
             ? step
             : ThingsFor(row, task.Destination).Where(thing => thing != own).Select(static thing => NextStep.ToHave(thing))
@@ -62,7 +62,9 @@ public static class DiaryNeeds
     public static int ThingIn(string picture) =>
         picture == "" ? 0 : Tables.ItemAll.Values.FirstOrDefault(item => item.sIconPath == picture)?.iItemID ?? 0;
 
-    static List<int> ListLacking(int thing) => NextStep.LackingFor(thing).ConvertAll(static need => need.Id);
+    static int CountLeft(NetDiaryTaskData task) => Math.Max(1, task.mTaskData!.mCSVDiaryTask.iCompleteParameter2 - task.mCompleteNum);
+
+    static List<int> ListLacking(int thing, int count = 1) => NextStep.LackingFor(thing, count).ConvertAll(static need => need.Id);
 
     /// <summary>What the player must have for a task: what its pictures show, but for weapons, and what opens its panel or its place.</summary>
     static IEnumerable<int> ThingsFor(CSVDiaryTask row, int destination)

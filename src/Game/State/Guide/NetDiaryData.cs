@@ -37,6 +37,9 @@ public sealed class NetDiaryData
     /// <summary>The task that the player has chosen in the book. It stays the current one until it is done.</summary>
     public int FollowedTaskId { get; private set; }
 
+    /// <summary>The task that was done last, until the player has read of it; null for none.</summary>
+    public NetDiaryTaskData? News { get; set; }
+
     public NetDiaryChapterData? GetChapterData(int chapterId) => mChapterDataDict.GetValueOrDefault(chapterId);
 
     /// <summary>The chapters before and after one.</summary>
@@ -71,7 +74,11 @@ public sealed class NetDiaryData
     /// <summary>A task that no chapter lists goes into the current one.</summary>
     public void RefreshByServer(PbChapterTaskInfo info)
     {
-        GetChapterData(LocalData.Instance.DiaryTaskChapter.GetValueOrDefault(info.taskId, mCurrentChapterId))?.RefreshByServer([info]);
+        var chapter = GetChapterData(LocalData.Instance.DiaryTaskChapter.GetValueOrDefault(info.taskId, mCurrentChapterId));
+        var wasOpen = chapter?.GetTaskData(info.taskId) is { mIsComplete: false };
+        chapter?.RefreshByServer([info]);
+        if (wasOpen && chapter?.GetTaskData(info.taskId) is { mIsComplete: true } done)
+            News = done;
         RestCurrent();
     }
 

@@ -29,15 +29,15 @@ public sealed record NextStep(NextStep.Deed What, int Item, int Count = 1)
     public static NextStep? ToHave(int thing) => IsHeld(thing) ? null
         : ToMake(thing) ?? new NextStep(Tables.HomeBuildModel.ContainsKey(thing) ? Deed.Build : Deed.Make, thing);
 
-    /// <summary>The step towards one more of a thing, however many the player has. Null when he only has to gather what it is made of.</summary>
-    public static NextStep? ToMake(int thing) => ToMake(thing, 1, 0);
+    /// <summary>The step towards more of a thing, however many the player has. Null when he only has to gather what it is made of.</summary>
+    public static NextStep? ToMake(int thing, int count = 1) => ToMake(thing, count, 0);
 
     public static bool IsHeld(int thing) => Held(thing) > 0;
 
     /// <summary>What a thing is made of, by hand or out of the pieces of a building, as far as it is lacking.</summary>
-    public static List<(int Id, int Count)> LackingFor(int thing) =>
+    public static List<(int Id, int Count)> LackingFor(int thing, int count = 1) =>
     [
-        .. MaterialsOf(thing).Select(static need => (need.Id, Count: need.Count - Held(need.Id))).Where(static need => need.Count > 0),
+        .. MaterialsOf(thing).Select(need => (need.Id, Count: need.Count * count - Held(need.Id))).Where(static need => need.Count > 0),
     ];
 
     /// <summary>The benches, or the pieces, that turn into a thing or make it.</summary>

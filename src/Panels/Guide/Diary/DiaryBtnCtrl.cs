@@ -15,6 +15,12 @@ public sealed class DiaryBtnCtrl : DiaryButton
     /// <summary>Seconds between two looks at what the player has.</summary>
     const double Pause = 1;
 
+    /// <summary>Seconds for which it tells of a task that is done.</summary>
+    const double Telling = 4;
+
+    static readonly Color done = new(0x8f / 255f, 0xbf / 255f, 0x6a / 255f);
+
+    readonly Color usual;
     readonly Label mName;
     readonly Label mContent;
     readonly Label mAchieve;
@@ -25,10 +31,14 @@ public sealed class DiaryBtnCtrl : DiaryButton
     int knownChanges;
     double askedAt;
 
+    /// <summary>Since when it tells of a task that is done; null when it doesn't.</summary>
+    double? toldSince;
+
     public DiaryBtnCtrl(SceneObject root, float offset) : base(root)
     {
         root.Transform.LocalPosition = new Vector3(root.Find<Widget>("").Width / 2 + Margin, offset, 0);
         mName = root.Find<Label>("TaskName");
+        usual = mName.Color;
         mContent = root.Find<Label>("NeedCompleteValue");
         mAchieve = root.Find<Label>("AchievedValue");
         mTweenColor = root.Find<TweenColor>("AchievedValue");
@@ -36,9 +46,11 @@ public sealed class DiaryBtnCtrl : DiaryButton
         root.SetActive(true);
     }
 
+    bool IsTelling => Time.Real - toldSince < Telling;
+
     public void RefreshInfo(bool needPlayAnim)
     {
-        if (NetData.Instance.NetAllDiaryData is not { } diary)
+        if (NetData.Instance.NetAllDiaryData is not { } diary || IsTelling)
             return;
 
         if (diary.GetChapterData(diary.mCurrentChapterId)?.GetTaskData(diary.mCurrentTaskId)
@@ -64,11 +76,32 @@ public sealed class DiaryBtnCtrl : DiaryButton
     public override void OnSelfUpdate()
     {
         base.OnSelfUpdate();
+        TellOfDone();
         if (knownChanges == NetInvenBox.Changes || Time.Real - askedAt < Pause)
             return;
 
         askedAt = Time.Real;
         RefreshInfo(false);
+    }
+
+    /// <summary>What has just been done stands there for a moment, before the next task.</summary>
+    void TellOfDone()
+    {
+        if (toldSince is not null && !IsTelling)
+        {
+            toldSince = null;
+            mName.Color = usual;
+            RefreshInfo(false);
+        }
+
+        if (NetData.Instance.NetAllDiaryData is not { News: { mTaskData.mCSVDiaryTask: var row } } diary || !myRoot.ActiveInHierarchy)
+            return;
+
+        diary.News = null;
+        toldSince = Time.Real;
+        mName.Color = done;
+        mName.Text = LocalData.Instance.Format("txt_task_done", row.sTaskName);
+        mAchieve.Text = mContent.Text = "";
     }
 
     /// <summary>A player who must build or learn something else first reads that. The book tells what for.</summary>

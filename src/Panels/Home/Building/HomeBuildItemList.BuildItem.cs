@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using CSV;
 using Engine;
 using Rules;
@@ -47,6 +48,12 @@ partial class HomeBuildItemList
 
         public string Name => root.Name;
 
+        /// <summary>The diary asks for it, or for what comes after it.</summary>
+        public bool IsWanted => BuidId == DiaryNeeds.Building;
+
+        /// <summary>The middle of its right edge, in the world.</summary>
+        public Vector3 End => root.Transform.ToWorld(Vector3.UnitX * root.Get<Widget>()!.High.X);
+
         /// <summary>The player's level is still too low for it.</summary>
         public bool IsFuture => DrawingData is { BuildDrawingState: EBuildDrawingState.LevelLock };
 
@@ -66,6 +73,7 @@ partial class HomeBuildItemList
             mUseState = DrawingData?.BuildDrawingState ?? (hasMaterials ? EBuildDrawingState.Buildable : EBuildDrawingState.NeedRes);
             var isLearnt = mUseState is EBuildDrawingState.NeedRes or EBuildDrawingState.Buildable;
             var ready = (Player?.Inventory?.GetItemCountOnPlayerById(BuidId) ?? 0) + Stores.CountOf(BuidId);
+            Show("Wanted", IsWanted);
             Show("DrawingLock", mUseState == EBuildDrawingState.DrawingLock);
             Show("LevelLock", mUseState == EBuildDrawingState.LevelLock);
             Show("PointLock", mUseState == EBuildDrawingState.PointLock);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using CSV;
 using Engine;
 using Zell.GameData;
@@ -104,8 +105,8 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
     }
 
     /// <summary>
-    /// What the diary asks for comes first, and what can be built when a type is first opened. Then the order stays, since the player looks for a
-    /// card where it has been. What a new level has brought follows the others.
+    /// What can be built comes first when a type is first opened. Then the order stays, since the player looks for a card where it has been. What a
+    /// new level has brought follows the others, and what the diary asks for is moved into sight.
     /// </summary>
     void ResetContent()
     {
@@ -137,8 +138,21 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
         KeepOrder();
         mTable.Reposition();
         if (listedType != CurLogicType)
+        {
             mScrollView.ResetPosition();
+            ShowWanted();
+        }
+
         listedType = CurLogicType;
+    }
+
+    void ShowWanted()
+    {
+        if (mlItems.Find(static item => item.IsWanted) is not { } wanted)
+            return;
+
+        var end = mScrollView.Transform.ToLocal(wanted.End).X;
+        mScrollView.MoveRelative(Vector2.UnitX * MathF.Min(0, mScrollView.Panel.High.X - end));
     }
 
     void KeepOrder()
@@ -155,8 +169,6 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
             var place = known.IndexOf(item.Name);
             if (item.IsFuture)
                 return int.MaxValue;
-            if (item.BuidId == DiaryNeeds.Building)
-                return -1;
 
             return place < 0 && item.ItemSrl == 0 ? known.Count : place;
         }
@@ -212,12 +224,15 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
             Post(UIMsg.MsgCode.RefreshHomeBuildDrawingPanel);
         }
 
+        /// <summary>A dot leads to what the diary asks for.</summary>
         void Refresh()
         {
+            var wanted = Tables.HomeBuildModel.GetValueOrDefault(DiaryNeeds.Building)?.iType;
             foreach (var (index, tab) in mTabList.Index())
             {
                 tab.Find("normal")!.SetActive(LogicType != index + 1);
                 tab.Find("select")!.SetActive(LogicType == index + 1);
+                tab.Find("Wanted")!.SetActive(wanted == index + 1 && LogicType != wanted);
             }
         }
 
