@@ -21,6 +21,9 @@ partial class HeroComponent
     /// <summary>Seconds after which a hero who was sent away is gone, even if something stands in his way.</summary>
     const float LongestFarewell = 8;
 
+    /// <summary>Metres within which he would stand in the player.</summary>
+    const float Elbow = 1.1f;
+
     /// <summary>Metres from a player who plays dead at which no blow for a hero reaches him.</summary>
     const float WellAway = 9;
 
@@ -58,7 +61,7 @@ partial class HeroComponent
         for (var turn = 0; turn < WholeTurn; turn += Turn)
         {
             var place = PlaceBeside(player, offset, offset.X > 0 ? -turn : turn);
-            if (IsOpenBetween(player, place) && !IsDoorBetween(player.Position, place) && !FarmResUtil.IsInOpenDoor(place))
+            if (place.HorizonDistance(player.Position) > Elbow && IsOpenBetween(player, place) && !IsDoorBetween(player.Position, place) && !FarmResUtil.IsInOpenDoor(place))
                 return place;
         }
 

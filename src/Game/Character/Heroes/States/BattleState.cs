@@ -114,7 +114,7 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
         if (ToPlace > FightRadius)
         {
             // So the player learns how to call him off.
-            if (target is { IsAlive: true })
+            if (target is { IsAlive: true } && !HeroComponent.IsPlayerLying)
                 Hero.Speak("comes");
             return EHeroState.Follow;
         }
