@@ -31,9 +31,9 @@ static class ClanParts
     /// <param name="who">How their names begin: "Member" or "Player".</param>
     /// <param name="levelPath">The label of the level.</param>
     /// <param name="person">A role that is unknown gets the second portrait.</param>
-    public static void ShowPerson(SceneObject row, string who, string levelPath, (int Role, string Name, int Level) person)
+    public static void ShowPerson(SceneObject row, string who, string levelPath, (long Id, int Role, string Name, int Level) person)
     {
-        RoleLogos.Show(row, $"{who}Logo", person.Role is 1 or 3 ? person.Role : 2);
+        new RolePortraits(row, $"{who}Logo").Show(person.Role is 1 or 3 ? person.Role : 2, person.Id);
         row.Find<Label>($"{who}Name").Plain = CutName(person.Name);
         row.Find<Label>(levelPath).Text = Tables.Format("txt_player_level", person.Level);
     }

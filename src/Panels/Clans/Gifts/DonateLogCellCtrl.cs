@@ -30,7 +30,7 @@ public sealed class DonateLogCellCtrl
 
     void ResetItem(SceneObject cell, DonationData gift, bool isForMe)
     {
-        ShowPerson(cell.Find("Left")!, "Player", "PlayerLv", (gift.mRoleType, gift.mRoleName, gift.mRoleLv));
+        ShowPerson(cell.Find("Left")!, "Player", "PlayerLv", (gift.mRoleId, gift.mRoleType, gift.mRoleName, gift.mRoleLv));
         cell.Find<Sprite>("Right/ItemLogo").Image = gift.mItemLogo;
         cell.Find<Label>("Right/ItemNum").Text = $"x{Number(gift.mCurItemNum)}";
         _ObtainBtn.SetActive(isForMe);

@@ -32,7 +32,7 @@ public sealed class DonateProgressCellCtrl
             cell.Find<Sprite>($"{ground}Outside").Object.SetActive(isMine);
         }
 
-        ShowPerson(cell.Find("Left")!, "Player", "PlayerLv", (wish.mRoleType, wish.mRoleName, wish.mRoleLv));
+        ShowPerson(cell.Find("Left")!, "Player", "PlayerLv", (wish.mRoleId, wish.mRoleType, wish.mRoleName, wish.mRoleLv));
         cell.Find<Sprite>("Right/ItemLogo").Image = wish.mItemLogo;
         cell.Find<Label>("Right/ItemName").Text = wish.mItemName;
         Refresh();

@@ -20,7 +20,7 @@ public sealed class ApplyMsgCellCtrl
         _HandleMsg = cell.Find<Label>("HandleMessage");
         _AgreeBtn = cell.Bind("AgreeBtn", AgreeJoinClick);
         _DisagreeBtn = cell.Bind("DisagreeBtn", DisagreeJoinClick);
-        ShowPerson(cell, "Member", "MemberLevel", (application.mRoleId, application.mPlayerName, application.mPlayerLevel));
+        ShowPerson(cell, "Member", "MemberLevel", (PlayerId, application.mRoleId, application.mPlayerName, application.mPlayerLevel));
         Offer(MyClan?.MyPosition != NetClan.Member);
         if (application.mParam != 0)
             RefreshJoinApply(application.mParam);

@@ -18,7 +18,7 @@ public sealed class ClanMemberCellCtrl
     readonly SceneObject _SelectBg;
     readonly Label _Job;
     readonly Label[] labels;
-    readonly Sprite[] pictures;
+    readonly Sprite flag;
 
     public ClanMemberCellCtrl(SceneObject cell, ProtoGentesMember member)
     {
@@ -29,9 +29,8 @@ public sealed class ClanMemberCellCtrl
         _Job = cell.Find<Label>("Job");
         var state = cell.Find<Label>("MemberState");
         var contribution = cell.Find<Label>("Contribute");
-        var flag = cell.Find<Sprite>("NationFlagLogo");
+        flag = cell.Find<Sprite>("NationFlagLogo");
         labels = [state, contribution, _Job, cell.Find<Label>("MemberName"), cell.Find<Label>("MemberLevel")];
-        pictures = [cell.Find<Sprite>("MemberLogo1"), cell.Find<Sprite>("MemberLogo2"), cell.Find<Sprite>("MemberLogo3"), flag];
         cell.GetOrAdd<Button>().Clicked = CellClick;
 
         state.Text = member.state switch
@@ -41,8 +40,9 @@ public sealed class ClanMemberCellCtrl
             _ => GetOffLineTime(member.outLineTime),
         };
         contribution.Text = Number(member.contributionValue);
-        ShowPerson(cell, "Member", "MemberLevel", (member.roleId is 1 or 2 ? member.roleId : 3, member.playerName, member.level));
-        ShowFlag(flag);
+        var role = member.roleId is 1 or 2 ? member.roleId : 3;
+        ShowPerson(cell, "Member", "MemberLevel", (member.playerId, role, member.playerName, member.level));
+        ShowFlag();
         RefreshJob();
         if (IsMe)
             SelectEffect(false);
@@ -84,13 +84,12 @@ public sealed class ClanMemberCellCtrl
         _SelectBg.SetActive(isSelected);
         foreach (var label in labels)
             label.Color = isLit ? MoveColors._BrownTextColor : ClansCellCtrl.GrayTextColor;
-        foreach (var picture in pictures)
-            picture.Color = isLit ? Color.White : ClansCellCtrl.GrayTextColor;
+        flag.Color = isLit ? Color.White : ClansCellCtrl.GrayTextColor;
     }
 
     static TimeSpan Since(long time) => GlobalDate.Now - Tools.JavaTime2DateTime(time);
 
-    void ShowFlag(Sprite flag)
+    void ShowFlag()
     {
         if (_MemberInfo.contry == FriendProperty.NoCountry)
             flag.Image = PathDef.UnitedNationFlag;
