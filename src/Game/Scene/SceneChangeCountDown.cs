@@ -20,7 +20,7 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
     /// <summary>
     /// How much faster it goes when nobody is after the player, nor was a moment ago. Whoever is has time to come up with him, and to strike.
     /// </summary>
-    const float Ease = 3;
+    const float Ease = 2;
 
     float mTime;
     int mLastTime;

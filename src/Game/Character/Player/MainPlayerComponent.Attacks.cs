@@ -50,7 +50,7 @@ partial class MainPlayerComponent
     }
 
     public override int GetCombatTargetSrl(HashSet<int>? exception) =>
-        (FindMeant() ?? FindStruck()) is { Srl: var srl } && exception?.Contains(srl) != true ? srl : base.GetCombatTargetSrl(exception);
+        (FindMeant() ?? FindStruck() ?? FindInTheOpen()) is { Srl: var srl } && exception?.Contains(srl) != true ? srl : base.GetCombatTargetSrl(exception);
 
     /// <summary>A player who turns away from him with the stick means somebody else.</summary>
     ICharacterUnit? FindStruck()
@@ -58,7 +58,7 @@ partial class MainPlayerComponent
         const float Aside = 60;
         if (struck is not { IsAlive: true } or EngineObject { IsDestroyed: true } || Time.Now - LastHit > Memory || !Reaches(struck)
             || (stickWay != Vector3.Zero && Rotation.Angle((struck.Position - Position).HorizonDirection(), stickWay) > Aside)
-            || AttackCheck.IsWalledOff(this, struck))
+            || IsBlockedTo(struck))
             struck = null;
         return struck;
     }

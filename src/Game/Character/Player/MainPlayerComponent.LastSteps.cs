@@ -7,7 +7,8 @@ using Zell.Utils;
 namespace Zell.Character;
 
 /// <summary>
-/// Takes the player the last steps to whom he strikes at: a little out of reach, or just round a corner. Nobody walks into a blow by himself.
+/// Takes the player the last steps to whom he strikes at: a little out of reach, or just round a corner. Nobody walks into a blow by himself, and
+/// whoever shoots stays where he is, but for a step aside.
 /// </summary>
 partial class MainPlayerComponent
 {
@@ -32,6 +33,10 @@ partial class MainPlayerComponent
     /// <summary>He has to end his blow before he can go on.</summary>
     bool isAboutToFollow;
 
+    /// <summary>Whom he can shoot at though another is nearer, and the frame in which he last looked for one.</summary>
+    ICharacterUnit? inTheOpen;
+    int lookedForOpen;
+
     /// <summary>When the player was last told what stops his shots.</summary>
     double lastObstacle = double.NegativeInfinity;
 
@@ -45,7 +50,7 @@ partial class MainPlayerComponent
             return false;
         if (!IsBlockedTo(mob))
             return TryMove2Atk(mob.Srl, useType);
-        if (!MoveTo(mob.Position, EAIMoveType.TaskGuide))
+        if (!MoveTo(IsShooting ? FindClearLine(mob) ?? Position : mob.Position, EAIMoveType.TaskGuide))
             return false;
 
         mInputAI = new DelayAtkPastCorner(this, mob, AtkSkillID, useType);
@@ -63,9 +68,70 @@ partial class MainPlayerComponent
         if (!IsBlockedTo(mob))
             return !Reaches(mob) && distance - (mySkillMgr?.GetMaxSkillRange(AtkSkillID) ?? 0) < LastSteps ? mob : null;
 
+        if (IsShooting)
+            return FindClearLine(mob) is null ? null : mob;
+
         // Nobody leaves his house like that for those who beat at it.
-        var longest = IsShooting ? distance + LastSteps : RoundCorner;
-        return HomeSceneContainer.Ground?.IsIndoors(Position) != true && ShortWay.Leads(Position, mob.Position, ColliderRadius, longest) ? mob : null;
+        return HomeSceneContainer.Ground?.IsIndoors(Position) != true && !IsAnybodyNearBut(mob)
+            && ShortWay.Leads(Position, mob.Position, ColliderRadius, RoundCorner) ? mob : null;
+    }
+
+    /// <summary>Nobody runs past others to get round a corner.</summary>
+    bool IsAnybodyNearBut(ICharacterUnit mob)
+    {
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (mobs[i] != mob && mobs[i].IsAlive && mobs[i].Position.HorizonDistance(Position) < RoundCorner)
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>A place a step to the side from which a shot gets past what stands in its way; null without one.</summary>
+    Vector3? FindClearLine(ICharacterUnit mob)
+    {
+        const float Step = 0.5f;
+        var way = (mob.Position - Position).HorizonDirection();
+        var side = new Vector3(way.Z, 0, -way.X).Normalized();
+        for (var distance = Step; distance <= LastSteps; distance += Step)
+        {
+            if (IsClear(distance))
+                return Position + side * (distance + min_arrive_distance);
+            if (IsClear(-distance))
+                return Position - side * (distance + min_arrive_distance);
+        }
+
+        return null;
+
+        // A way ends a little before its goal.
+        bool IsClear(float aside) => GeometryExtensions.CanMoveAmount(side * (aside + MathF.CopySign(min_arrive_distance, aside)), Position, 0)
+            && IsOpen(side * (aside + HalfShot)) && IsOpen(side * (aside - HalfShot));
+
+        bool IsOpen(Vector3 aside) => GeometryExtensions.CanMoveAmount(way, Position + aside, GeometryExtensions.OverLowThings);
+    }
+
+    /// <summary>With a gun the player means whoever he can hit, rather than one nearer behind a wall; null when that one needn't make way.</summary>
+    ICharacterUnit? FindInTheOpen()
+    {
+        if (!IsShooting || mTargetPool is not { } pool)
+            return null;
+        if (Time.Frame - lookedForOpen < LookFrames)
+            return inTheOpen is { IsAlive: true } and not EngineObject { IsDestroyed: true } ? inTheOpen : null;
+
+        lookedForOpen = Time.Frame;
+        inTheOpen = null;
+        if (SceneUnitContainer.GetUnit<ICharacterUnit>(base.GetCombatTargetSrl(null)) is not { } first || !IsBlockedTo(first))
+            return null;
+
+        for (var i = 0; i < pool.Count && inTheOpen is null; i++)
+        {
+            if (SceneUnitContainer.GetUnit<ICharacterUnit>(pool.Targets[i].UnitSrl) is { IsAlive: true } mob && Reaches(mob) && !IsBlockedTo(mob))
+                inTheOpen = mob;
+        }
+
+        return inTheOpen;
     }
 
     /// <summary>A wall, or a tree before somebody who shoots, is between the two. Shots fly straight, where a blade gets round an edge.</summary>
@@ -89,7 +155,8 @@ partial class MainPlayerComponent
     void TellOfObstacle()
     {
         const float Ahead = 25;
-        if (Time.Now - lastObstacle < Reminder || !IsShooting || mnCurrentTargetSrl != 0)
+        if (Time.Now - lastObstacle < Reminder || !IsShooting
+            || (SceneUnitContainer.GetUnit<ICharacterUnit>(mnCurrentTargetSrl) is { } target && !IsBlockedTo(target)))
             return;
 
         foreach (var mob in SceneUnitContainer.Mobs)
