@@ -2,6 +2,7 @@ using Engine;
 using Stage.Driving;
 using Stage.Scripts;
 using Zell.GameData;
+using Zell.Scene;
 
 namespace Stage.Steps;
 
@@ -20,6 +21,9 @@ static class TallySteps
 
     /// <summary>Whoever calls or says something is gone by the last look. What long play has left behind is there at each.</summary>
     const int Looks = 4;
+
+    /// <summary>Seconds before dusk at which everything is counted: by night nobody trades.</summary>
+    const int Afternoon = 600;
 
     /// <summary>These make the mesh of a letter or of a blow's mark when it is first needed, and keep it.</summary>
     static readonly string[] Keepers = ["> Shapes >", "> Shared >"];
@@ -41,11 +45,19 @@ static class TallySteps
         play.Host.Resume(saves);
         play.Run("server seed 1");
         play.Everybody(() => play.Run("enter"));
+        play.Everybody(() => play.Seat.Run(AwaitAfternoon));
 
         // Whatever the pointer rests on would have a note.
         play.Everybody(() => play.Run("move px:640,300"));
         play.Run("wait 10");
         play.Everybody(() => Compare(play));
+    }
+
+    /// <summary>Each game has a sun of its own, which follows the device's clock.</summary>
+    static void AwaitAfternoon()
+    {
+        var day = SunLightSwitcher.DayLength;
+        World.Current.Clock.UtcOffset += TimeSpan.FromSeconds((SunLightSwitcher.UntilDark - Afternoon + day) % day);
     }
 
     static void Compare(Play play)
