@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Rules;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Utils;
@@ -109,10 +110,9 @@ public sealed partial class MyHomeContainer : HomeContainer
 
         FocusBuildAt(pos, static building => building.ModelData.iFunctionType != NetHomeBuild.functype_normal
             || building.BuildInfo is { CanBeMended: true } or { CanBePutOut: true });
-        foreach (var side in Sides)
+        foreach (var serial in WallsAround(Ground.GetCell(pos, out _)))
         {
-            if (Ground.GetCell(pos, out _) is not { } cell || !NetBuildings.TryGetValue(cell.WallAt(side), out var wall)
-                || !wall.BuildInfo.CanBeMended
+            if (!NetBuildings.TryGetValue(serial, out var wall) || !wall.BuildInfo.CanBeMended
                 || !(GetUnit<HomeUnitInfra>(wall.BuildSrl)?.NearestPart(pos).HorizonDistance(pos) < WallReach))
                 continue;
 
@@ -121,6 +121,17 @@ public sealed partial class MyHomeContainer : HomeContainer
             mCachedFocus = isMeant && mCachedFocus is not HomeNetBuildProp { BuildInfo.CanBeMended: true }
                 ? wall
                 : Attention.Nearer(wall, mCachedFocus, pos);
+        }
+    }
+
+    /// <summary>A wall belongs to the floor on one side of it. Whoever stands on the other is as near to it.</summary>
+    IEnumerable<long> WallsAround(HomeCell cell)
+    {
+        foreach (var side in Sides)
+        {
+            yield return cell.WallAt(side);
+            if (Ground.GetNeigbourCell(cell.CellID, side) is { } next)
+                yield return next.WallAt(HomeRules.Opposite(side));
         }
     }
 }

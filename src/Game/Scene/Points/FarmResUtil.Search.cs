@@ -84,14 +84,18 @@ partial class FarmResUtil
             : LocalData.Instance.Format("txt_unseen", name, NetZWaveState.NameOf(NetZWaveState.SideTowards(somebody.Position - place)));
     }
 
-    /// <summary>The nearest point within some metres that isn't used up; null for none. What the player has no tool for comes last.</summary>
+    /// <summary>
+    /// The nearest point within some metres that isn't used up; null for none. What the player has no tool for comes last, and of two that are about
+    /// as near a box comes first.
+    /// </summary>
     public static FarmResUnit? GetPointNear(Vector3 place, float metres)
     {
+        const float Dearer = 1;
         var shown = new List<FarmResUnit>();
         GetShownUnits(shown);
         return shown.Where(unit => unit is { myProperty: { IsDone: false, CollectType: var kind } }
             && (unit.IsCanAutoCollect || kind == MapFarmResourceType.CollectTypeBox) && unit.Position.HorizonDistance(place) < metres)
-            .MinBy(unit => (IsToolLacking(unit), unit.Position.HorizonDistance(place)));
+            .MinBy(unit => (IsToolLacking(unit), unit.Position.HorizonDistance(place) - (unit.IsCanAutoCollect ? 0 : Dearer)));
     }
 
     /// <summary>The chests within some metres that nobody has searched, and to which the player can walk. Somebody great leaves one, too.</summary>

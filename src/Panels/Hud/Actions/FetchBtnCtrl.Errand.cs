@@ -243,7 +243,7 @@ partial class FetchBtnCtrl
         hasWorked = true;
         looks = 0;
         mendGoal = (next.BuildSrl, mendGoal.Srl == next.BuildSrl ? mendGoal.Walks + 1 : 1);
-        var isAtHand = player.HasAtHand(next);
+        var isAtHand = player.mCurFocus == next || player.HasAtHand(next);
         if (isAtHand || mendGoal.Walks > MostWalks)
             mended.Add(next.BuildSrl);
         if (isAtHand)

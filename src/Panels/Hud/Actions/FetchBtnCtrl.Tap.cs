@@ -218,14 +218,14 @@ partial class FetchBtnCtrl
             ShowTip("txt_collect_need_weapon", LocalData.Instance.ItemName(tool));
         else if (state.Drops.Count > 0 && !HasRoomFor(state.Drops))
             return;
-        else if (player.StepUpTo(point, isPressed))
+        else if (player.StepUpTo(point, isPressed, StepsAway + WayRound))
         {
             mbUseLifeSkillPressDown = isPressed;
 
             // A player with an axe who stands a step from a tree has chosen it.
             isOfHisChoice |= state.CollectData?.iFunc == NetFarmResProperty.FarmUseWeapon;
         }
-        else if (!StepsUpToAnother(static _ => true))
+        else if (!StepsUpToAnother(static _ => true, StepsAway))
             ShowTip("txt_collect_closer", state.CollectData?.sCollectName ?? "");
     }
 
