@@ -85,7 +85,7 @@ partial class MainMapPanelCtrl
         {
             _MyLocation.SetActive(cell.SelfTran.ActiveSelf);
             StandBefore(cell);
-            if (Time.Now >= goesInAt)
+            if (Time.Now >= goesInAt || IsCalledFromAfar(cell))
                 GoIn(cell);
         }
     }
@@ -134,6 +134,10 @@ partial class MainMapPanelCtrl
         if (MainMapSceneContainer.UnitOf(fromMapId) is { } start && MainMapSceneContainer.UnitOf(targetMapId) is { } goal)
             _MySign.Transform.LocalScale = new Vector3(Vector3.Dot(start.RightDir, goal.Position - start.Position) > 0 ? 1 : -1, 1, 1);
     }
+
+    /// <summary>The button's key also counts while the map has been drawn away from the place.</summary>
+    bool IsCalledFromAfar(MapCellCtrl cell) =>
+        !cell.SelfTran.ActiveSelf && _MapInfoCtrl is null && Input.Current.WentDown(Key.Enter) && !InputField.IsAnySelected;
 
     /// <summary>Whoever has opened something meanwhile has other things in mind.</summary>
     void GoIn(MapCellCtrl cell)
