@@ -64,6 +64,22 @@ public sealed class HomeCompanyTests : IDisposable
     }
 
     [Fact]
+    public void AHostWhoVisitsSomebodyStaysThereWhenHisOwnGuestGoes()
+    {
+        var mara = new TestPlayer(world, "Mara");
+        edda.Player.Get<FriendState>().Friends.Add(mara.Id);
+        mara.Player.Get<FriendState>().Friends.Add(edda.Id);
+        GoHome(edda);
+        Visit();
+        GoHome(mara);
+        Visit(edda, mara);
+        Leave(pike);
+        mara.Map.Forget();
+        edda.Do.C2SUdpRoleMove(new() { srcpos = new Pos { x = 3 }, dir = new Dir { z = 1 } });
+        Assert.Equal(edda.Id, mara.Map.Take<S2CUdpRoleMove>().roleid);
+    }
+
+    [Fact]
     public void AGuestIsShownOnceWhatHisHostHasBuilt()
     {
         GoHome(edda);
@@ -140,11 +156,13 @@ public sealed class HomeCompanyTests : IDisposable
     static IEnumerable<ProtoPickUpItem> ThingsShownTo(TestPlayer player) =>
         player.Map.TakeAll().OfType<S2CUdpAddPickupScreen>().SelectMany(screen => screen.pickuplist);
 
-    /// <summary>Pike visits Edda.</summary>
-    void Visit()
+    static void Visit(TestPlayer guest, TestPlayer host)
     {
-        Leave(pike);
-        pike.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
-        Stand(pike);
+        Leave(guest);
+        guest.Do.ProtoPlayerHomeLandRequest(new() { playerId = host.Id });
+        Stand(guest);
     }
+
+    /// <summary>Pike visits Edda.</summary>
+    void Visit() => Visit(pike, edda);
 }

@@ -47,7 +47,7 @@ public abstract partial class ItemController : DragItem
     Sprite _ItemDurabilityBg = null!;
     Sprite _ItemDurability = null!;
 
-    /// <summary>The player wears something better; null for a slot that doesn't tell.</summary>
+    /// <summary>What the player wears is better, or worse; null for a slot that doesn't tell.</summary>
     SceneObject? worse, better;
     int shownCount;
     bool isDragged;

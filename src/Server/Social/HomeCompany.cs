@@ -289,7 +289,7 @@ sealed partial class HomeCompany : Feature
         foreach (var other in CompanyOf(guest))
             other.ShownTo.Remove(guest);
         Tell(guest, new S2CUdpRemoveUserScreen { roleids = { player.Id } });
-        if (PeopleAt(guest.Host).All(static other => other.Player.IsNeighbour))
+        if (guest.Host.IsNeighbour && PeopleAt(guest.Host).All(static other => other.Player.IsNeighbour))
             guests.Remove(guest.Host);
     }
 

@@ -61,7 +61,8 @@ partial class HeroComponent
         for (var turn = 0; turn < WholeTurn; turn += Turn)
         {
             var place = PlaceBeside(player, offset, offset.X > 0 ? -turn : turn);
-            if (place.HorizonDistance(player.Position) > Elbow && IsOpenBetween(player, place) && !IsDoorBetween(player.Position, place) && !FarmResUtil.IsInOpenDoor(place))
+            if (place.HorizonDistance(player.Position) > Elbow && IsOpenBetween(player, place)
+                && !IsDoorBetween(player.Position, place) && !FarmResUtil.IsInOpenDoor(place))
                 return place;
         }
 

@@ -50,7 +50,9 @@ partial class MainPlayerComponent
     }
 
     public override int GetCombatTargetSrl(HashSet<int>? exception) =>
-        (FindMeant() ?? FindStruck() ?? FindInTheOpen()) is { Srl: var srl } && exception?.Contains(srl) != true ? srl : base.GetCombatTargetSrl(exception);
+        (FindMeant() ?? FindStruck() ?? FindInTheOpen()) is { Srl: var srl } && exception?.Contains(srl) != true
+            ? srl
+            : base.GetCombatTargetSrl(exception);
 
     /// <summary>A player who turns away from him with the stick means somebody else.</summary>
     ICharacterUnit? FindStruck()

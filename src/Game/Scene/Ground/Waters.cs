@@ -1,4 +1,5 @@
 using System.Numerics;
+using CSV;
 using Engine;
 using Zell.GameData;
 using Zell.Utils;
@@ -37,6 +38,6 @@ public static class Waters
         ? FarmResUtil.GetSafePoints(from, metres, GivesWater).Find(static pool => Tools.IsInViewport(pool.Position))
         : null;
 
-    static bool GivesWater(CSV.CSVMapCollectPoint row) => NetFarmResProperty.DropsOf(row).Any(
+    static bool GivesWater(CSVMapCollectPoint row) => NetFarmResProperty.DropsOf(row).Any(
         static item => LocalData.Instance.ItemAll.GetValueOrDefault(item) is { iItemType: (int)ItemTypes.Water });
 }

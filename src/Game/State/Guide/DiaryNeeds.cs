@@ -72,7 +72,8 @@ public static class DiaryNeeds
         var globals = Tables.Globals;
         var map = Tables.MapConfig.GetValueOrDefault(destination);
         return row.sDescParameter.Split(';').Select(ThingIn)
-            .Where(static thing => Tables.HomeBuildModel.ContainsKey(thing) || (Tables.Item2Drawing.ContainsKey(thing) && !Tables.Weapon.ContainsKey(thing)))
+            .Where(static thing => Tables.HomeBuildModel.ContainsKey(thing)
+                || (Tables.Item2Drawing.ContainsKey(thing) && !Tables.Weapon.ContainsKey(thing)))
             .Append((row.iCompleteType, row.iCompleteParameter1) switch
             {
                 (NetDiaryChapterData.CompleteType_OpenFunctionPanel, NetDiaryChapterData.CompleteParameter_OpenFriend) => globals.SignalTower,

@@ -39,7 +39,7 @@ partial class MainPlayerInfo
     }
 
     /// <summary>How many pellets leave a gun at once; 1 for anything else.</summary>
-    public int PelletsOf(WeaponInfo weapon) => BlowsOf(weapon).Select(HitsOf).DefaultIfEmpty().Max() is > 1 and var pellets ? pellets : 1;
+    public int PelletsOf(WeaponInfo weapon) => BlowsOf(weapon).Select(HitsOf).Append(1).Max();
 
     static int HitsOf(CSVSkill blow) =>
         blow.iListBullets.Sum(static bullet => LocalData.Instance.EvtBullets.GetValueOrDefault(bullet)?.sRotationRange.Split('#').Length ?? 0);
