@@ -259,6 +259,8 @@ sealed partial class HomeCompany : Feature
             remarks.Say(guest.Player, "txt_server_visit_elsewhere", [host.Name, elsewhere.Host.Name], LookAround);
         else if (host.IsPlaying && map is not null && map.iMapID != WorldEntry.HomeMap)
             remarks.Say(guest.Player, "txt_server_visit_out", [host.Name, map.sMapName], LookAround);
+        else if (Neighbour.Find(host.Id) is { DaysAway: > 0 and var days })
+            remarks.Say(guest.Player, "txt_server_visit_away", [host.Name, days], LookAround);
         else
             remarks.Say(guest.Player, "txt_server_visit_alone", [host.Name], LookAround);
     }

@@ -58,6 +58,10 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
     /// <summary>The player could do his part, and doesn't.</summary>
     static bool StandsBy => Player is { IsAlive: true, IsFighting: false, IsFakingDeath: false };
 
+    /// <summary>The player runs from whom the hero fights, or leaves him be.</summary>
+    bool IsPlayerLeaving => target is { IsAlive: true } foe && !HeroComponent.IsPlayerLying && Player is { IsMoving: true } player
+        && Vector3.Dot(player.Direction, foe.Position - player.Position) < 0;
+
     /// <summary>He is at what only he can do, which may well stop a blow, and hasn't done it yet.</summary>
     bool IsSeeingThrough => Hero.SkillMgr?.RunningSkill is { IsCharging: false, Data: { iListBullets: [var first, ..], iSkillID: var skill } } own
         && skill != Hero.Property.AtkSkillID && Hero.Property.UnlockSkillList.Contains(skill)
@@ -114,7 +118,7 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
         if (ToPlace > FightRadius)
         {
             // So the player learns how to call him off.
-            if (target is { IsAlive: true } && !HeroComponent.IsPlayerLying)
+            if (IsPlayerLeaving)
                 Hero.Speak("comes");
             return EHeroState.Follow;
         }
