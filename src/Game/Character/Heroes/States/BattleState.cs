@@ -24,6 +24,9 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
     /// <summary>The same while the player leaves the fight to him, and seconds after which he says so.</summary>
     const double Reluctance = 2.6, Tact = 9;
 
+    /// <summary>Seconds after which another fight has begun. A few steps at the player's side only interrupt one.</summary>
+    const double Breather = 4;
+
     /// <summary>Metres from his place at which he wouldn't stay behind after a fight.</summary>
     const float Apart = 2.5f;
 
@@ -33,7 +36,7 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
     /// <summary>Whom he has taken on for the player, and until when.</summary>
     CharacterCombat? charge;
 
-    double chargeEnds, nextCharge, fightsAloneSince;
+    double chargeEnds, nextCharge, fightsAloneSince, leftOff;
 
     /// <summary>He is on his way out of a blow.</summary>
     bool isAside;
@@ -86,11 +89,13 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
     {
         time = 0;
         mMove = false;
-        fightsAloneSince = Time.Now;
+        if (Time.Now - leftOff > Breather)
+            fightsAloneSince = Time.Now;
     }
 
     public override void Exit()
     {
+        leftOff = Time.Now;
         Hero.IsBattleMove = false;
         StopAside();
         Settle();
