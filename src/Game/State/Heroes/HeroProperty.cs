@@ -46,9 +46,14 @@ public sealed partial class HeroProperty : PlayerProperty, IAIData, IReference
 
     public HeroBattlePropertyInfo? HeroBattlePropertyInfo => HeroBaseInfo?.attr;
 
-    /// <summary>Whether a player goes by one of the names of somebody who can join him.</summary>
-    public static bool IsNamesake(CSVHeroInfo? hero) =>
-        hero?.sName.Split(' ').Contains(NetData.Instance.MainPlayerData?.Name, StringComparer.OrdinalIgnoreCase) == true;
+    /// <summary>Whether the player goes by one of the names of somebody who can join him.</summary>
+    public static bool IsNamesake(CSVHeroInfo? hero) => hero?.sName.Split(' ').Any(IsPlayers) == true;
+
+    /// <summary>What somebody is called for short; a namesake of the player by his other name.</summary>
+    public static string CallName(CSVHeroInfo hero) =>
+        IsNamesake(hero) && Array.Find(hero.sName.Split(' '), static name => !IsPlayers(name)) is { } other
+            ? other
+            : LocalData.Instance.GetString($"txt_hero_called_{hero.iID}");
 
     /// <summary>He has only just joined, and meets the player for the first time.</summary>
     public bool IsNew { get; set; }
@@ -137,6 +142,8 @@ public sealed partial class HeroProperty : PlayerProperty, IAIData, IReference
         NetSrl = 0;
         LinkUnit(0);
     }
+
+    static bool IsPlayers(string name) => name.Equals(NetData.Instance.MainPlayerData?.Name, StringComparison.OrdinalIgnoreCase);
 
     void SetData(int configId)
     {

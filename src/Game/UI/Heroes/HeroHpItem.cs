@@ -106,7 +106,7 @@ public sealed class HeroHpItem
         go_commonbg.SetActive(false);
         go_tip.SetActive(false);
         if (hero?.Data is { } row)
-            lbl_time.Text = LocalData.Instance.GetString(isResting ? "txt_hero_rests" : $"txt_hero_called_{row.iID}");
+            lbl_time.Text = isResting ? LocalData.Instance.GetString("txt_hero_rests") : HeroProperty.CallName(row);
         shownSeconds = null;
         img_time_bar.Fill = 0;
     }
