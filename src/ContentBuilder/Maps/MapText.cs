@@ -40,6 +40,9 @@ sealed partial class MapText(Footprints footprints, MistakeSink mistakes)
     /// <summary>The height below which water covers the ground.</summary>
     public float Water { get; private set; } = float.MinValue;
 
+    /// <summary>Its water shows what stands at it. Images know nothing of lamps, and would be black under ground.</summary>
+    public bool MirrorsWater { get; private set; } = true;
+
     /// <summary>The colours of shallow and of deep water.</summary>
     public (Vector3 Shallow, Vector3 Deep) WaterColors { get; private set; }
 
@@ -122,6 +125,7 @@ sealed partial class MapText(Footprints footprints, MistakeSink mistakes)
                 break;
             case "water":
                 Water = line.Float("the height");
+                MirrorsWater = line.Option("mirror", 1f) > 0;
                 WaterColors = (GroundKind.ReadColor(line.Option("shallow") ?? "5c7a80"),
                     GroundKind.ReadColor(line.Option("deep") ?? "2e5266"));
                 break;

@@ -149,7 +149,7 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
         {
             var water = Water(mesh, map.Water);
             const int Unreflected = 1 << Layers.UI | 1 << Layers.Ground | 1 << Layers.Beyond | 1 << Layers.View3D;
-            water.Add(Element("zellFoamWater", ("reflectLayers", ~Unreflected)));
+            water.Add(Element("zellFoamWater", ("reflectLayers", ~Unreflected), ("enableReflection", map.MirrorsWater ? 1 : 0)));
             yield return water;
         }
 
