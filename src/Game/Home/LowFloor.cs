@@ -5,10 +5,9 @@ namespace Zell.Scene;
 
 /// <summary>What shows when a house is sawn off: the ends of its walls, and the floor of the room between them.</summary>
 /// <param name="low">Gets the faces.</param>
-/// <param name="up">The direction in which the house stands.</param>
-/// <param name="height">How far in this direction the walls reach.</param>
-/// <param name="depth">How far below that the floor lies.</param>
-sealed class LowFloor(List<Vertex> low, Vector3 up, float height, float depth)
+/// <param name="cut">Where the house is sawn off.</param>
+/// <param name="depth">How far below the lowest wall the floor lies.</param>
+sealed class LowFloor(List<Vertex> low, Cut cut, float depth)
 {
     /// <summary>
     /// Metres: what is narrower is solid or, as a chimney, has no floor inside, how thick walls are, how wide a board is.
@@ -28,7 +27,16 @@ sealed class LowFloor(List<Vertex> low, Vector3 up, float height, float depth)
 
     static readonly uint[] boards = [0xd0587490, 0xd05e7c99, 0xd0506b86, 0xd05a7894];
 
-    readonly Vector3 across = Vector3.Cross(up, MathF.Abs(up.Z) < 0.9f ? Vector3.UnitZ : Vector3.UnitX).Normalized();
+    /// <summary>The direction in which the house stands.</summary>
+    readonly Vector3 up = cut.Rise.Normalized();
+
+    /// <summary>How far in this direction the lowest walls reach.</summary>
+    readonly float height = cut.Height / cut.Rise.Length();
+
+    readonly Vector3 across = AcrossOf(cut.Rise.Normalized());
+
+    /// <summary>How high the upright walls are where they are lowest.</summary>
+    float eaves;
 
     Vector3 Ahead => Vector3.Cross(across, up);
 
@@ -46,6 +54,7 @@ sealed class LowFloor(List<Vertex> low, Vector3 up, float height, float depth)
         if (outline.Corners.Count < 3 || Width(outline) < LeastWidth || (Width(outline) < BlockWidth && HeightOf(piece) < BlockHeight))
             return false;
 
+        eaves = FindEaves(piece);
         var room = outline.Shrink(Thickness);
         AddWalls(piece);
         AddEnds(outline.Corners, room.Corners);
@@ -54,8 +63,16 @@ sealed class LowFloor(List<Vertex> low, Vector3 up, float height, float depth)
         return true;
     }
 
+    static Vector3 AcrossOf(Vector3 up) => Vector3.Cross(up, MathF.Abs(up.Z) < 0.9f ? Vector3.UnitZ : Vector3.UnitX).Normalized();
+
     float HeightOf(List<Vertex> piece) =>
         piece.Max(corner => Vector3.Dot(corner.Position, up)) - piece.Min(corner => Vector3.Dot(corner.Position, up));
+
+    float FindEaves(List<Vertex> piece)
+    {
+        var tops = piece.Where(corner => MathF.Abs(Vector3.Dot(corner.Normal, up)) < 0.1f && Vector3.Dot(corner.Position, up) > height);
+        return tops.Select(corner => Vector3.Dot(corner.Position, up)).DefaultIfEmpty(height).Min();
+    }
 
     static float Width(Outline outline)
     {
@@ -74,10 +91,7 @@ sealed class LowFloor(List<Vertex> low, Vector3 up, float height, float depth)
                 continue;
 
             foreach (var corner in face)
-            {
-                var over = MathF.Max(Vector3.Dot(corner.Position, up) - height, 0);
-                low.Add(corner with { Position = corner.Position - up * over });
-            }
+                low.Add(corner with { Position = cut.Lower(corner.Position) });
         }
     }
 
@@ -86,10 +100,10 @@ sealed class LowFloor(List<Vertex> low, Vector3 up, float height, float depth)
         for (var i = 0; i < outline.Count; i++)
         {
             var next = (i + 1) % outline.Count;
-            var outer = At(outline[i], 0);
-            var outerNext = At(outline[next], 0);
-            var inner = At(room[i], 0);
-            var innerNext = At(room[next], 0);
+            var outer = EndAt(outline[i], outline[i]);
+            var outerNext = EndAt(outline[next], outline[next]);
+            var inner = EndAt(room[i], outline[i]);
+            var innerNext = EndAt(room[next], outline[next]);
             AddFace(up, EndColor, outer, outerNext, innerNext, inner);
             AddFace(inner - outer + innerNext - outerNext, PlasterColor, inner, innerNext, At(room[next], -depth), At(room[i], -depth));
         }
@@ -140,6 +154,13 @@ sealed class LowFloor(List<Vertex> low, Vector3 up, float height, float depth)
             var edge = At(outline[i], 0) + At(next, 0);
             AddFace(edge - 2 * middle, PlasterColor, At(outline[i], 0), At(next, 0), At(next, -depth), At(outline[i], -depth));
         }
+    }
+
+    /// <summary>The end of the wall at a corner: where the cut is, but no higher than the wall was.</summary>
+    Vector3 EndAt(Vector2 place, Vector2 corner)
+    {
+        var above = (cut.HeightAt(At(corner, 0)) - cut.Height) / cut.Rise.Length();
+        return At(place, MathF.Min(above, eaves - height));
     }
 
     Vector3 At(Vector2 place, float above) => across * place.X + Ahead * place.Y + up * (height + above);

@@ -15,13 +15,13 @@ sealed class LowMeshes
     /// <summary>Metres over the ground.</summary>
     const float FloorHeight = 0.1f;
 
-    readonly Dictionary<(Mesh Whole, Vector3 Rise, float Height), Mesh> made = [];
+    readonly Dictionary<(Mesh Whole, Cut Cut), Mesh> made = [];
     readonly Dictionary<Mesh, bool> walled = [];
 
     /// <summary>Whether enough of a mesh reaches through a height for what is left below to look like walls, and not like legs or a hull.</summary>
     public bool HasWalls(Mesh whole, float height)
     {
-        const float LeastShare = 0.45f, LeastLength = 1;
+        const float LeastShare = 0.42f, LeastLength = 1;
         if (walled.TryGetValue(whole, out var isWalled))
             return isWalled;
 
@@ -40,17 +40,13 @@ sealed class LowMeshes
         return sides.Count(static face => MathF.Abs(face[0].Normal.Y) < Lean) * 2 > sides.Length;
     }
 
-    public Mesh Of(Mesh whole, float height) => Of(whole, Vector3.UnitY, height);
+    public Mesh Of(Mesh whole, float height) => Of(whole, new Cut(Vector3.UnitY, height));
 
-    /// <param name="whole">The mesh.</param>
-    /// <param name="rise">How much higher in the world a metre along each axis of the mesh leads: things may lean.</param>
-    /// <param name="height">The height in the world over the mesh's own place.</param>
-    public Mesh Of(Mesh whole, Vector3 rise, float height)
+    public Mesh Of(Mesh whole, Cut cut)
     {
-        height = MathF.Round(height, 2);
-        rise = Vector3.Round(rise * 100) / 100;
-        if (!made.TryGetValue((whole, rise, height), out var low))
-            made[(whole, rise, height)] = low = SawOff(whole, rise, height);
+        cut = cut.Rounded();
+        if (!made.TryGetValue((whole, cut), out var low))
+            made[(whole, cut)] = low = SawOff(whole, cut);
         return low;
     }
 
@@ -62,19 +58,26 @@ sealed class LowMeshes
         walled.Clear();
     }
 
-    static Mesh SawOff(Mesh whole, Vector3 rise, float height)
+    static Mesh SawOff(Mesh whole, Cut cut)
     {
+        var rise = cut.Rise;
+        var height = cut.Height;
         var low = new List<Vertex>();
         var pieces = FindPieces(whole.Vertices).Values;
         var isBuilt = LowFloor.IsBuilt(whole.Vertices, rise.Normalized()) && pieces.Count(piece => IsBlock(piece, rise, height)) < 2;
         foreach (var piece in pieces)
         {
+            // Of what stands on the walls only the signs of a front stay, and such things.
             if (piece.TrueForAll(corner => Vector3.Dot(corner.Position, rise) >= height))
+            {
+                if (piece.TrueForAll(corner => Vector3.Dot(corner.Position, rise) < cut.HeightAt(corner.Position)))
+                    low.AddRange(piece);
                 continue;
+            }
 
             var top = height + MathF.Min(Extent(piece, 0), Extent(piece, 2)) * Proud;
-            if (!isBuilt || !new LowFloor(low, rise.Normalized(), top / rise.Length(), top - height + Sinking.LowHeight - FloorHeight).TryAdd(piece))
-                AddSawn(low, piece, rise, top);
+            if (!isBuilt || !new LowFloor(low, cut with { Height = top }, top - height + Sinking.LowHeight - FloorHeight).TryAdd(piece))
+                AddSawn(low, piece, cut with { Height = top });
         }
 
         return new Mesh([.. low]) { Name = whole.Name };
@@ -92,13 +95,10 @@ sealed class LowMeshes
     static float Extent(List<Vertex> piece, int axis) =>
         piece.Max(corner => corner.Position[axis]) - piece.Min(corner => corner.Position[axis]);
 
-    static void AddSawn(List<Vertex> low, List<Vertex> piece, Vector3 rise, float top)
+    static void AddSawn(List<Vertex> low, List<Vertex> piece, Cut cut)
     {
         foreach (var corner in piece)
-        {
-            var over = MathF.Max(Vector3.Dot(corner.Position, rise) - top, 0);
-            low.Add(corner with { Position = corner.Position - rise * (over / rise.LengthSquared()) });
-        }
+            low.Add(corner with { Position = cut.Lower(corner.Position) });
     }
 
     /// <summary>The faces of each board, post or pane. Two that share no corner are two pieces.</summary>

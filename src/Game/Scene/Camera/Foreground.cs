@@ -321,7 +321,7 @@ sealed class Foreground
                 return;
 
             foreach (var house in before)
-                houses.Sink(house);
+                houses.Sink(house, Feet);
         }
 
         /// <summary>Tells by a bit each where something hides him.</summary>

@@ -17,10 +17,15 @@ sealed class Sinking
     readonly LowMeshes lowMeshes;
     readonly float ground;
     readonly float top;
+
+    /// <summary>How much higher it stays for each metre nearer to the camera, and where in the north it is lowest.</summary>
+    readonly float slope, north;
     float depth;
 
-    public Sinking(MeshRenderer[] parts, LowMeshes lowMeshes, bool isGone = false)
+    public Sinking(MeshRenderer[] parts, LowMeshes lowMeshes, bool isGone = false, float slope = 0)
     {
+        this.slope = slope;
+        north = parts[0].Bounds.Max.Z;
         depth = isGone ? 1 : 0;
         this.parts = parts;
         this.lowMeshes = lowMeshes;
@@ -32,6 +37,9 @@ sealed class Sinking
     public bool IsLow { get; set; }
 
     public bool IsWhole => depth == 0;
+
+    /// <summary>It is as low in front as behind.</summary>
+    public bool IsLevel => slope == 0;
 
     public bool IsGone => depth == 1;
 
@@ -68,7 +76,10 @@ sealed class Sinking
             if (depth == 0)
                 part.Stump = null;
             else
-                part.Stump ??= lowMeshes.Of(part.Mesh, new Vector3(place.M12, place.M22, place.M32), ground + LowHeight - place.M42);
+                part.Stump ??= lowMeshes.Of(part.Mesh, CutOf(place));
         }
     }
+    Cut CutOf(in Matrix4x4 place) => new(
+        new Vector3(place.M12, place.M22, place.M32), ground + LowHeight - place.M42,
+        new Vector3(place.M13, place.M23, place.M33) * -slope, (north - place.M43) * slope);
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Zell.Character;
 
@@ -15,6 +16,9 @@ sealed class SunkHouses
     /// <summary>Seconds for which a house stays low when somebody steps out for a moment, and in a fight, where many step in and out.</summary>
     const double StayTime = 2, FightTime = 6;
 
+    /// <summary>A house is cut along a slope so much flatter than the look over it that its front stays.</summary>
+    const float Slope = 0.55f;
+
     readonly LowMeshes lowMeshes = new();
     readonly List<House> sunk = [];
 
@@ -29,20 +33,24 @@ sealed class SunkHouses
             : WallOf(renderer) is not null;
     }
 
-    /// <summary>Lets a house sink, or stay as low as it is.</summary>
-    public void Sink(MeshRenderer renderer)
+    /// <summary>Lets a house sink, or stay as low as it is. Its front stays only before those who stand behind it, not for who is in it.</summary>
+    public void Sink(MeshRenderer renderer, Vector3 feet)
     {
-        foreach (var house in sunk)
+        var keepsFront = LooksNorth && feet.Z > renderer.Bounds.Max.Z;
+        var house = sunk.Find(house => house.Sinking.Holds(renderer));
+        if (house is not null && (keepsFront || house.Sinking.IsLevel))
         {
-            if (!house.Sinking.Holds(renderer))
-                continue;
-
             house.LastHiding = Time.Now;
             return;
         }
 
-        var parts = WallOf(renderer) is { } wall ? FindRow(wall) : FindParts(renderer);
-        sunk.Add(new House(new Sinking(parts, lowMeshes)) { LastHiding = Time.Now });
+        if (house is not null)
+            sunk.Remove(house);
+        house?.Sinking.End();
+        var sinking = WallOf(renderer) is { } wall
+            ? new Sinking(FindRow(wall), lowMeshes)
+            : new Sinking(FindParts(renderer), lowMeshes, house is not null, keepsFront ? Slope : 0);
+        sunk.Add(new House(sinking) { LastHiding = Time.Now });
     }
 
     public void Move()
@@ -66,6 +74,8 @@ sealed class SunkHouses
         sunk.Clear();
         lowMeshes.Clear();
     }
+
+    static bool LooksNorth => Camera.Main is { Transform.Forward: var ahead } && ahead.Z > 0 && MathF.Abs(ahead.X) < ahead.Z * 0.2f;
 
     static HomeUnitInfra? WallOf(MeshRenderer renderer) => renderer.Object.GetAbove<HomeUnitInfra>() is { IsWall: true } wall ? wall : null;
 
