@@ -9,6 +9,7 @@ public static class KnownIds
     public static class ItemAll
     {
         public const int Reeds = 1010;
+        public const int EmptyBottle = 1070;
         public const int SteelPlate = 1130;
         public const int PhoneToken = 1135;
         public const int PaintPen = 1140;
@@ -18,8 +19,11 @@ public static class KnownIds
         public const int TinOfRings = 1210;
         public const int TruckPapers = 1302;
         public const int Oar = 2010;
+        public const int BoiledWater = 3025;
+        public const int RainWater = 3030;
         public const int Bandage = 3045;
         public const int TinOfBeans = 3050;
+        public const int PlumBrandy = 3080;
         public const int FirstAidKit = 3110;
     }
 
@@ -36,6 +40,7 @@ public static class KnownIds
         public const int KitchenTable = 4085;
         public const int FamilyPortrait = 4090;
         public const int Campfire = 4210;
+        public const int RainBarrel = 4215;
         public const int Car = 4248;
         public const int Bed = 4261;
         public const int SignalMast = 4275;

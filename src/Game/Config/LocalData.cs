@@ -1,6 +1,7 @@
 using CSV;
 using Engine;
 using Rules;
+using Zell.Character;
 using Zell.Utils;
 
 namespace Zell.GameData;
@@ -25,6 +26,14 @@ public sealed partial class LocalData
 
     /// <summary>Reckoned when somebody first asks.</summary>
     public MakingLevels MakingLevels => field ??= new(TableSet.Current);
+
+    /// <summary>By thing, the benches that make it, or the pieces that turn into it. Reckoned when somebody first asks.</summary>
+    public ILookup<int, CSVHomeBuildModel> Makers => field ??= (
+        from model in HomeBuildModel.Values
+        from parameter in model.sFunctionParam.Split(';')
+        let recipe = Numbers.TryInt(parameter, out var id) ? HomeBuildRecipe.GetValueOrDefault(id) : null
+        where recipe?.iProductItemID > 0
+        select (recipe.iProductItemID, model)).ToLookup(static way => way.iProductItemID, static way => way.model);
 
     /// <summary>The login server that the game turns to, until the player chooses another.</summary>
     public string LoginIP { get; set; } = World.Current.Get<DefaultServer>().Address;

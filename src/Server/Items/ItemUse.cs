@@ -71,11 +71,24 @@ sealed class ItemUse : Feature
 
         container.Grow(item, -1);
         container.Tell();
+        KeepBottle(player, row.iItemID);
 
         // The wrapping has left its place to what was in it.
         if (isPresent)
             Unwrap(player, row.sItemName, inside);
         return null;
+    }
+
+    /// <summary>A player with a rain barrel fills his bottles again, as long as he has room for them.</summary>
+    void KeepBottle(Player player, int drink)
+    {
+        if (drink is not (KnownIds.ItemAll.BoiledWater or KnownIds.ItemAll.RainWater or KnownIds.ItemAll.PlumBrandy)
+            || !player.Get<HomeState>().Buildings.Exists(static building => building.buildId == KnownIds.HomeBuildModel.RainBarrel))
+            return;
+
+        var bags = new Bags(Server, player);
+        bags.Give(KnownIds.ItemAll.EmptyBottle, 1);
+        bags.Tell();
     }
 
     /// <summary>

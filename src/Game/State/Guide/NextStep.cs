@@ -40,13 +40,6 @@ public sealed record NextStep(NextStep.Deed What, int Item, int Count = 1)
         .. MaterialsOf(thing).Select(need => (need.Id, Count: need.Count * count - Held(need.Id))).Where(static need => need.Count > 0),
     ];
 
-    /// <summary>The benches, or the pieces, that turn into a thing or make it.</summary>
-    public static IEnumerable<CSVHomeBuildModel> MakersOf(int thing)
-    {
-        var recipes = Tables.HomeBuildRecipe.Values.Where(row => row.iProductItemID == thing).Select(static row => $"{row.iRecipeID}").ToHashSet();
-        return recipes.Count == 0 ? [] : Tables.HomeBuildModel.Values.Where(model => model.sFunctionParam.Split(';').Any(recipes.Contains));
-    }
-
     static NextStep? ToHave(int thing, int count, int depth) =>
         Held(thing) >= count || depth > Deepest ? null : ToMake(thing, count - Held(thing), depth);
 
@@ -57,7 +50,7 @@ public sealed record NextStep(NextStep.Deed What, int Item, int Count = 1)
         if (Tables.Item2Drawing.TryGetValue(thing, out var row))
             return ByHand(row, count, depth);
 
-        List<CSVHomeBuildModel> makers = [.. MakersOf(thing)];
+        List<CSVHomeBuildModel> makers = [.. Tables.Makers[thing]];
         if (makers.Count == 0)
         {
             return Tables.HomeBuildModel.ContainsKey(thing) ? After(thing, count, MaterialsOf(thing), depth)

@@ -21,7 +21,7 @@ static class WayToThing
             Build(thing, model.iType);
         else if (Tables.Item2Drawing.TryGetValue(thing, out var drawing))
             OpenBlueprint(drawing.iDrawingID, count);
-        else if (NextStep.MakersOf(thing).Select(static maker => maker.iBuildID).ToList() is [var first, ..] benches)
+        else if (Tables.Makers[thing].Select(static maker => maker.iBuildID).ToList() is [var first, ..] benches)
             GoToBench(picture, thing, first, NetData.Instance.MyHomeData?.lBuilds.Find(building => benches.Contains(building.BuildID)));
         else
             ItemTip.Show(picture, Tables.ItemAll.GetValueOrDefault(thing), autoHide: true);

@@ -171,6 +171,9 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         { DoneItems: [var made, ..] } => LocalData.Instance.Supply.ContainsKey(made.csvData.iItemID) ? "txt_bench_done_meal" : "txt_bench_done",
         { NeedItemBox.Empty: false } => "txt_bench_short",
         _ when StoredFor(production) is [_, ..] materials => TextFormat.Fill(LocalData.Instance.GetString("txt_bench_stored"), materials),
+        { lAllRecipes: [{ lNeedItem: [var material] } only] } when !NeedsFuel && !NetData.Instance.HasInStock(material, 1) =>
+            LocalData.Instance.Format(
+                "txt_bench_only_lacking", DrawingCellInfoCtrl.SourceOf(material), LocalData.Instance.ItemName(only.Raw.iProductItemID)),
         { lAllRecipes: [{ lNeedItem: [var material] } only] } when !NeedsFuel =>
             LocalData.Instance.Format("txt_bench_only", LocalData.Instance.ItemName(material), LocalData.Instance.ItemName(only.Raw.iProductItemID)),
         _ => NeedsFuel ? "txt_bench_how_fuel" : "txt_bench_how",

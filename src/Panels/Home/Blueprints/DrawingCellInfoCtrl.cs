@@ -15,6 +15,9 @@ public sealed partial class DrawingCellInfoCtrl
 {
     const int MostMaterials = 6;
 
+    /// <summary>So many things that a bench makes tell what it is for.</summary>
+    const int MostProducts = 3;
+
     /// <summary>So many materials leave room below them to tell where they come from.</summary>
     const int MostSources = 2;
 
@@ -100,6 +103,11 @@ public sealed partial class DrawingCellInfoCtrl
     public static void ShowNote(SceneObject parent, UITipsData note) =>
         UIPopUpMessage.ShowTipMsg(parent, parent.Transform.ToLocal(note.LocalPos), note.Message, true, new Vector3(0, NoteRise, 0));
 
+    /// <summary>Where to find a material: the notes on all of them begin with that.</summary>
+    public static string SourceOf(int id) => Tables.ItemAll.GetValueOrDefault(id) is { iItemType: Material } item
+        ? Say("txt_drawing_source", item.sItemName, FirstWords(item.sDesc))
+        : "";
+
     /// <summary>A building that has a blueprint of the same id is shown as that, so that it can be learnt.</summary>
     public void UpdateInfo(int id, bool studied)
     {
@@ -175,12 +183,26 @@ public sealed partial class DrawingCellInfoCtrl
 
     static string Decimals(float value) => value.ToString("F2", CultureInfo.InvariantCulture);
 
-    /// <summary>How many of a building the player has, so that nobody makes a second kiln by mistake; empty for anything else.</summary>
-    static string DescribeStanding(int building) =>
-        Tables.HomeBuildModel.GetValueOrDefault(building) is { iType: not NetHomeBuild.type_base }
-        && NetData.Instance.MyHomeData?.GetUniqueBuildCount(building) is > 0 and var count
-            ? $"\n[f2b441]{(count == 1 ? Say("txt_drawing_stands_one") : Say("txt_drawing_stands", count))}[-]"
+    /// <summary>
+    /// How many of a building the player has, so that nobody makes a second kiln by mistake, or else what a bench is for; empty for anything else.
+    /// </summary>
+    static string DescribeStanding(int building)
+    {
+        if (Tables.HomeBuildModel.GetValueOrDefault(building) is not { iType: not NetHomeBuild.type_base } model)
+            return "";
+
+        var count = NetData.Instance.MyHomeData?.GetUniqueBuildCount(building) ?? 0;
+        return count == 1 ? $"\n[f2b441]{Say("txt_drawing_stands_one")}[-]"
+            : count > 1 ? $"\n[f2b441]{Say("txt_drawing_stands", count)}[-]"
+            : model.iFunctionType == NetHomeBuild.functype_production ? $"\n{DescribeProducts(model)}"
             : "";
+    }
+
+    static string DescribeProducts(CSVHomeBuildModel bench)
+    {
+        var products = new NetHomeBuildProduction(0, bench, 0, 0).lAllRecipes.ConvertAll(static recipe => Tables.ItemName(recipe.Raw.iProductItemID));
+        return Say(products.Count > MostProducts ? "txt_drawing_makes_more" : "txt_drawing_makes", string.Join(", ", products.Take(MostProducts)));
+    }
 
     /// <summary>What something in pieces takes when it stands; empty for anything else.</summary>
     static string DescribeParts(CSVHomeBuildModel? model)
@@ -254,11 +276,6 @@ public sealed partial class DrawingCellInfoCtrl
 
     /// <summary>It is lacking, and made by hand.</summary>
     bool CanMake(int itemId) => lacking.Exists(need => need.Id == itemId) && Player?.KnowsHowToMake(itemId) == true;
-
-    /// <summary>Where to find a material: the notes on all of them begin with that.</summary>
-    static string SourceOf(int id) => Tables.ItemAll.GetValueOrDefault(id) is { iItemType: Material } item
-        ? Say("txt_drawing_source", item.sItemName, FirstWords(item.sDesc))
-        : "";
 
     static string FirstWords(string note) => note.IndexOf('.') is > 0 and var end ? char.ToLowerInvariant(note[0]) + note[1..end] : note;
 

@@ -48,9 +48,6 @@ partial class HomeBuildItemList
 
         public string Name => root.Name;
 
-        /// <summary>The diary asks for it, or for what comes after it.</summary>
-        public bool IsWanted => BuidId == DiaryNeeds.Building;
-
         /// <summary>The middle of its right edge, in the world.</summary>
         public Vector3 End => root.Transform.ToWorld(Vector3.UnitX * root.Get<Widget>()!.High.X);
 
@@ -65,6 +62,9 @@ partial class HomeBuildItemList
 
         public void Place(int index) => root.SetIndex(index);
 
+        /// <summary>Tells whether the diary asks for it.</summary>
+        public void Mark(bool isWanted) => Show("Wanted", isWanted);
+
         public void Selected(bool isSelected) => Show("sel", isSelected);
 
         public void RefreshBuildable()
@@ -73,7 +73,6 @@ partial class HomeBuildItemList
             mUseState = DrawingData?.BuildDrawingState ?? (hasMaterials ? EBuildDrawingState.Buildable : EBuildDrawingState.NeedRes);
             var isLearnt = mUseState is EBuildDrawingState.NeedRes or EBuildDrawingState.Buildable;
             var ready = (Player?.Inventory?.GetItemCountOnPlayerById(BuidId) ?? 0) + Stores.CountOf(BuidId);
-            Show("Wanted", IsWanted);
             Show("DrawingLock", mUseState == EBuildDrawingState.DrawingLock);
             Show("LevelLock", mUseState == EBuildDrawingState.LevelLock);
             Show("PointLock", mUseState == EBuildDrawingState.PointLock);

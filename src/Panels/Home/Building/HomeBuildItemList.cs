@@ -138,17 +138,16 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
         KeepOrder();
         mTable.Reposition();
         if (listedType != CurLogicType)
-        {
             mScrollView.ResetPosition();
-            ShowWanted();
-        }
-
+        ShowWanted(listedType != CurLogicType);
         listedType = CurLogicType;
     }
 
-    void ShowWanted()
+    void ShowWanted(bool isNewList)
     {
-        if (mlItems.Find(static item => item.IsWanted) is not { } wanted)
+        var building = DiaryNeeds.Building;
+        mlItems.ForEach(item => item.Mark(item.BuidId == building));
+        if (!isNewList || mlItems.Find(item => item.BuidId == building) is not { } wanted)
             return;
 
         var end = mScrollView.Transform.ToLocal(wanted.End).X;

@@ -20,8 +20,8 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     /// <summary>The height of the plate that tells who is coming, and of what lies above and below its words.</summary>
     const float LeastPlate = 52, PlateMargin = 12;
 
-    /// <summary>Of the button below the details.</summary>
-    const float ButtonRow = 84;
+    /// <summary>Of the button below the details, and of half of a square on the ground.</summary>
+    const float ButtonRow = 84, HalfPiece = 50;
 
     /// <summary>Seconds in which a player hasn't seen yet that he holds nothing any more.</summary>
     const double Habit = 1.5;
@@ -45,6 +45,9 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
 
     int chosen;
 
+    /// <summary>The building whose details were shown last, and how many of it stood there when they first were.</summary>
+    (int Building, int Standing) shown;
+
     public HomeBuildPanel(SceneObject uiRoot)
     {
         myRoot = UIUtiliy.Make(PathDef.HomePanelGroup.HomeBuildPanel, uiRoot);
@@ -66,18 +69,15 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     /// <summary>Walls are mended while they are beaten down.</summary>
     public bool ServesFights => true;
 
-    /// <summary>The player carries a building to the ground below the details. Their button puts it where it is.</summary>
-    bool AreDetailsInTheWay
-    {
-        get
-        {
-            if (mBuildMenu is not HomePlacingMenu || uiCamera is null)
-                return false;
+    /// <summary>
+    /// The player carries a building to the ground below the details, whose button puts it where it is. Or the next of a kind is offered to him there:
+    /// what that is he has read.
+    /// </summary>
+    bool AreDetailsInTheWay => mBuildMenu is HomePlacingMenu && (LieOver(Pointer.Current.LastPosition, ButtonRow, 0) || IsNextBelow);
 
-            var at = details.Transform.ToLocal(uiCamera.FromScreen(new Vector3(Pointer.Current.LastPosition, 0))).AsVector2();
-            return at == Vector2.Clamp(at, details.Low + new Vector2(0, ButtonRow), details.High);
-        }
-    }
+    bool IsNextBelow => HomeSceneContainer.EditUtils?.CurFocus is { ModelData.iBuildID: var building } next
+        && building == shown.Building && StandingOf(building) > shown.Standing
+        && Camera.Main is { } camera && LieOver(camera.ToScreen(next.Center).AsVector2(), 0, HalfPiece);
 
     public void OpenSelf()
     {
@@ -119,6 +119,8 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
             case (UIMsg.MsgCode.RefreshHomeBuildDrawingPanel, NetDrawingData drawing):
                 if (drawing.DrawingId != chosen)
                     details.Object.SetActive(true);
+                if (drawing.ItemId != shown.Building)
+                    shown = (drawing.ItemId, StandingOf(drawing.ItemId));
                 chosen = drawing.DrawingId;
                 _InfoCtrl.UpdateInfo(drawing.DrawingId, drawing.IsStudy);
                 _InfoCtrl.PopAndCloseWindow(true);
@@ -148,6 +150,20 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
                 ShowPoints();
                 break;
         }
+    }
+
+    static int StandingOf(int building) => LocalData.Instance.HomeBuildModel.TryGetValue(building, out var model)
+        ? NetData.Instance.MyHomeData?.GetBuildCount(model) ?? 0
+        : 0;
+
+    /// <summary>Whether the details hide a place on the screen, but for so much at their foot, or come as near to it from the side.</summary>
+    bool LieOver(Vector2 pixels, float foot, float side)
+    {
+        if (uiCamera is null)
+            return false;
+
+        var at = details.Transform.ToLocal(uiCamera.FromScreen(new Vector3(pixels, 0))).AsVector2();
+        return at == Vector2.Clamp(at, details.Low + new Vector2(-side, foot), details.High);
     }
 
     /// <summary>
