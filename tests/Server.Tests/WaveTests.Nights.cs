@@ -1,0 +1,382 @@
+using Game.ServerCore.pb;
+using static Server.Tests.FieldTables;
+
+namespace Server.Tests;
+
+/// <summary>In which nights a wave comes, and how it is put off or called in.</summary>
+partial class WaveTests
+{
+    [Fact]
+    public void Nobody_has_lived_through_a_wave_that_found_nothing_to_come_for()
+    {
+        Put(Crate);
+        State.IsFirst = true;
+        SetOut(10 * Minute);
+        edda.Do.ProtoZombieWaveStartRequest(new());
+        edda.Do.ProtoZombieWaveEndRequest(new());
+
+        Assert.Null(edda.Map.Find<ProtoZombieWaveStartResponse>());
+        Assert.All(edda.Map.TakeAll().OfType<ProtoZombieWaveEndResponse>(), answer => Assert.Null(answer.attackRecord));
+        Assert.Null(State.Wave);
+        Assert.True(State.IsFirst);
+        Assert.Empty(edda.Player.Get<AchievementState>().Counts);
+    }
+
+    [Fact]
+    public void Only_the_very_first_set_out_before_the_hammer_has_rested()
+    {
+        Put(Lamp);
+        Build(0);
+        Build(0);
+        Pass(0);
+        Assert.NotNull(State.Wave);
+
+        State.Wave = null;
+        Build(149);
+        Build(4);
+        Pass(4);
+        world.Server.Raise(new Rearranged(edda.Player));
+        Pass(4);
+        Assert.Null(State.Wave);
+        Pass(2);
+        Assert.NotNull(State.Wave);
+    }
+
+    [Fact]
+    public void The_second_come_soon_after_the_very_first_and_are_more()
+    {
+        world.Server.Tables.CSVZombieWaveConfig.Add(
+            new() { iConfigID = 2, iLuxuryMax = 99, sStartPosition = "0#22", sMonsters = $"{Monster}#3" });
+        Put(Lamp);
+        Build(0);
+        Pass(0);
+        Assert.Equal(1, State.Wave!.LuxuryLevel);
+
+        foreach (var pause in new[] { 15, 150 })
+        {
+            Pass(10);
+            edda.Do.ProtoZombieWaveStartRequest(new());
+            edda.Do.ProtoZombieWaveEndRequest(new());
+            Pass(pause - 1);
+            Assert.Null(State.Wave);
+            Pass(1);
+            Assert.Equal(2, State.Wave!.LuxuryLevel);
+        }
+    }
+
+    /// <summary>The second come the night after, and those after them a night later still, of whom nobody needs to know yet.</summary>
+    [Theory]
+    [InlineData(true, 48)]
+    [InlineData(false, 0)]
+    public void Who_knows_the_late_is_told_a_day_before_when_the_next_come(bool isFirst, int minutes)
+    {
+        TellNight(1);
+        Put(Lamp);
+        Build(0);
+        State.IsFirst = isFirst;
+        SetOut(10 * Minute);
+        edda.Do.ProtoZombieWaveStartRequest(new());
+        edda.Do.ProtoZombieWaveEndRequest(new());
+        Pass(2);
+        Assert.Null(State.Wave);
+        edda.Map.Forget();
+        TellNight(47);
+        var told = edda.Map.Take<ProtoZombieWaveStateResponse>().state.startTime;
+        Assert.InRange((told - world.Server.Clock.Now) / 60_000 + 10, minutes == 0 ? long.MinValue : minutes - 4, minutes);
+        if (minutes == 0)
+            return;
+
+        // They do set out then.
+        Pass((int)((told - world.Server.Clock.Now) / 60_000) + 1);
+        Assert.InRange(State.Wave!.startTime - told, 0, Minute * 1000);
+    }
+
+    /// <summary>Nobody comes sooner than in ten minutes, unless the night would be over by then; and he stays for a while.</summary>
+    [Theory]
+    [InlineData(31, 31)]
+    [InlineData(5, 10)]
+    [InlineData(48, 10)]
+    [InlineData(46, 10)]
+    [InlineData(40, 6)]
+    [InlineData(39, 5)]
+    [InlineData(37, 37)]
+    public void The_first_and_the_second_come_in_the_dark(int untilDark, int untilFirst)
+    {
+        TellNight(untilDark);
+        Put(Lamp);
+        Build(0);
+        Pass(0);
+        Assert.Equal(untilFirst, UntilArrival);
+
+        // Whoever builds on and on until then doesn't keep them away.
+        Pass(untilFirst);
+        edda.Do.ProtoZombieWaveStartRequest(new());
+        edda.Do.ProtoZombieWaveEndRequest(new());
+        var minutes = untilFirst;
+        for (; State.Wave is null; minutes++)
+        {
+            Build(1);
+            Pass(0);
+        }
+
+        Assert.InRange((minutes + UntilArrival - untilDark) % 48, 0, 11);
+        Assert.InRange(minutes + UntilArrival - untilFirst, 48 - 11, 48 + 11);
+    }
+
+    [Theory]
+    [InlineData(20, false)]
+    [InlineData(4, true)]
+    [InlineData(44, true)]
+    [InlineData(30, false)]
+    public void Those_on_their_way_come_at_once_when_their_host_calls_them_in_the_dark(int untilDark, bool doesCome)
+    {
+        Put(Lamp);
+        TellNight(untilDark);
+        SetOut(2 * Minute);
+        edda.Do.ProtoZombieWaveStartRequest(new());
+
+        Assert.Equal(doesCome ? 0 : 8, UntilArrival);
+        Assert.Equal(0, State.Wave!.monsterAppearTime);
+    }
+
+    [Theory]
+    [InlineData(25, 0)]
+    [InlineData(60, 1)]
+    [InlineData(100, 2)]
+    public void Who_is_at_home_hears_once_a_night_that_nobody_comes(int untilNext, int nights)
+    {
+        Put(Lamp);
+        edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+        edda.Do.C2SUdpCheckMove(new() { curpos = new Pos() });
+        TellNight(30);
+        State.NextTime = world.Server.Clock.Now + untilNext * Minute * 1000L;
+        State.IsFirst = false;
+        edda.Map.Forget();
+
+        for (var minute = 0; minute < 100 && State.Wave is null; minute++)
+            Pass(1);
+        Assert.Equal(nights, edda.Map.TakeAll().OfType<ProtoNoticeMessageResponse>().Count());
+    }
+
+    [Theory]
+    [InlineData(2, 1, true)]
+    [InlineData(2, 0, false)]
+    [InlineData(1, 1, false)]
+    public void In_some_nights_that_seem_to_be_over_somebody_turns_up_by_himself(int known, int level, bool doTheyCome)
+    {
+        const int Nights = 20;
+        world.Tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = 22, sParamVal = $"{Monster}#1" });
+        edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+        edda.Do.C2SUdpCheckMove(new() { curpos = new Pos() });
+        edda.Player.Get<RoleState>().Level = level;
+        TellNight(30);
+        State.Nights = known;
+        for (var minute = 0; minute < Nights * 48; minute++)
+            Pass(1);
+
+        var strangers = edda.Map.TakeAll().OfType<S2CAddMonsterResource>().Sum(static told => told.monster.Count);
+        Assert.InRange(strangers, doTheyCome ? 1 : 0, doTheyCome ? Nights - 1 : 0);
+    }
+
+    [Fact]
+    public void Who_has_another_sun_after_a_restart_is_met_in_its_night()
+    {
+        TellNight(20);
+        Put(Lamp);
+        Build(0);
+        Pass(0);
+        Assert.Equal(20, UntilArrival);
+
+        Pass(15);
+        TellNight(30);
+        Pass(0);
+        Assert.Equal(30, UntilArrival);
+        Pass(25);
+        TellNight(5);
+        Assert.Equal(5, UntilArrival);
+    }
+
+    /// <summary>Also those who are only known to come; and nobody can sleep past them.</summary>
+    [Theory]
+    [InlineData(true, 25, 5)]
+    [InlineData(true, 48, 1)]
+    [InlineData(false, 25, 5)]
+    [InlineData(false, 48, 1)]
+    public void A_night_that_a_sleeper_has_brought_nearer_brings_them_with_it(bool haveSetOut, int slept, int left)
+    {
+        Put(Lamp);
+        TellNight(30);
+        State.IsFirst = haveSetOut;
+        State.NextTime = world.Server.Clock.Now + (haveSetOut ? 0 : 15 * Minute * 1000);
+        Pass(0);
+        Assert.Equal(haveSetOut, State.Wave is not null);
+
+        edda.Do.ProtoZombieWaveStateRequest(new() { untilDark = left * Minute, slept = slept * Minute });
+        Pass(0);
+        Assert.Equal(left, UntilArrival);
+    }
+
+    [Fact]
+    public void Whoever_sleeps_from_visit_to_visit_brings_the_next_nearer()
+    {
+        Put(Lamp);
+        TellNight(30);
+        State.IsFirst = false;
+        State.NextTime = world.Server.Clock.Now + 150 * Minute * 1000L;
+        edda.Do.ProtoZombieWaveStateRequest(new() { untilDark = 2 * Minute, slept = 28 * Minute });
+
+        Assert.Equal(122, (int)Math.Round((State.NextTime - world.Server.Clock.Now) / 60_000.0));
+    }
+
+    /// <summary>He has called the very first in a little before nightfall, and the second are to come the night after.</summary>
+    [Fact]
+    public void Whoever_sleeps_until_the_next_evening_is_met_by_the_second()
+    {
+        Put(Lamp);
+        TellNight(2);
+        State.IsFirst = true;
+        State.NextTime = 1;
+        SetOut(10 * Minute);
+        edda.Do.ProtoZombieWaveStartRequest(new());
+        edda.Do.ProtoZombieWaveEndRequest(new());
+        Pass(0);
+        edda.Do.ProtoZombieWaveStateRequest(new() { untilDark = 31 * Minute, slept = 19 * Minute });
+        Pass(0);
+        edda.Do.ProtoZombieWaveStateRequest(new() { untilDark = 2 * Minute, slept = 29 * Minute });
+        Pass(0);
+
+        Assert.Equal(2, UntilArrival);
+    }
+
+    [Fact]
+    public void A_home_that_grows_warm_enough_for_more_of_them_need_not_wait_for_its_turn()
+    {
+        var tables = world.Server.Tables.CSVZombieWaveConfig;
+        tables[0].iLuxuryMax = 9;
+        tables.Add(new() { iConfigID = 2, iLuxuryMin = 10, iLuxuryMax = 99, sStartPosition = "0#22", sMonsters = $"{Monster}#4" });
+        Put(Lamp);
+        State.NextTime = world.Server.Clock.Now + 150 * Minute * 1000L;
+        Build(0);
+        Put(Lamp);
+        Build(0);
+        Pass(6);
+
+        Assert.Equal(2, State.Wave!.LuxuryLevel);
+    }
+
+    /// <summary>They hurry, and come in the next night only when too little is left of this one.</summary>
+    [Theory]
+    [InlineData(-20, 0)]
+    [InlineData(3, 14)]
+    [InlineData(8, 14)]
+    [InlineData(12, 48)]
+    public void More_of_them_come_in_the_night_in_which_a_home_has_grown_warm_enough(int sinceDusk, int arrival)
+    {
+        world.Server.Tables.CSVZombieWaveConfig.Add(
+            new() { iConfigID = 2, iLuxuryMin = 10, iLuxuryMax = 99, sStartPosition = "0#22", sMonsters = $"{Monster}#4" });
+        TellNight(sinceDusk > 0 ? 48 - sinceDusk : -sinceDusk);
+        Put(Lamp);
+        State.NextTime = world.Server.Clock.Now + 90 * Minute * 1000L;
+        Put(Lamp);
+        Build(0);
+        var minutes = sinceDusk;
+        for (; State.Wave is null; minutes++)
+            Pass(1);
+
+        Assert.Equal(2, State.Wave.LuxuryLevel);
+        Assert.InRange(minutes + UntilArrival, arrival, arrival + 1);
+    }
+
+    [Fact]
+    public void A_home_that_has_long_been_warm_enough_is_noticed_once_its_owner_is_there()
+    {
+        Put(Lamp);
+        Pass(4);
+        Assert.Null(State.Wave);
+        edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+        Pass(0);
+        Assert.NotNull(State.Wave);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_comes_before_company_has_been_gone_for_a_minute(bool isOnItsWay)
+    {
+        var pike = BefriendPike();
+        foreach (var player in (TestPlayer[])[edda, pike])
+        {
+            player.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+            player.Do.C2SUdpCheckMove(new() { curpos = new Pos() });
+        }
+
+        Put(Lamp);
+        pike.Player.Get<HomeState>().Buildings.AddRange(Home.Buildings);
+        var pikes = pike.Player.Get<WaveState>();
+        State.NextTime = pikes.NextTime = world.Server.Clock.Now + 10 * Minute * 1000;
+        if (isOnItsWay)
+            SetOut(0);
+        edda.Map.Forget();
+
+        Pass(8);
+        Assert.Equal(isOnItsWay, State.Wave is not null);
+        Pass(2);
+        Pass(2);
+        Assert.Null(State.Wave);
+        Assert.Null(pikes.Wave);
+        var told = edda.Map.TakeAll();
+        Assert.Single(told.OfType<ProtoNoticeMessageResponse>());
+        Assert.Equal(isOnItsWay, told.OfType<ProtoZombieWaveStateResponse>().LastOrDefault()?.state.startTime == 0);
+
+        pike.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
+        world.Step(Minute - 5);
+        Assert.Null(State.Wave);
+        world.Step(10);
+        Assert.NotNull(State.Wave);
+        Assert.NotNull(pikes.Wave);
+    }
+
+    [Fact]
+    public void Friends_are_turned_away_while_the_late_are_there()
+    {
+        var pike = BefriendPike();
+        Put(Lamp);
+        SetOut(10 * Minute);
+        edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+        edda.Do.C2SUdpCheckMove(new() { curpos = new Pos() });
+        edda.Do.ProtoZombieWaveStartRequest(new());
+        edda.Map.Forget();
+
+        Assert.False(IsLetIn(pike));
+        Assert.False(IsLetIn(pike));
+        Assert.Single(edda.Map.TakeAll().OfType<ProtoNoticeMessageResponse>());
+        Pass(21);
+        Assert.False(IsLetIn(pike));
+
+        // They don't wait for ever for an owner who has fled.
+        edda.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
+        Assert.True(IsLetIn(pike));
+    }
+
+    [Fact]
+    public void A_wave_that_arrives_while_a_friend_is_on_his_way_waits()
+    {
+        var pike = BefriendPike();
+        Put(Lamp);
+        SetOut(10 * Minute);
+        edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+        Assert.True(IsLetIn(pike));
+        edda.Do.ProtoZombieWaveStartRequest(new());
+        Assert.Null(edda.Map.Find<ProtoZombieWaveStartResponse>());
+        Assert.Null(State.Wave);
+    }
+
+    bool IsLetIn(TestPlayer guest)
+    {
+        guest.Map.Forget();
+        guest.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+        return guest.Map.Find<ProtoPlayerHomeLandResponse>() is not null;
+    }
+
+    void TellNight(int minutes) => edda.Do.ProtoZombieWaveStateRequest(new() { untilDark = minutes * Minute });
+}
