@@ -10,6 +10,9 @@ namespace Zell.GameData;
 
 partial class MainPlayerInfo
 {
+    /// <summary>The part of full health from which on nothing is left but scratches.</summary>
+    const float Scratched = 0.95f;
+
     bool mbWaitRelive;
     double mfDeadTime = double.MaxValue;
 
@@ -43,7 +46,8 @@ partial class MainPlayerInfo
         }
     }
 
-    public bool IsHurt => CurHP < Attr.MaxHP;
+    /// <summary>The player has wounds that are worth a bandage.</summary>
+    public bool IsHurt => CurHP < Attr.MaxHP * Scratched;
 
     /// <summary>The part of his health that the player has, or will have once his dressings have done their work.</summary>
     public float HealthInSight => Attr.MaxHP > 0 ? Math.Min(1, (CurHP + Mending) / (float)Attr.MaxHP) : 1;
