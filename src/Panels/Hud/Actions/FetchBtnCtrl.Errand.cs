@@ -14,11 +14,14 @@ namespace Zell.UI;
 /// </summary>
 partial class FetchBtnCtrl
 {
-    /// <summary>
-    /// How far off the next thing of the same kind may be, another one, one of that kind that the player sees, and any that he sees when he presses
-    /// the key with nothing near, in metres.
-    /// </summary>
-    const float StepsOn = 11, StepsToOthers = 8, StepsInSight = 16, FarInSight = 22;
+    /// <summary>How far the key leads from one thing to the next, in metres.</summary>
+    const float StepsOn = 11;
+
+    /// <summary>How far off something may be that the player sees when he presses the key with nothing near.</summary>
+    const float FarInSight = 22;
+
+    /// <summary>Metres within which he hears what keeps him from it, mends what is broken, and goes where the guide points.</summary>
+    const float StepsInSight = 16;
 
     /// <summary>Metres by which the way there may be longer.</summary>
     const float WayRound = 3;
@@ -45,7 +48,7 @@ partial class FetchBtnCtrl
     const double Reminder = 4;
 
     /// <summary>Seconds after which a player who holds the key on looks around again: whoever kept him from it may have gone.</summary>
-    const double Patience = 8;
+    const double Patience = 3;
 
     /// <summary>In place of a kind: the press goes on after something else, and is meant for whatever is near.</summary>
     const int Anything = -1;
@@ -83,8 +86,8 @@ partial class FetchBtnCtrl
     /// <summary>The press has gathered something.</summary>
     bool hasGathered;
 
-    /// <summary>The press has found nothing more, and the player knows why.</summary>
-    bool hasGivenUp;
+    /// <summary>The press has found nothing more for now, and the player knows why.</summary>
+    bool hasGivenUp, hasHeardWhy;
 
     /// <summary>When the player's hands were last full.</summary>
     double busyAt;
@@ -184,7 +187,7 @@ partial class FetchBtnCtrl
             return;
         }
 
-        if (player.StepUpToFallen(StepsToOthers))
+        if (player.StepUpToFallen(StepsOn))
         {
             hasWorked = isLed = true;
             looks = 0;
@@ -196,11 +199,11 @@ partial class FetchBtnCtrl
 
         var kind = errand == Anything && Time.Now - lastWork.Time < Recent ? lastWork.Kind : errand;
         feared = null;
-        if ((isOfHisChoice && StepsUpToKind(kind)) || StepsUpToNeeded() || StepsUpToKind(kind)
-            || StepsUpToAnother(static _ => true, StepsToOthers) || GoesWhereGuided(player)
-            || (errand == Anything && StepsUpToAnother(static _ => true, FarInSight)))
+        if ((isOfHisChoice && StepsUpToKind(kind)) || StepsUpToNeeded() || StepsUpToKind(kind) || StepsUpToAnother(static _ => true)
+            || GoesWhereGuided(player) || (!hasGathered && StepsUpToAnother(static _ => true, FarInSight)))
         {
             looks = 0;
+            hasHeardWhy = false;
         }
         else if (++looks >= Looks)
         {
@@ -209,7 +212,9 @@ partial class FetchBtnCtrl
             hasGivenUp = true;
             if (isLed && feared is not null)
                 player.LeaveWork(feared);
-            TellWhatKeeps(player);
+            if (!hasHeardWhy)
+                TellWhatKeeps(player);
+            hasHeardWhy = true;
         }
     }
 
@@ -253,8 +258,7 @@ partial class FetchBtnCtrl
         return true;
     }
 
-    bool StepsUpToKind(int kind) =>
-        StepsUpToAnother(row => row.iCollectPointID == kind) || StepsUpToAnother(row => row.iCollectPointID == kind, StepsInSight);
+    bool StepsUpToKind(int kind) => StepsUpToAnother(row => row.iCollectPointID == kind);
 
     /// <summary>Whether the player carries much of what a point gives above all.</summary>
     static bool HasPlenty(CSVMapCollectPoint row) =>

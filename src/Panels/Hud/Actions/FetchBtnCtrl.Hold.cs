@@ -92,7 +92,7 @@ partial class FetchBtnCtrl
 
             // A finger or the mouse could still slip off the button. Whoever has just talked to somebody and holds the key means his work.
             isKnocking = Input.Current.WentDown(hotKey) && !HasJustTalked;
-            hasWorked = hasGivenUp = hasGathered = false;
+            hasWorked = hasGivenUp = hasHeardWhy = hasGathered = false;
             busyAt = Time.Now;
             looks = 0;
             mended.Clear();
