@@ -83,6 +83,9 @@ partial class FetchBtnCtrl
     /// <summary>How often the player has looked around for nothing since he had something in hand.</summary>
     int looks;
 
+    /// <summary>What the press has tried to reach by a longer way.</summary>
+    readonly HashSet<long> roundabout = [];
+
     /// <summary>The press has gathered something.</summary>
     bool hasGathered;
 
@@ -180,6 +183,9 @@ partial class FetchBtnCtrl
     void GoToNext(MainPlayerComponent player)
     {
         busyAt = Time.Now;
+        if (player.PathFinding)
+            return;
+
         hasWorked |= HasJustTalked;
         if (focus is ResBag { IsReady: true, IsLeft: false, IsGreat: false } sack)
         {
@@ -200,7 +206,7 @@ partial class FetchBtnCtrl
         var kind = errand == Anything && Time.Now - lastWork.Time < Recent ? lastWork.Kind : errand;
         feared = null;
         if ((isOfHisChoice && StepsUpToKind(kind)) || StepsUpToNeeded() || StepsUpToKind(kind) || StepsUpToAnother(static _ => true)
-            || GoesWhereGuided(player) || (!hasGathered && StepsUpToAnother(static _ => true, FarInSight)))
+            || GoesWhereGuided(player) || (!hasGathered && StepsUpToAnother(static _ => true, FarInSight)) || GoesRoundToAnother(player))
         {
             looks = 0;
             hasHeardWhy = false;
@@ -218,6 +224,20 @@ partial class FetchBtnCtrl
         }
     }
 
+    /// <summary>To what lies near and in sight, but not straight ahead, he takes the longer way once.</summary>
+    bool GoesRoundToAnother(MainPlayerComponent player)
+    {
+        var next = FarmResUtil.GetSafePoints(player.Position, StepsOn, static _ => true).Find(point => Tools.IsInViewport(point.Position)
+            && point.myProperty is { Drops: var drops } && (drops.Count == 0 || HasRoomFor(drops)) && IsSafeErrand(player, point)
+            && roundabout.Add(point.ResSrl));
+        if (next is null)
+            return false;
+
+        isLed = true;
+        player.RequestPathMove(next.Position);
+        return true;
+    }
+
     /// <summary>With nothing to gather near he goes to the person or the place to which the guide points, if he sees it.</summary>
     bool GoesWhereGuided(MainPlayerComponent player)
     {
@@ -226,17 +246,13 @@ partial class FetchBtnCtrl
             return false;
 
         isLed = true;
-        if (!player.PathFinding)
-            player.RequestPathMove(goal + (player.Position - goal).HorizonDirection().Normalized() * BeforeHim);
+        player.RequestPathMove(goal + (player.Position - goal).HorizonDirection().Normalized() * BeforeHim);
         return true;
     }
 
     /// <summary>At home he mends what he has the materials for, one thing after the other. Answers false when nothing is left.</summary>
     bool GoesToMend(MainPlayerComponent player)
     {
-        if (player.PathFinding && mendGoal.Srl != 0)
-            return true;
-
         var next = HomeSceneContainer.NetBuildings.Values
             .Where(building => building.BuildInfo is { CanBeMended: true } beaten && !mended.Contains(beaten.BuildSrl)
                 && beaten.Mending.TrueForAll(static need => NetData.Instance.HasInStock(need.Id, need.Count))

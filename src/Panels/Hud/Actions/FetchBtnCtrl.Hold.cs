@@ -96,6 +96,7 @@ partial class FetchBtnCtrl
             busyAt = Time.Now;
             looks = 0;
             mended.Clear();
+            roundabout.Clear();
             mendGoal = default;
 
             // Whoever holds the key with nothing at hand means what is a few steps away.
