@@ -18,6 +18,9 @@ sealed class LowMeshes
     readonly Dictionary<(Mesh Whole, Cut Cut), Mesh> made = [];
     readonly Dictionary<Mesh, bool> walled = [];
 
+    /// <summary>The pieces of the mesh that was looked at last: what has walls is mostly sawn off right afterwards.</summary>
+    (Mesh? Whole, List<List<Vertex>> Pieces) last = (null, []);
+
     /// <summary>Whether enough of a mesh reaches through a height for what is left below to look like walls, and not like legs or a hull.</summary>
     public bool HasWalls(Mesh whole, float height)
     {
@@ -25,7 +28,7 @@ sealed class LowMeshes
         if (walled.TryGetValue(whole, out var isWalled))
             return isWalled;
 
-        var length = FindPieces(whole.Vertices).Values
+        var length = PiecesOf(whole)
             .Where(piece => StandsAt(piece, height))
             .Select(static piece => MathF.Max(Extent(piece, 0), Extent(piece, 2))).Where(static length => length > LeastLength).Sum();
         return walled[whole] = length > (whole.Bounds.Size.X + whole.Bounds.Size.Z) * LeastShare;
@@ -56,14 +59,15 @@ sealed class LowMeshes
             low.Unload();
         made.Clear();
         walled.Clear();
+        last = (null, []);
     }
 
-    static Mesh SawOff(Mesh whole, Cut cut)
+    Mesh SawOff(Mesh whole, Cut cut)
     {
         var rise = cut.Rise;
         var height = cut.Height;
         var low = new List<Vertex>();
-        var pieces = FindPieces(whole.Vertices).Values;
+        var pieces = PiecesOf(whole);
         var isBuilt = LowFloor.IsBuilt(whole.Vertices, rise.Normalized()) && pieces.Count(piece => IsBlock(piece, rise, height)) < 2;
         foreach (var piece in pieces)
         {
@@ -99,6 +103,13 @@ sealed class LowMeshes
     {
         foreach (var corner in piece)
             low.Add(corner with { Position = cut.Lower(corner.Position) });
+    }
+
+    List<List<Vertex>> PiecesOf(Mesh whole)
+    {
+        if (last.Whole != whole)
+            last = (whole, [.. FindPieces(whole.Vertices).Values]);
+        return last.Pieces;
     }
 
     /// <summary>The faces of each board, post or pane. Two that share no corner are two pieces.</summary>

@@ -59,6 +59,11 @@ sealed class SunkHouses
         for (var i = sunk.Count - 1; i >= 0; i--)
         {
             var house = sunk[i];
+
+            // Looking for walls and sawing them off are work enough for a frame each.
+            if (house.Frame == Time.Frame)
+                continue;
+
             house.Sinking.IsLow = Time.Now - house.LastHiding < stay;
             house.Sinking.Move();
             if (house.Sinking.IsWhole)
@@ -103,6 +108,9 @@ sealed class SunkHouses
     sealed class House(Sinking sinking)
     {
         public Sinking Sinking { get; } = sinking;
+
+        /// <summary>In which it was found in the way.</summary>
+        public int Frame { get; } = Time.Frame;
 
         public double LastHiding { get; set; }
     }

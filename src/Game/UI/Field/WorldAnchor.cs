@@ -47,6 +47,9 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     /// <summary>The name and health of whom the player fights.</summary>
     public SceneObject? TargetPlate { get; set; }
 
+    /// <summary>The signs that hang out in a column for a while, over whatever is there.</summary>
+    public SceneObject[] Signs { get; set; } = [];
+
     /// <summary>The news on the tape stand in the lower half of the picture, below whom they are about.</summary>
     public bool IsTapeLow { get; set; }
 
@@ -118,6 +121,13 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
 
         foreach (var news in Voices.Current.News)
             room.Take(Anchored.BoxOf(news, uiCamera));
+        foreach (var sign in Signs)
+        {
+            if (sign.OrNull() is { ActiveInHierarchy: true } && sign.Get<Widget>() is { Extent: var (low, high) })
+                room.Take(new(At(low), At(high)));
+
+            Vector2 At(Vector2 corner) => uiCamera.ToViewport(sign.Transform.ToWorld(new Vector3(corner, 0))).AsVector2();
+        }
 
         foreach (var anchored in placed)
         {
