@@ -18,6 +18,9 @@ public static class DiaryNeeds
         : task.mTaskData is { mCSVDiaryTask: { iCompleteType: Build, iCompleteParameter1: var building } } ? building
         : 0;
 
+    /// <summary>What the player has to learn first for the task that the diary shows; 0 for nothing.</summary>
+    public static int Lesson => Task is { } task && FirstStep(task) is { What: Deed.Learn, Item: var first } ? first : 0;
+
     static LocalData Tables => LocalData.Instance;
 
     static NetDiaryTaskData? Task => NetData.Instance.NetAllDiaryData is { } diary

@@ -18,12 +18,18 @@ public static class NextGear
             .Where(row => row.iListStuffIDs.Contains(material) && row.iStudyRoleLevel <= player.Level + LevelsAhead && IsBetter(row, player))
             .OrderBy(static row => row.iStudyRoleLevel).Take(MostNamed).Select(static row => Tables.ItemName(row.iItemID)));
 
-    /// <summary>Whether a blueprint is for anything but gear of which the player has as good. Of a tool he needs one.</summary>
+    /// <summary>Whether a blueprint is for anything but gear of which the player has as good. Of a tool he needs one, and the best.</summary>
     public static bool IsOfUse(CSVDrawing row, MainPlayerInfo player) =>
-        !player.ContainItem(row.iItemID) && (IsBetter(row, player) || Tables.Weapon.GetValueOrDefault(row.iItemID) is { Raw.iLifeDamage: > 0 }
+        !player.ContainItem(row.iItemID) && (IsBetter(row, player) || IsBestTool(row, player)
             || !(Tables.Weapon.ContainsKey(row.iItemID) || Tables.Equipment.ContainsKey(row.iItemID) || Tables.Bagpack.ContainsKey(row.iItemID)));
 
-    static bool IsBetter(CSVDrawing row, MainPlayerInfo player)
+    /// <summary>The player can't make another one for the same work that also strikes harder.</summary>
+    static bool IsBestTool(CSVDrawing row, MainPlayerInfo player) =>
+        Tables.Weapon.TryGetValue(row.iItemID, out var tool) && tool.Raw.iLifeDamage > 0
+        && !Tables.Drawing.Values.Any(other => other.iStudyRoleLevel <= player.Level && Tables.Weapon.TryGetValue(other.iItemID, out var rival)
+            && rival.GetLifeSkillId(player.RoleType) == tool.GetLifeSkillId(player.RoleType) && rival.Raw.iDamage > tool.Raw.iDamage);
+
+    public static bool IsBetter(CSVDrawing row, MainPlayerInfo player)
     {
         if (Tables.Equipment.TryGetValue(row.iItemID, out var clothes))
             return clothes.iArmor > (player.GetEquipSlot(clothes.iEquipPos)?.WearingItem?.Defense ?? 0);

@@ -251,12 +251,9 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
         if (!_CellDataList.Exists(Lessons.IsWorthLearning))
             ShowTab(DrawingTabBtnTypes.AllItem);
         Predicate<NetDrawingData> isMeant = _CellDataList.Exists(Lessons.IsWorthLearning) ? Lessons.IsWorthLearning : Lessons.CanLearn;
-        var from = _CellDataList.FindIndex(drawing => drawing.DrawingId == _SelectDrawingId) + 1;
-        var found = _CellDataList.FindIndex(from, isMeant);
-        if (found < 0)
-            found = _CellDataList.FindIndex(isMeant);
-        if (found >= 0 && !_InfoCtrl.IsCrafting)
-            Focus(_CellDataList[found].DrawingId);
+        var lessons = Lessons.Order(_CellDataList.FindAll(isMeant));
+        if (lessons.Count > 0 && !_InfoCtrl.IsCrafting)
+            Focus(lessons[(lessons.FindIndex(lesson => lesson.DrawingId == _SelectDrawingId) + 1) % lessons.Count].DrawingId);
     }
 
     void Focus(int drawingId)

@@ -15,4 +15,12 @@ static class Lessons
 
     /// <summary>Whether the player could learn it, and would gain by it.</summary>
     public static bool IsWorthLearning(NetDrawingData drawing) => CanLearn(drawing) && NextGear.IsOfUse(drawing.Draw!, Player!);
+
+    /// <summary>What the diary waits for comes first, then gear that is better than his own, the best first.</summary>
+    public static List<NetDrawingData> Order(List<NetDrawingData> lessons)
+    {
+        var wanted = DiaryNeeds.Lesson;
+        return [.. lessons.OrderBy(lesson => lesson.ItemId == wanted ? 0 : 1)
+            .ThenByDescending(static lesson => NextGear.IsBetter(lesson.Draw!, Player!) ? lesson.Draw!.iStudyRoleLevel : 0)];
+    }
 }
