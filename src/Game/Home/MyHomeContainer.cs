@@ -110,28 +110,28 @@ public sealed partial class MyHomeContainer : HomeContainer
 
         FocusBuildAt(pos, static building => building.ModelData.iFunctionType != NetHomeBuild.functype_normal
             || building.BuildInfo is { CanBeMended: true } or { CanBePutOut: true });
-        foreach (var serial in WallsAround(Ground.GetCell(pos, out _)))
+        var cell = Ground.GetCell(pos, out _);
+        foreach (var side in Sides)
         {
-            if (!NetBuildings.TryGetValue(serial, out var wall) || !wall.BuildInfo.CanBeMended
-                || !(GetUnit<HomeUnitInfra>(wall.BuildSrl)?.NearestPart(pos).HorizonDistance(pos) < WallReach))
-                continue;
+            FocusBeaten(cell.WallAt(side), pos);
 
-            // Whoever has what mends a wall, and steps up to it, doesn't mean the kennel that stands there too.
-            var isMeant = wall.BuildInfo.Mending.TrueForAll(static need => State.HasInStock(need.Id, need.Count));
-            mCachedFocus = isMeant && mCachedFocus is not HomeNetBuildProp { BuildInfo.CanBeMended: true }
-                ? wall
-                : Attention.Nearer(wall, mCachedFocus, pos);
+            // A wall belongs to the floor on one side of it. Whoever stands on the other is as near to it.
+            if (Ground.GetNeigbourCell(cell.CellID, side) is { } next)
+                FocusBeaten(next.WallAt(HomeRules.Opposite(side)), pos);
         }
     }
 
-    /// <summary>A wall belongs to the floor on one side of it. Whoever stands on the other is as near to it.</summary>
-    IEnumerable<long> WallsAround(HomeCell cell)
+    /// <summary>Turns to a wall that can be mended, if the player is near it and doesn't mean anything else.</summary>
+    void FocusBeaten(long serial, Vector3 pos)
     {
-        foreach (var side in Sides)
-        {
-            yield return cell.WallAt(side);
-            if (Ground.GetNeigbourCell(cell.CellID, side) is { } next)
-                yield return next.WallAt(HomeRules.Opposite(side));
-        }
+        if (!NetBuildings.TryGetValue(serial, out var wall) || !wall.BuildInfo.CanBeMended
+            || !(GetUnit<HomeUnitInfra>(wall.BuildSrl)?.NearestPart(pos).HorizonDistance(pos) < WallReach))
+            return;
+
+        // Whoever has what mends a wall, and steps up to it, doesn't mean the kennel that stands there too.
+        var isMeant = wall.BuildInfo.Mending.TrueForAll(static need => State.HasInStock(need.Id, need.Count));
+        mCachedFocus = isMeant && mCachedFocus is not HomeNetBuildProp { BuildInfo.CanBeMended: true }
+            ? wall
+            : Attention.Nearer(wall, mCachedFocus, pos);
     }
 }
