@@ -142,6 +142,9 @@ public sealed partial class HeroComponent : CharacterPlayer, IWyxHandleMessage<C
     public override void DestroySelf()
     {
         HeroHpController.Instance.Remove(mnSceneSrl);
+
+        // Later in the same frame he would claim his place again, from whoever has come instead of him.
+        FSM?.SetEnableAI(false);
         ReleaseFollowPoint();
         NetUnitMapping.RemoveUnit(mnSceneSrl);
         base.DestroySelf();

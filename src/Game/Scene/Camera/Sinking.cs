@@ -79,6 +79,7 @@ sealed class Sinking
                 part.Stump ??= lowMeshes.Of(part.Mesh, CutOf(place));
         }
     }
+
     Cut CutOf(in Matrix4x4 place) => new(
         new Vector3(place.M12, place.M22, place.M32), ground + LowHeight - place.M42,
         new Vector3(place.M13, place.M23, place.M33) * -slope, (north - place.M43) * slope);

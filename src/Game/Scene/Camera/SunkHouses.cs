@@ -44,12 +44,16 @@ sealed class SunkHouses
             return;
         }
 
+        // A wall that the player only tries out, or that has just fallen, is in no row.
+        var wall = WallOf(renderer);
+        var parts = wall is null ? FindParts(renderer) : FindRow(wall);
+        if (parts.Length == 0)
+            return;
+
         if (house is not null)
             sunk.Remove(house);
         house?.Sinking.End();
-        var sinking = WallOf(renderer) is { } wall
-            ? new Sinking(FindRow(wall), lowMeshes)
-            : new Sinking(FindParts(renderer), lowMeshes, house is not null, keepsFront ? Slope : 0);
+        var sinking = new Sinking(parts, lowMeshes, house is not null, keepsFront && wall is null ? Slope : 0);
         sunk.Add(new House(sinking) { LastHiding = Time.Now });
     }
 
