@@ -8,10 +8,10 @@ namespace Server.Tests;
 partial class FieldMapTests
 {
     [Theory]
-    [InlineData(7, false, false)]
-    [InlineData(8, false, true)]
-    [InlineData(8, true, false)]
-    public void NobodyFindsAGunBeforeHeCouldMakeOneNorOnceHeHasLearntTo(int level, bool hasLearnt, bool finds)
+    [InlineData(10, false, false)]
+    [InlineData(11, false, true)]
+    [InlineData(11, true, false)]
+    public void NobodyFindsAGunBeforeHeCouldLongHaveMadeOneNorOnceHeHasLearntTo(int level, bool hasLearnt, bool finds)
     {
         const int Revolver = 2105;
         using var armed = new ServerWorld(static tables =>

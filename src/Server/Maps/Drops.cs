@@ -7,8 +7,11 @@ namespace Server;
 /// <summary>Draws what the dead, the trees and the cupboards give.</summary>
 static class Drops
 {
-    /// <summary>So many levels before players can make it they may find something to wear or to wield.</summary>
-    const int Ahead = 4;
+    /// <summary>
+    /// So many levels before players can make it they may find something to wear or to wield, and so many after that a gun: it takes the danger out
+    /// of whatever it is too good for.
+    /// </summary>
+    const int Ahead = 4, GunsBehind = 3;
 
     /// <summary>Each drop draws some of its groups, none of them twice, and each group gives some of its item.</summary>
     /// <param name="server">Whose tables and dice are used.</param>
@@ -70,8 +73,8 @@ static class Drops
         server.Tables.IsGear(itemId) && finder.Get<BlueprintState>().Studied.ContainsKey(itemId);
 
     /// <summary>
-    /// A gun takes the danger out of whatever it is too good for, so none is found before one could make it, or his first where nobody can. Nothing
-    /// else to wear or to wield comes more than a few levels before that.
+    /// None of the guns is found before one has long been able to make it, or his first where nobody can. Nothing else to wear or to wield comes more
+    /// than a few levels before that.
     /// </summary>
     static bool IsTooEarly(LocalServer server, Player finder, int itemId)
     {
@@ -80,7 +83,7 @@ static class Drops
             && level < server.Tables.CSVWeapon.FindAll(weapon => weapon.IsGun).Min(gun => server.MakingLevels.Of(gun.iWeaponID)))
             return true;
 
-        var ahead = server.Tables.Weapon(itemId) is { IsGun: true } ? 0 : Ahead;
+        var ahead = server.Tables.Weapon(itemId) is { IsGun: true } ? -GunsBehind : Ahead;
         return server.Tables.IsGear(itemId) && server.MakingLevels.Of(itemId) is < MakingLevels.Never and var making && making > level + ahead;
     }
 

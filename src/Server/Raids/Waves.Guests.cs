@@ -59,7 +59,7 @@ partial class Waves
         var company = TeamOf(player).Count;
         if (!isFirst && (company > 0 || kinds.Intersect(Kinds(LastRow)).Any()))
             Replace(GrownRow, level + company);
-        if (!isFirst && Fighters.WeaponOf(Server.Tables, player) is { IsGun: true })
+        if (!isFirst && HoldsGun(player))
             Replace(GunsRow, level);
 
         // Somebody else comes last each night.
@@ -95,9 +95,16 @@ partial class Waves
     /// The hit points of who comes last: he is to be reckoned with, whatever his host strikes or shoots with. On the first night his kind's usual
     /// ones have to do.
     /// </summary>
-    int VigourFor(Player player, int kind) => player.Get<WaveState>().Nights > 0 && Server.Tables.Monster(kind) is { } row
-        ? Fighters.Vigour(Server, player, row, Numbers.ToInt(Param(VigourRow)))
-        : 0;
+    int VigourFor(Player player, int kind)
+    {
+        if (player.Get<WaveState>().Nights == 0 || Server.Tables.Monster(kind) is not { } row)
+            return 0;
+
+        var seconds = Kinds(VigourRow);
+        return Fighters.Vigour(Server, player, row, HoldsGun(player) ? seconds[^1] : seconds[0]);
+    }
+
+    bool HoldsGun(Player player) => Fighters.WeaponOf(Server.Tables, player) is { IsGun: true };
 
     /// <summary>More than 0 for who lets the others go first, less for who joins them against an armed host.</summary>
     int WaitOf(int kind) => Server.Tables.Monster(kind)?.iListClanDamage is [var wait, ..] ? wait : 0;

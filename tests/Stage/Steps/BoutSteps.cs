@@ -82,8 +82,8 @@ static class BoutSteps
 
     /// <summary>
     /// "bout 106 3 step" fights three Constables, leaving each wind-up in time; "hold" only holds the key. Those of "102+103" come from two sides.
-    /// "rhythm" steps aside and strikes by turns, whatever they do. "behind" runs round behind whoever draws back, for a minute, and fails when a blow
-    /// hits him where the ground isn't red.
+    /// "rhythm" steps aside and strikes by turns, whatever they do. "behind" runs round behind whoever draws back, for a minute, and fails when a
+    /// blow hits him where the ground isn't red.
     /// With "click", "clicks" and "press" it is the mouse that fights: with a click on each of them, with one after the other, or with the button
     /// held. "evade" clicks, and leaves each wind-up with a click on the ground. "once" clicks on the first alone, and "work" only holds the key
     /// for the player's work: both leave the rest to his reflexes. "watch" leaves it all to his companions, and tells as well what it costs them.
@@ -261,7 +261,7 @@ static class BoutSteps
         else if (blow is not null)
             Walker.Steer(Danger(blow) > Margin ? WayOutOf(blow, place) : Vector3.Zero);
         else
-            Walker.Steer(WayInto(range, nearest));
+            Walker.Steer(WithinYard(WayInto(range, nearest), place));
 
         if (blow is null && (!isWary || DistanceTo(nearest) <= range.Most))
             Input.Current.KeyDown(Key.Space);
@@ -317,6 +317,10 @@ static class BoutSteps
 
         return DistanceTo(foe) > range.Least ? Vector3.Zero : -towards;
     }
+
+    /// <summary>Nobody who keeps his distance backs off the map.</summary>
+    static Vector3 WithinYard(Vector3 way, Vector3 place) =>
+        way != Vector3.Zero && Vector3.Distance(Player.Position + way, place) > Ring ? Aside(way, place - Player.Position) : way;
 
     /// <summary>Half away and half to that side on which the way back is. Whoever runs to one side already doesn't turn round.</summary>
     static Vector3 Aside(Vector3 away, Vector3 back)

@@ -39,6 +39,10 @@ public sealed class RedWatch
     /// <summary>To be called after each frame, before somebody heals him.</summary>
     public void Note(float seconds)
     {
+        // He has left the map.
+        if (SceneUnitContainer.MainPlayer is null)
+            return;
+
         Look();
         var now = player.Get<VitalState>().Health;
         if (health - now > Scratch)

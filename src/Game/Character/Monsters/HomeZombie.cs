@@ -257,8 +257,11 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
     {
     }
 
-    /// <summary>Nobody wakes the last one before his turn by striking at the air. Whoever wants to clicks him, or walks up to him.</summary>
-    public override bool CheckUnableAttack() => IsWaiting && SeeksLight && !IsHostWithin(FaceToFace);
+    /// <summary>
+    /// Nobody wakes the last one before his turn by striking at the air, nor a whole crowd by shooting at it. Whoever wants to clicks one, or walks
+    /// up to him.
+    /// </summary>
+    public override bool CheckUnableAttack() => IsWaiting && !IsHostWithin(SeeksLight ? FaceToFace : Patient);
 
     /// <summary>A monster that the host strikes leaves its building and turns on him.</summary>
     public override void OnAttacked(AttackProperty attackerProp, Vector3 bulletCenter)
@@ -372,7 +375,7 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
         // The last one stands there when the host is told of him, or comes to see.
         if (IsWaiting && SeeksLight && (Wave is { IsQuiet: true, Waiting: 1 } || IsHostWithin(Unseen)))
             Appear();
-        if (IsWaiting && SeeksLight && IsVisible && Time.Now >= mfNextAnswerTime && IsMeant)
+        if (IsWaiting && IsVisible && Time.Now >= mfNextAnswerTime && IsMeant)
             AskForPatience();
         if (isBlowComing)
             PoundAtBuild();

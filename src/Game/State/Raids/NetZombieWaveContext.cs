@@ -56,6 +56,9 @@ public sealed partial class NetZombieWaveContext(int lostLuxury)
     /// <summary>The one who comes last and by himself, and his kind; null for nobody, and when he has fallen or left.</summary>
     (long Id, int Kind)? last;
 
+    /// <summary>Where the next ones wait, as their host has been told, and for how many seconds. He hears the same when they come on.</summary>
+    (int Wait, string Where) foretold;
+
     /// <summary>What their host has put out so that nobody sees a light.</summary>
     readonly HashSet<long> putOut = [];
 
@@ -166,7 +169,9 @@ public sealed partial class NetZombieWaveContext(int lostLuxury)
         var greeting = IsDark ? "dark" : IsAnythingLit ? "last" : "unlit";
         Post(UIMsg.MsgCode.ShowTipMsg, isLast
             ? LocalData.Instance.GetString($"txt_wave_{greeting}_{last?.Kind}")
-            : NightWords.Format(wait > SecondWait ? "txt_wave_third" : "txt_wave_others", TellWhere(resId, SideOf(wait))), true);
+            : NightWords.Format(
+                wait > SecondWait ? "txt_wave_third" : "txt_wave_others",
+                foretold.Wait == wait ? foretold.Where : TellWhere(resId, SideOf(wait))), true);
         UISound.Play(isLast ? $"Sound/last{last?.Kind}" : Knock);
         Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
     }
@@ -397,12 +402,13 @@ public sealed partial class NetZombieWaveContext(int lostLuxury)
         if (last is { Id: var id, Kind: var kind } && Waiting == 1)
             return LocalData.Instance.Format($"txt_wave_quiet_{kind}", TellWhere(id, LastSide));
 
+        var next = followers.MinBy(static next => next.Value);
+        foretold = (next.Value, TellWhere(next.Key, NextSide));
         var isLastSeen = last is { Id: var known } && SceneUnitContainer.GetUnit(NetUnitMapping.GetUnitSrl(known)) is HomeZombie { IsVisible: true };
         return NightWords.FormatNext(
             isLastSeen ? "txt_wave_quiet_seen" : "txt_wave_quiet",
-            followers.Values.Min() > SecondWait ? 1 : 0,
-            TellWhere(followers.MinBy(static next => next.Value).Key, NextSide),
-            isLastSeen ? TellWhere(last?.Id ?? 0, LastSide) : "");
+            next.Value > SecondWait ? 1 : 0,
+            foretold.Where);
     }
 
     /// <summary>The second lot comes from beside the first, and the third from where nobody has been yet.</summary>
