@@ -129,7 +129,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [GameFact]
-    public void A_sail_opens_around_the_player_and_a_house_sinks_while_they_hide_him()
+    public void A_sail_opens_around_the_player_and_a_house_sinks_at_its_back_while_they_hide_him()
     {
         var sail = new SceneObject("sail").Add<MeshRenderer>();
         sail.Mesh = new Mesh([Corner(-9, 0, -1), Corner(0, 9, -1), Corner(9, 0, -1)]);
@@ -138,14 +138,17 @@ public sealed class CameraTests : IDisposable
         world.Frames(60);
         Assert.True(sail.Opens);
         Assert.InRange(RenderState.Current.Sights[0].W, 1.5f, 3);
-        Assert.InRange(house.Stump!.Bounds.Max.Y, 0.5f, 1);
+        Assert.InRange(HeightAt(-1), 0.5f, 1);
+        Assert.InRange(HeightAt(-4), 2, 2.5f);
         Assert.True(house.Top < 0);
 
         target.Transform.Position = new Vector3(0, 0, -9);
-        world.Frames(120);
+        world.Frames(150);
         Assert.False(sail.Opens);
         Assert.Equal(0, RenderState.Current.Sights[0].W);
         Assert.Null(house.Stump);
+
+        float HeightAt(float north) => house.Stump!.Vertices.Where(corner => corner.Position.Z == north).Max(static corner => corner.Position.Y);
 
         static Vertex Corner(float x, float y, float z) => Vertex.Textured(new Vector3(x, y, z), 0, 0, Color.White);
     }
