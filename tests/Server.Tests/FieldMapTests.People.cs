@@ -52,6 +52,28 @@ partial class FieldMapTests
         }
     }
 
+    /// <summary>Each blow counts as long as it takes.</summary>
+    [Fact]
+    public void WhoIsInTroubleStrikesBackAndSoonTires()
+    {
+        var trouble = GetIntoTrouble();
+        var blow = new C2SDungeonFightAction { opFighter = new() { dungeonFighterType = 4, dataid = trouble[1].resId }, skillId = Scratch };
+        blow.hits.Add(new() { fighter = new() { dungeonFighterType = 5, dataid = trouble[0].resId } });
+        Assert.Equal([10, 0], [Strike(), Strike()]);
+
+        world.Tables.CSVMonsterGenerator.Find(row => row.iID == Monster)!.iMaxHP = 30;
+        world.Step(2);
+        Assert.Equal(1, Strike());
+
+        int Strike()
+        {
+            var before = trouble[0].resHp;
+            edda.Map.Forget();
+            edda.Do.C2SDungeonFightAction(blow);
+            return before - (trouble[0].resHp = edda.Map.Find<ProtoMapResAttackResponse>()?.attackResInfos.Single().resHp ?? before);
+        }
+    }
+
     [Fact]
     public void NobodyIsInTroubleWhileSheTradesAtHomeNorTradesWhileSheIsInTrouble()
     {

@@ -26,13 +26,20 @@ sealed class FieldFights : Feature
         if (request.opFighter is not { dungeonFighterType: var kind, dataid: var serial })
             return;
 
+        var field = Field.Of(Server, player);
+        if (kind == FighterKind.Friend && field?.FindAlive(serial) is { resType: UnitKind.Friend } person)
+        {
+            Server.Feature<MapEvents>().Strike(player, field, person, request);
+            return;
+        }
+
         if (kind == FighterKind.Friend)
         {
             Server.Feature<RaidFights>().BiteHeroes(player, request);
             return;
         }
 
-        if (Field.Of(Server, player) is not { } field)
+        if (field is null)
             return;
 
         // Heroes fight on while the player is down.

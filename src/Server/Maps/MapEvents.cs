@@ -100,6 +100,27 @@ sealed class MapEvents : Feature
             player.Remark("txt_server_came_too_late", row.sName);
     }
 
+    /// <summary>The person in trouble strikes back. Until somebody helps he soon tires.</summary>
+    public void Strike(Player player, Field field, ProtoMapResource person, C2SDungeonFightAction request)
+    {
+        const int Fresh = 2;
+        var isHelped = field.Event is { } current && helped.GetValueOrDefault(player) == current;
+        var aftermath = new UnitDamage(Server, player, field);
+        foreach (var hit in request.hits)
+        {
+            if (hit.fighter is not { dungeonFighterType: FighterKind.Unit } target || field.FindAlive(target.dataid) is not { } unit
+                || !UnitKind.IsFighter(unit.resType) || !new Wounds(Server, player).Lands(person, request.skillId, unit.resId))
+                continue;
+
+            var isTired = !isHelped && unit.resHp * Fresh < Server.Tables.Monster(unit.resDataId)?.iMaxHP;
+            var damage = Fighters.Damage(Server, Fighters.Of(Server, person), Fighters.Of(Server, unit), request.skillId);
+            aftermath.Strike(unit, isTired ? 1 : damage, hit.pos);
+        }
+
+        if (!aftermath.IsEmpty)
+            aftermath.Tell();
+    }
+
     protected internal override void OnLeft(Player player)
     {
         heard.Remove(player);

@@ -37,12 +37,12 @@ static class FighterType
         NetworkManager.Instance.MapProxy?.C2SDungeonFightAction(request);
     }
 
-    /// <summary>Tells the server whom of the map a hero, the player's car or somebody's last breath has hit.</summary>
+    /// <summary>Tells the server whom of the map a hero, somebody in trouble, the player's car or somebody's last breath has hit.</summary>
     public static void ReportCompany(ICharacterUnit attacker, int skillId, int bulletId, ProtoDungeonHitFighter hit)
     {
         var fighter = attacker is ChariotComponent or ChariotPart
             ? new ProtoDungeonFighter { dungeonFighterType = CAR, dataid = NetData.Instance.MainPlayerData?.MyCar?.GarageSrl ?? 0 }
-            : Of(attacker.CProperty is HeroProperty or FarmNetMonsterProperty ? attacker.CProperty : null);
+            : Of(attacker.CProperty is HeroProperty or FarmNetMonsterProperty or FarmFriendNpcProperty ? attacker.CProperty : null);
         if (fighter is null)
             return;
 
