@@ -83,8 +83,8 @@ partial class FetchBtnCtrl
     /// <summary>How often the player has looked around for nothing since he had something in hand.</summary>
     int looks;
 
-    /// <summary>What the press has tried to reach by a longer way.</summary>
-    readonly HashSet<long> roundabout = [];
+    /// <summary>What the press has tried to reach by a longer way, and whom of the fallen it has searched.</summary>
+    readonly HashSet<long> roundabout = [], searched = [];
 
     /// <summary>The press has gathered something.</summary>
     bool hasGathered;
@@ -187,13 +187,14 @@ partial class FetchBtnCtrl
             return;
 
         hasWorked |= HasJustTalked;
-        if (focus is ResBag { IsReady: true, IsLeft: false, IsGreat: false } sack)
+        if (focus is ResBag { IsReady: true, IsLeft: false, IsGreat: false } sack && IsNew(sack))
         {
             player.SearchFallen(sack.Center);
             return;
         }
 
-        if (player.StepUpToFallen(StepsOn))
+        if (NetData.Instance.FarmMapResource?.FindSack(player.Position) is { } next && next.Center.HorizonDistance(player.Position) < StepsOn
+            && IsNew(next) && player.StepUpToFallen(StepsOn))
         {
             hasWorked = isLed = true;
             looks = 0;
@@ -222,6 +223,16 @@ partial class FetchBtnCtrl
                 TellWhatKeeps(player);
             hasHeardWhy = true;
         }
+    }
+
+    /// <summary>Whether the press hasn't searched one of the fallen yet. What it couldn't take from him it leaves.</summary>
+    bool IsNew(ResBag sack)
+    {
+        if (searched.Add(sack.ResSrl))
+            return true;
+
+        sack.LeaveForGood();
+        return false;
     }
 
     /// <summary>To what lies near and in sight, but not straight ahead, he takes the longer way once.</summary>

@@ -97,6 +97,7 @@ partial class FetchBtnCtrl
             looks = 0;
             mended.Clear();
             roundabout.Clear();
+            searched.Clear();
             mendGoal = default;
 
             // Whoever holds the key with nothing at hand means what is a few steps away.

@@ -50,6 +50,13 @@ public abstract class NetFarmInMapBox(Vector3 c, float r, long resSrl, int maxCo
         lackedRoomAt = Time.Now;
     }
 
+    /// <summary>The player doesn't get what is still in it, whatever room he has.</summary>
+    public void LeaveForGood()
+    {
+        IsLeft = true;
+        lackedRoomAt = double.PositiveInfinity;
+    }
+
     public virtual void Init(List<ProtoInventoryItem> items) => InitItems(items);
 
     public virtual void Update(List<ProtoInventoryItem> items) => UpdateItems(items);
