@@ -268,11 +268,14 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
     void OnClickRecipeBtn()
     {
         _RecipePanelTrans.SetActive(true);
-        if (_RecipePanelCtrl is not null || _BuildProduct.lAllRecipes.Count == 0)
-            return;
+        if (_RecipePanelCtrl is null && _BuildProduct.lAllRecipes.Count > 0)
+        {
+            var fuels = CSV.CSVItemAll.DataList.Where(row => row.iParamType == RecipeSupply.Fuel).Select(row => row.iItemID);
+            _RecipePanelCtrl = new ProductionRecipeController(_RecipePanelTrans, _BuildProduct.lAllRecipes, [.. fuels], NeedsFuel, Choose);
+        }
 
-        var fuels = CSV.CSVItemAll.DataList.Where(row => row.iParamType == RecipeSupply.Fuel).Select(row => row.iItemID);
-        _RecipePanelCtrl = new ProductionRecipeController(_RecipePanelTrans, _BuildProduct.lAllRecipes, [.. fuels], NeedsFuel, Choose);
+        if (IsMyHome)
+            _RecipePanelCtrl?.ShowStock();
     }
 
     void Choose(HomeProductRecipe recipe)

@@ -20,6 +20,11 @@ public sealed class ProductionRecipeController
     static readonly string[] Narrow = [ProductionRecipes1, ProductionRecipes2, ProductionRecipes3, ProductionRecipes5];
     static readonly string[] Wide = [ProductionRecipes41, ProductionRecipes42, ProductionRecipes43, ProductionRecipes45];
 
+    static readonly Color enough = new(0xff / 255f, 0xf8 / 255f, 0xe8 / 255f), lacking = new(1, 0.3f, 0.25f);
+
+    /// <summary>The counts of all materials, with what they are of.</summary>
+    readonly List<(Label Count, int Id, int Need)> materials = [];
+
     public ProductionRecipeController(
         SceneObject parent, List<HomeProductRecipe> recipes, List<int> fuelIds, bool needsFuel, Action<HomeProductRecipe> choose)
     {
@@ -38,13 +43,17 @@ public sealed class ProductionRecipeController
             root.Find<Sprite>("Bg").Size -= new Vector2(0, FuelHeight);
     }
 
-    static void ListRecipes(ScrollView view, List<HomeProductRecipe> recipes, Action<HomeProductRecipe> choose)
+    /// <summary>The player sees at a glance what he has the materials for.</summary>
+    public void ShowStock() =>
+        materials.ForEach(static material => material.Count.Color = NetData.Instance.HasInStock(material.Id, material.Need) ? enough : lacking);
+
+    void ListRecipes(ScrollView view, List<HomeProductRecipe> recipes, Action<HomeProductRecipe> choose)
     {
         var grid = view.Object.Find<Grid>("RecipeGrid");
         foreach (var (index, recipe) in recipes.Index())
         {
             var row = UIUtiliy.Make(RecipeCell, grid.Object);
-            RecipeCellController.Show(row, recipe, index);
+            materials.AddRange(RecipeCellController.Show(row, recipe, index));
 
             // Its pictures tell about themselves under the mouse.
             foreach (var button in row.GetAllBelow<Button>())
@@ -80,8 +89,10 @@ static class RecipeCellController
 
     static readonly Vector2 WideRow = new(670, 105);
 
-    public static void Show(SceneObject row, HomeProductRecipe recipe, int index)
+    /// <summary>Answers the counts of the materials.</summary>
+    public static List<(Label Count, int Id, int Need)> Show(SceneObject row, HomeProductRecipe recipe, int index)
     {
+        List<(Label Count, int Id, int Need)> materials = [];
         var right = row.Find("Right")!;
         var table = row.Find<Table>("LeftItemTable");
         var products = recipe.MakingItemList;
@@ -89,7 +100,12 @@ static class RecipeCellController
         foreach (var (name, (id, count)) in ((string[])["ProductItem", "ProductItem1"]).Zip(products))
             RecipeProductItemController.Show(right.Find(name)!, id, count);
         foreach (var id in recipe.lNeedItem)
-            RecipeNeedItemController.Show(UIUtiliy.Make(RecipeNeedItem, table.Object), id, recipe.GetNeedItemCount(id));
+        {
+            var cell = UIUtiliy.Make(RecipeNeedItem, table.Object);
+            RecipeNeedItemController.Show(cell, id, recipe.GetNeedItemCount(id));
+            materials.Add((cell.Find<Label>("ItemCount"), id, recipe.GetNeedItemCount(id)));
+        }
+
         right.Find<Label>("Arrow/Time").Text = Tools.FormatTime_CN(recipe.Raw.iProductTime);
         row.Find("Bg/Line")!.SetActive(index > 0);
         if (recipe.lNeedItem.Count == 2)
@@ -108,6 +124,7 @@ static class RecipeCellController
             right.Transform.LocalPosition = new Vector3(productsX, 0, 0);
         }
         table.Reposition();
+        return materials;
     }
 }
 
