@@ -26,7 +26,7 @@ static class TallySteps
     const int Afternoon = 600;
 
     /// <summary>These make the mesh of a letter or of a blow's mark when it is first needed, and keep it.</summary>
-    static readonly string[] Keepers = ["> Shapes >", "> Shared >"];
+    static readonly string[] Keepers = ["> Shapes >", "> Shared >", "NUIFloatTextMgr.pool >"];
 
     /// <summary>
     /// The first time it keeps the saves. Each time the games, which go on running, log in to those saves, so that like is compared with
