@@ -10,12 +10,12 @@ namespace Zell.UI;
 public sealed class MapBoxController : BagPanelCtrl
 {
     /// <summary>
-    /// Seconds for which the key is held on that has opened what one of the fallen has left, until its owner has seen what he takes.
+    /// Seconds for which the key is held on that has opened what one of the fallen has left, or a chest, until its owner has seen what he takes.
     /// </summary>
-    const float Glance = 0.7f;
+    const float Glance = 0.7f, Look = 1.4f;
 
     /// <summary>Seconds after which a player who still holds it sees that what is left doesn't fit into his bags, and goes on.</summary>
-    const float Resignation = 2.2f;
+    const float Resignation = 1.5f;
 
     static readonly Key[] steps = [Key.W, Key.A, Key.S, Key.D, Key.Up, Key.Left, Key.Down, Key.Right];
 
@@ -83,20 +83,23 @@ public sealed class MapBoxController : BagPanelCtrl
     /// <summary>Whoever holds the key on wants all of it, and goes on with his work. What somebody great has left he looks at first.</summary>
     void TakeForHeldKey()
     {
-        if (heldTime < 0 || NetData.Instance.FarmMapResource?.GetFarmInMapBox(_InMapSrl) is not ResBag { IsGreat: false, Empty: false })
+        var box = NetData.Instance.FarmMapResource?.GetFarmInMapBox(_InMapSrl);
+        if (heldTime < 0 || box is not (ResBag { IsGreat: false, Empty: false } or MapChest))
             return;
 
         var before = heldTime;
         heldTime = Input.Current.IsHeld(Key.E) ? heldTime + Time.Delta : -1;
-        if (before < Glance && heldTime >= Glance)
+        var glance = box is MapChest ? Look : Glance;
+        if (before < glance && heldTime >= glance)
         {
             takeAll.Take();
         }
-        else if (heldTime >= Resignation)
+        else if (heldTime >= glance + Resignation || (heldTime >= glance && box.Empty))
         {
             heldTime = -1;
             OnBtnCloseClick();
-            LargerBag.Complain();
+            if (!box.Empty)
+                LargerBag.Complain();
         }
     }
 }

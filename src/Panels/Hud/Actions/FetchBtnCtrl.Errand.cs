@@ -95,7 +95,7 @@ partial class FetchBtnCtrl
     /// <summary>When the player's hands were last full.</summary>
     double busyAt;
 
-    /// <summary>The key has opened what one of the fallen has left. If it is still down afterwards it is taken up again.</summary>
+    /// <summary>The key has opened a chest, or what one of the fallen has left. If it is still down afterwards it is taken up again.</summary>
     bool hasOpenedSack;
 
     /// <summary>The key went down for what lay over the button, and is still down.</summary>

@@ -239,7 +239,7 @@ partial class FetchBtnCtrl
             return;
 
         hasWorked = _CollectData is not null;
-        hasOpenedSack = _CollectData is ResBag;
+        hasOpenedSack = _CollectData is ResBag or MapChest { IsLever: false };
         if (_CollectData is { } talker && IsTalker(talker))
             lastTalk = (talker, Time.Now);
         switch (_CollectData)
