@@ -11,6 +11,9 @@ sealed class SharedFights
     /// <summary>The type of the buffs that stagger and push.</summary>
     const int KnockBack = 1;
 
+    /// <summary>The part of its usual harm that a neighbour's blow does to somebody great.</summary>
+    const int NeighboursShare = 2;
+
     /// <summary>Milliseconds between two hits that make the same unit reel.</summary>
     readonly long reelPause;
 
@@ -191,7 +194,10 @@ sealed class SharedFights
         monster.LastHope = Now;
         if (fighter.DistanceTo(monster.Haunt) > monster.Habits.fChaseRange)
             monster.Haunt = monster.Place;
-        return Hurt(monster, fighter, Fighters.Damage(server, strength, Fighters.Of(server.Tables, monster.Kind), skill));
+        var damage = Fighters.Damage(server, strength, Fighters.Of(server.Tables, monster.Kind), skill);
+
+        // Neighbours help against somebody great. They don't see him off while a player dresses his wounds.
+        return Hurt(monster, fighter, fighter.IsNeighbour && monster.Kind.IsGreat() ? Math.Max(1, damage / NeighboursShare) : damage);
     }
 
     ActionResult Hurt(SharedMonster monster, SharedPlayer fighter, int damage)
