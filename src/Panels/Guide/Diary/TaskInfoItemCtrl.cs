@@ -59,8 +59,8 @@ public sealed class TaskInfoItemCtrl
         var count = task.mCompleteNum;
         myRoot.Find<Label>("Content").Text = row.sTaskMainDesc;
         myRoot.Find<Sprite>("ProgressBg/force").Fill = row.iCompleteParameter2 > 0 ? (float)count / row.iCompleteParameter2 : 0;
-        myRoot.Find<Label>("ProgressBg/ProgressValue").Text =
-            task.IsTooEarly ? LocalData.Instance.Format("txt_task_from_level", task.LeastLevel) : $"{count}/{row.iCompleteParameter2}";
+        myRoot.Find<Label>("ProgressBg/ProgressValue").Text = $"{count}/{row.iCompleteParameter2}";
+        myRoot.Find<Label>("Opens").Text = task.IsTooEarly ? LocalData.Instance.Format("txt_task_from_level", task.LeastLevel) : "";
 
         var mTaskRewardTypeName = myRoot.Find<Label>("TaskRewardTypeName");
         var mTaskRewardValue = myRoot.Find<Label>("TaskRewardValue");

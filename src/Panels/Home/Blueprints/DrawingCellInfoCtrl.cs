@@ -126,7 +126,12 @@ public sealed partial class DrawingCellInfoCtrl
         var model = row is null ? Tables.HomeBuildModel.GetValueOrDefault(id) : null;
         var item = model is null ? null : Tables.ItemAll.GetValueOrDefault(id);
         _ItemName.Text = row?.sDrawingName ?? item?.sItemName ?? "";
-        _ItemDesc.Text = $"{row?.sDesc ?? item?.sDesc}{DescribeStanding(row?.iItemID ?? id)}";
+        var words = row?.sDesc ?? item?.sDesc ?? "";
+        _ItemDesc.Text = words + DescribeStanding(row?.iItemID ?? id);
+
+        // The card in the list tells it, too.
+        if (_ItemDesc.PrintedSize.Y > _ItemDesc.Height)
+            _ItemDesc.Text = words;
         _ItemIcon.Image = row?.sIcon ?? item?.sIconPath ?? "";
         hint.SetActive(row is null && model is null);
         _SelfTrans.Find("Frame")!.SetActive(!hint.ActiveSelf);
