@@ -212,6 +212,8 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
             Guide.OnUIActionDone();
         else if (!FieldUIController.ShowingPanels.Contains(action.iPanelType))
             reminder.Hide();
+        else if (action is { sBtnPath: "", iSelectType: 0 })
+            Guide.OnUIActionDone();
         else if (action.sBtnPath != sJoystick)
             PointAt(action);
         else if (mUIRoot.Find("JoystickPad(Clone)")?.Get<Sprite>() is { } pad)

@@ -85,9 +85,7 @@ sealed partial class Settler(Play play)
             else if (Sees("ZombieNotice"))
                 Do("click ZombieNotice/\"I'll be ready\"");
             else if (Sees("GuideLockClickPanel/MainMenuHero"))
-                Do("click GuideLockClickPanel/MainMenuHero", "until GuideLockClickPanel/HeroTab3");
-            else if (Sees("GuideLockClickPanel/HeroTab3"))
-                Do("click GuideLockClickPanel/HeroTab3", "wait 1", "key Escape", "wait 0.5");
+                Do("click GuideLockClickPanel/MainMenuHero", "until HeroPanel", "wait 1", "key Escape", "wait 0.5");
             else if (Map == Home && !isPreparing && Saved<WaveState>().Wave is { } wave)
                 MeetWave(wave.startTime);
             else if (IsWaylaid)

@@ -26,10 +26,6 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
     /// <summary>The keys of the channels' names, from type 1 on.</summary>
     static readonly string[] _ChatTypeStrArray = ["txt_chat_mapChannel", "txt_chat_world", "txt_chat_clans"];
 
-    /// <summary>Seconds in which the key is still meant for the gate of the map.</summary>
-    const double Arrival = 2;
-
-    readonly double arrived = Time.Now;
     readonly Table _ChatTable;
     readonly SceneObject hint;
     readonly SceneObject key;
@@ -121,12 +117,10 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
 
     /// <summary>
     /// Where nothing is to be seen a click is meant for the ground, and only the key opens the chat. A player who lies there reads of no blueprints.
-    /// With the same key he may just have come in.
     /// </summary>
     void ChatClick()
     {
-        var isKey = Input.Current.IsHeld(Key.Enter) || Input.Current.WentUp(Key.Enter);
-        if (isKey ? Time.Now < arrived + Arrival : isHidden)
+        if (isHidden && !Input.Current.IsHeld(Key.Enter) && !Input.Current.WentUp(Key.Enter))
             return;
 
         if (FriendToAnswer() is var friendId and not 0)
