@@ -15,20 +15,42 @@ public static class Warmup
     /// <summary>Works through the assemblies of these types on a thread of its own, which doesn't keep the program from ending.</summary>
     public static Thread Start(params Type[] members)
     {
-        var thread = new Thread(() => Array.ForEach(members, member => Compile(member.Assembly))) { IsBackground = true, Name = "Warmup" };
+        var thread = new Thread(() => Compile(members)) { IsBackground = true, Name = "Warmup" };
         thread.Start();
         return thread;
     }
 
-    static void Compile(Assembly assembly)
+    /// <summary>Compiles a method, which may be generic with all its types known.</summary>
+    internal static void Compile(MethodBase method, params Type[] arguments)
     {
-        foreach (var type in assembly.GetTypes().Where(type => !type.ContainsGenericParameters))
+        // What only carries out an interface isn't compiled before it has an address.
+        if (method.IsVirtual)
+            method.MethodHandle.GetFunctionPointer();
+        RuntimeHelpers.PrepareMethod(method.MethodHandle, [.. arguments.Select(static argument => argument.TypeHandle)]);
+    }
+
+    static void Compile(Type[] members)
+    {
+        MethodBase[] methods = [.. members.SelectMany(static member => FindMethods(member.Assembly))];
+        foreach (var method in methods)
+            Compile(method);
+
+        var generic = new GenericWarmup();
+        foreach (var method in methods)
         {
-            foreach (var method in type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)))
+            try
             {
-                if (!method.ContainsGenericParameters && method.GetMethodBody() is not null)
-                    RuntimeHelpers.PrepareMethod(method.MethodHandle);
+                generic.Follow(method);
+            }
+            catch (Exception)
+            {
+                // Whatever can't be found or compiled here is compiled when it is first called.
             }
         }
     }
+
+    static IEnumerable<MethodBase> FindMethods(Assembly assembly) =>
+        assembly.GetTypes().Where(static type => !type.ContainsGenericParameters)
+            .SelectMany(static type => type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)))
+            .Where(static method => !method.ContainsGenericParameters && method.GetMethodBody() is not null);
 }
