@@ -125,7 +125,7 @@ partial class MainMapPanelCtrl
     }
 
     /// <summary>
-    /// A place's sign floats before the place behind it. Of the two, the one whose middle is nearer to the pointer is meant, unless a name is.
+    /// A place's sign floats before the place behind it, and is meant first. Of two places, the one whose middle is nearer to the pointer is.
     /// </summary>
     void OnMapBgClicked()
     {
@@ -139,8 +139,8 @@ partial class MainMapPanelCtrl
         Physics.Current.CastAll(camera.RayThrough(pixel), hits, TapReach, Layers.Mask(MainMapUnit.LayerName));
         var place = hits.Select(hit => hit.Object.GetAbove<MainMapUnit>()).OfType<MainMapUnit>()
             .MinBy(unit => Vector2.Distance(unit.ScreenPos.AsVector2(), pixel));
-        var named = _MapCellList.FirstOrDefault(cell => cell.Value.IsNameAt(pixel)).Key;
-        if ((MainMapSceneContainer.UnitOf(named) ?? place)?.MapData is not { } map)
+        var signed = _MapCellList.FirstOrDefault(cell => cell.Value.IsSignAt(pixel)).Key;
+        if ((MainMapSceneContainer.UnitOf(signed) ?? place)?.MapData is not { } map)
             return;
 
         if (isSecond && map.iMapID == CurMapId && Walk is { state: not NetPlayerMapState.Walking }

@@ -154,14 +154,15 @@ public partial class MapCellCtrl : INUICtrlMsg
             ShowPrice(walk);
     }
 
-    /// <summary>Whether the name of the place is written at a pixel of the screen.</summary>
-    public bool IsNameAt(Vector2 pixel)
+    /// <summary>Whether the sign of the place hangs at a pixel of the screen, or its name is written there.</summary>
+    public bool IsSignAt(Vector2 pixel)
     {
+        const float SignWidth = 64, Margin = 14;
         if (mUICam.Missing() || !SelfTran.ActiveSelf || SelfTran.Find<Label>("PlaceName") is not { } name)
             return false;
 
         var at = name.Transform.ToLocal(mUICam.FromScreen(new Vector3(pixel, 0))).AsVector2() - name.Low;
-        return at.X >= 0 && at.X < name.PrintedSize.X && at.Y >= 0 && at.Y < name.Height;
+        return at.X >= -SignWidth && at.X < name.PrintedSize.X && at.Y >= -Margin && at.Y < name.Height + Margin;
     }
 
     public string GetMapName() => Target is null ? mData.sMapName : LocalData.Instance.GetString("txt_robbed_name");
