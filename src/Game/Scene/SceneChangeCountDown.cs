@@ -22,6 +22,9 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
     /// </summary>
     const float Ease = 2;
 
+    /// <summary>The same while the late are at the player's home: nobody leaves it to them by two steps over his fence.</summary>
+    const float Reluctance = 4;
+
     float mTime;
     int mLastTime;
 
@@ -62,17 +65,25 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
             return;
 
         var isHunted = Danger.FindPursuer(Danger.Reach) is not null;
-        var length = isHunted || Danger.Current.IsNear ? Ease : 1;
+        var areLateThere = NetData.Instance is
+        {
+            ZWaveContext: { IsOver: false, Walking: > 0 },
+            MainPlayerData.CurMapCfg.iMapType: MapTypes.HomeMap,
+        };
+        var length = areLateThere ? Reluctance : isHunted || Danger.Current.IsNear ? Ease : 1;
         mTime -= Time.Delta / length;
         var seconds = Math.Max(0, (int)MathF.Ceiling(mTime * length));
         if (seconds == 0 || seconds != mLastTime)
-            Show(seconds, isHunted && seconds > 0 ? "txt_leave_hunted" : "txt_LeaveCurrentScene");
+            Show(seconds, seconds == 0 ? "txt_LeaveCurrentScene" : TextFor(isHunted, areLateThere));
         if (seconds > 0)
             return;
 
         CloseCountDown();
         QuitScene();
     }
+
+    static string TextFor(bool isHunted, bool areLateThere) =>
+        areLateThere ? "txt_leave_home_to_late" : isHunted ? "txt_leave_hunted" : "txt_LeaveCurrentScene";
 
     void Show(int seconds, string text)
     {
