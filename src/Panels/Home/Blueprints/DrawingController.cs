@@ -14,6 +14,9 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
     const int _WrapColNum = 5;
     const float _WrapItemHeight = 164;
 
+    /// <summary>How many cells the list opens with, which is more than can be seen, and how many more it gets in each frame after that.</summary>
+    const int FirstCells = 30, CellsAFrame = 10;
+
     readonly SceneObject _SelfTran;
     readonly SceneObject _UIRoot;
     readonly Grid _Grid;
@@ -81,7 +84,11 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
         ShowPoints();
         var isGuided = NetData.Instance.GuideInfo?.CurGuide is not null;
         ShowTab(isGuided ? DrawingTabBtnTypes.AllItem : (DrawingTabBtnTypes)NetData.Instance.BlueprintTab);
-        if (!isGuided)
+
+        // The guide leads to any of them at once.
+        if (isGuided)
+            AddCells(_CellDataList.Count);
+        else
             ShowLast();
         FieldUIController.ShowingPanels.Add(NetGuideConst.DrawingPanel);
     }
@@ -102,6 +109,7 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
     public override void OnUpdate()
     {
         base.OnUpdate();
+        AddCells(CellsAFrame);
         _InfoCtrl.DisplayCraftPrograss();
         if (next is { } chosen && !_InfoCtrl.IsCrafting)
             Select(chosen.DrawingId, chosen.IsStudy);
@@ -200,8 +208,6 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
             DrawingTabBtnTypes.LifeItem => drawings.GetLifeDrawingList(),
             _ => drawings.GetAllDrawingList(),
         };
-        while (_CellList.Count < _CellDataList.Count)
-            _CellList.Add(new DrawingCellCtrl(UIUtiliy.Make(PathDef.Drawing.DrawingItem, _Grid.Object)));
         for (var i = 0; i < _CellList.Count; i++)
         {
             if (i < _CellDataList.Count)
@@ -210,7 +216,25 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
                 _CellList[i].ClearItem();
         }
         _Grid.Reposition();
+        AddCells(FirstCells - _CellList.Count);
         learnBtn.Object.SetActive(Lessons.ToSpend > 0);
+    }
+
+    /// <summary>Shows more of the blueprints, if there are any. All at once would hold the frame up.</summary>
+    void AddCells(int most)
+    {
+        var end = Math.Min(_CellList.Count + most, _CellDataList.Count);
+        if (_CellList.Count >= end)
+            return;
+
+        while (_CellList.Count < end)
+        {
+            var cell = new DrawingCellCtrl(UIUtiliy.Make(PathDef.Drawing.DrawingItem, _Grid.Object));
+            cell.UpdateItem(_CellDataList[_CellList.Count], _SelectDrawingId);
+            _CellList.Add(cell);
+        }
+
+        _Grid.Reposition();
     }
 
     /// <summary>Shows the state anew without moving the list.</summary>
@@ -263,6 +287,8 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
             MyLog.LogError($"FocusDrawing不存在的图纸{drawingId}");
             return;
         }
+
+        AddCells(_CellDataList.Count);
 
         // The first rows stay where a hand finds them, as long as the chosen one is in sight.
         var foot = (Math.Max(0, _CellDataList.IndexOf(drawing)) / _WrapColNum + 1) * _WrapItemHeight;
