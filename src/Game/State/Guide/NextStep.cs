@@ -3,7 +3,7 @@ using Rules;
 
 namespace Zell.GameData;
 
-/// <summary>What a player does first on his way to a thing: he builds the bench on which its parts are made, or takes what lies ready there.</summary>
+/// <summary>What a player does first on his way to a thing: he builds the bench for its parts, or takes what lies ready there.</summary>
 public sealed record NextStep(NextStep.Deed What, int Item, int Count = 1)
 {
     const int Deepest = 8;

@@ -24,7 +24,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     const float ButtonRow = 84, HalfPiece = 50;
 
     /// <summary>Seconds in which a player hasn't seen yet that he holds nothing any more.</summary>
-    const double Habit = 1.5;
+    const double Habit = 0.8;
 
     readonly SceneObject myRoot;
     readonly Label lbl_point_count;
@@ -70,14 +70,17 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     public bool ServesFights => true;
 
     /// <summary>
-    /// The player carries a building to the ground below the details, whose button puts it where it is. Or the next of a kind is offered to him there:
-    /// what that is he has read.
+    /// The player carries a building to the ground below the details, whose button puts it where it is. Or the next of a kind is offered to him
+    /// there: what that is he has read.
     /// </summary>
     bool AreDetailsInTheWay => mBuildMenu is HomePlacingMenu && (LieOver(Pointer.Current.LastPosition, ButtonRow, 0) || IsNextBelow);
 
     bool IsNextBelow => HomeSceneContainer.EditUtils?.CurFocus is { ModelData.iBuildID: var building } next
         && building == shown.Building && StandingOf(building) > shown.Standing
         && Camera.Main is { } camera && LieOver(camera.ToScreen(next.Center).AsVector2(), 0, HalfPiece);
+
+    /// <summary>What the player has just put up was the last of it, and he hasn't pressed Escape since.</summary>
+    bool HasJustLetGo => HomeSceneContainer.EditUtils?.HandEmptied > Math.Max(lastBack, Time.Real - Habit);
 
     public void OpenSelf()
     {
@@ -96,7 +99,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         _InfoCtrl.ShowWhetherItFits();
         if (AreDetailsInTheWay)
             details.Object.SetActive(false);
-        escape.SetActive(mBuildMenu is null && !_InfoCtrl.IsOut);
+        escape.SetActive(mBuildMenu is null && !_InfoCtrl.IsOut && !HasJustLetGo);
         ShowComfort();
     }
 
@@ -171,8 +174,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     /// </summary>
     void OnBack()
     {
-        var edit = HomeSceneContainer.EditUtils;
-        if (!_InfoCtrl.IsOut && edit?.HandEmptied > Math.Max(lastBack, Time.Real - Habit))
+        if (!_InfoCtrl.IsOut && HasJustLetGo)
         {
             lastBack = Time.Real;
 
@@ -189,7 +191,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         }
 
         Post(UIMsg.MsgCode.ClearSelHomeBuildItem);
-        edit?.QuitCreateMode();
+        HomeSceneContainer.EditUtils?.QuitCreateMode();
     }
 
     /// <summary>The panel and the building end together, whichever of them is asked to.</summary>
