@@ -1,11 +1,14 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Engine;
 
 namespace Zell.Scene;
 
 /// <summary>
 /// The lower parts of walls and houses. Whatever reaches over their height ends there in a face of its own, as if it had been sawn off; a thick one
-/// shows the floor between its walls. They are made of few meshes, each of which is sawn once.
+/// shows the floor between its walls. They are made of few meshes, each of which is sawn once, in the frame in which it is first in the way: what
+/// goes through all corners is compiled at its best from the start.
 /// </summary>
 sealed class LowMeshes
 {
@@ -30,17 +33,32 @@ sealed class LowMeshes
 
         var length = PiecesOf(whole)
             .Where(piece => StandsAt(piece, height))
-            .Select(static piece => MathF.Max(Extent(piece, 0), Extent(piece, 2))).Where(static length => length > LeastLength).Sum();
+            .Select(LengthOf).Where(static length => length > LeastLength).Sum();
         return walled[whole] = length > (whole.Bounds.Size.X + whole.Bounds.Size.Z) * LeastShare;
     }
 
     /// <summary>Whether a piece reaches through a height with sides that don't lean, as those of a hull do.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static bool StandsAt(List<Vertex> piece, float height)
     {
         const float Lean = 0.2f;
-        var sides = piece.Chunk(3).Where(face => face.Any(corner => corner.Position.Y < height) && face.Any(corner => corner.Position.Y > height))
-            .ToArray();
-        return sides.Count(static face => MathF.Abs(face[0].Normal.Y) < Lean) * 2 > sides.Length;
+        var corners = CollectionsMarshal.AsSpan(piece);
+        var sides = 0;
+        var upright = 0;
+        for (var i = 0; i + 2 < corners.Length; i += 3)
+        {
+            var first = corners[i].Position.Y;
+            var second = corners[i + 1].Position.Y;
+            var third = corners[i + 2].Position.Y;
+            if (MathF.Min(first, MathF.Min(second, third)) >= height || MathF.Max(first, MathF.Max(second, third)) <= height)
+                continue;
+
+            sides++;
+            if (MathF.Abs(corners[i].Normal.Y) < Lean)
+                upright++;
+        }
+
+        return upright * 2 > sides;
     }
 
     public Mesh Of(Mesh whole, float height) => Of(whole, new Cut(Vector3.UnitY, height));
@@ -72,14 +90,14 @@ sealed class LowMeshes
         foreach (var piece in pieces)
         {
             // Of what stands on the walls only the signs of a front stay, and such things.
-            if (piece.TrueForAll(corner => Vector3.Dot(corner.Position, rise) >= height))
+            if (Span(piece, rise).Low >= height)
             {
                 if (piece.TrueForAll(corner => Vector3.Dot(corner.Position, rise) < cut.HeightAt(corner.Position)))
                     low.AddRange(piece);
                 continue;
             }
 
-            var top = height + MathF.Min(Extent(piece, 0), Extent(piece, 2)) * Proud;
+            var top = height + WidthOf(piece) * Proud;
             if (!isBuilt || !new LowFloor(low, cut with { Height = top }, top - height + Sinking.LowHeight - FloorHeight).TryAdd(piece))
                 AddSawn(low, piece, cut with { Height = top });
         }
@@ -91,59 +109,103 @@ sealed class LowMeshes
     static bool IsBlock(List<Vertex> piece, Vector3 rise, float height)
     {
         const float LeastWidth = 1.2f, LeastRoom = 1.7f;
-        var low = piece.Min(corner => Vector3.Dot(corner.Position, rise));
-        var high = piece.Max(corner => Vector3.Dot(corner.Position, rise));
-        return low < height && high > height && high - low < LeastRoom && MathF.Min(Extent(piece, 0), Extent(piece, 2)) > LeastWidth;
+        var (low, high) = Span(piece, rise);
+        return low < height && high > height && high - low < LeastRoom && WidthOf(piece) > LeastWidth;
     }
 
-    static float Extent(List<Vertex> piece, int axis) =>
-        piece.Max(corner => corner.Position[axis]) - piece.Min(corner => corner.Position[axis]);
+    static float LengthOf(List<Vertex> piece) => MathF.Max(Extent(piece, Vector3.UnitX), Extent(piece, Vector3.UnitZ));
 
+    static float WidthOf(List<Vertex> piece) => MathF.Min(Extent(piece, Vector3.UnitX), Extent(piece, Vector3.UnitZ));
+
+    static float Extent(List<Vertex> piece, Vector3 axis)
+    {
+        var (low, high) = Span(piece, axis);
+        return high - low;
+    }
+
+    /// <summary>How far a piece reaches along a direction.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static (float Low, float High) Span(List<Vertex> piece, Vector3 direction)
+    {
+        var low = float.MaxValue;
+        var high = float.MinValue;
+        foreach (ref var corner in CollectionsMarshal.AsSpan(piece))
+        {
+            var place = Vector3.Dot(corner.Position, direction);
+            low = MathF.Min(low, place);
+            high = MathF.Max(high, place);
+        }
+
+        return (low, high);
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void AddSawn(List<Vertex> low, List<Vertex> piece, Cut cut)
     {
-        foreach (var corner in piece)
+        foreach (ref var corner in CollectionsMarshal.AsSpan(piece))
             low.Add(corner with { Position = cut.Lower(corner.Position) });
     }
 
     List<List<Vertex>> PiecesOf(Mesh whole)
     {
         if (last.Whole != whole)
-            last = (whole, [.. FindPieces(whole.Vertices).Values]);
+            last = (whole, FindPieces(whole.Vertices));
         return last.Pieces;
     }
 
     /// <summary>The faces of each board, post or pane. Two that share no corner are two pieces.</summary>
-    static Dictionary<int, List<Vertex>> FindPieces(Vertex[] corners)
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static List<List<Vertex>> FindPieces(Vertex[] corners)
     {
-        var firsts = new Dictionary<Vector3, int>();
-        var links = new int[corners.Length];
+        var links = FindFirsts(corners);
         for (var i = 0; i < corners.Length; i++)
         {
-            links[i] = i;
-            if (!firsts.TryAdd(corners[i].Position, i))
-                Link(i, firsts[corners[i].Position]);
             if (i % 3 > 0)
-                Link(i, i - 1);
+                links[Find(links, i)] = Find(links, i - 1);
         }
 
-        var pieces = new Dictionary<int, List<Vertex>>();
-        for (var i = 0; i < links.Length; i++)
+        var pieces = new List<List<Vertex>>();
+        var numbers = new int[corners.Length];
+        for (var i = 0; i < corners.Length; i++)
         {
-            var piece = Find(i);
-            if (!pieces.TryGetValue(piece, out var found))
-                pieces[piece] = found = [];
-            found.Add(corners[i]);
+            ref var number = ref numbers[Find(links, i)];
+            if (number == 0)
+            {
+                pieces.Add([]);
+                number = pieces.Count;
+            }
+
+            pieces[number - 1].Add(corners[i]);
         }
 
         return pieces;
+    }
 
-        void Link(int one, int other) => links[Find(one)] = Find(other);
-
-        int Find(int corner)
+    /// <summary>The first corner at the place of each. A dictionary takes several times as long for the first houses.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static int[] FindFirsts(Vertex[] corners)
+    {
+        var firsts = new int[corners.Length];
+        var known = new int[BitOperations.RoundUpToPowerOf2((uint)corners.Length * 2 + 1)];
+        for (var i = 0; i < corners.Length; i++)
         {
-            while (links[corner] != corner)
-                corner = links[corner] = links[links[corner]];
-            return corner;
+            var place = corners[i].Position;
+            var slot = place.GetHashCode() & (known.Length - 1);
+            while (known[slot] > 0 && corners[known[slot] - 1].Position != place)
+                slot = (slot + 1) & (known.Length - 1);
+            if (known[slot] == 0)
+                known[slot] = i + 1;
+            firsts[i] = known[slot] - 1;
         }
+
+        return firsts;
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static int Find(int[] links, int corner)
+    {
+        while (links[corner] != corner)
+            corner = links[corner] = links[links[corner]];
+        return corner;
     }
 }
