@@ -17,8 +17,8 @@ static class Readiness
         KnownIds.HomeBuildModel.BoardWall, KnownIds.HomeBuildModel.BoardWall, KnownIds.HomeBuildModel.BoardWall,
     ];
 
-    /// <summary>The host has no house, but all that the smallest is made of.</summary>
-    public static bool CanHaveHouse => !HasHouse && smallestHouse
+    /// <summary>The host hasn't begun a house, but has all that the smallest is made of.</summary>
+    public static bool CanHaveHouse => !HasDoor && smallestHouse
         .Select(static piece => LocalData.Instance.HomeBuildModel.GetValueOrDefault(piece)).OfType<CSVHomeBuildModel>()
         .SelectMany(static piece => HomeRules.ParseItems(piece.sNeedItem)).GroupBy(static need => need.Id, static need => need.Count)
         .All(static need => NetData.Instance.GetStockCount(need.Key) >= need.Sum());
@@ -42,7 +42,9 @@ static class Readiness
     /// <summary>Whoever is away, or has just come home and sees no roof yet, counts as housed if he has a door.</summary>
     static bool HasHouse => HomeSceneContainer.Ground is { } ground && !LoadingSceneComponent.IsArriving
         ? ground.Cells.Any(static cell => cell.HasRoof)
-        : NetData.Instance.MyHomeData?.lBuilds.Exists(static build => HomeRules.IsDoor(build.ModelData)) != false;
+        : HasDoor;
+
+    static bool HasDoor => NetData.Instance.MyHomeData?.lBuilds.Exists(static build => HomeRules.IsDoor(build.ModelData)) != false;
 
     static bool IsColdFire(NetHomeBuild build) => build is NetHomeBuildProduction { BuildID: KnownIds.HomeBuildModel.Campfire, IsWarm: false };
 
