@@ -122,8 +122,8 @@ partial class FetchBtnCtrl
     bool IsWork => _CollectData is not (NetRescureInfo or MapSubRoomDoorData or MapCar or NetChariotInfo or HomeNetBuildProp);
 
     /// <summary>
-    /// Tells the player that the key is held, and lets him go back to his work once nobody is upon him any more. If he hasn't struck meanwhile, he
-    /// may not even have seen who was there: then he has to press it anew.
+    /// Tells the player that the key is held, and lets him go back to his work once nobody is upon him any more. If he was hurt and hasn't struck
+    /// back, he may not even have seen who was there: then he has to press it anew.
     /// </summary>
     void HoldOn()
     {
@@ -138,9 +138,10 @@ partial class FetchBtnCtrl
         if (!isKeptFromWork || player.IsBeset || (player.HoldsWorkKey && !player.HasAnswered && Danger.Current.IsNear))
             return;
 
+        var wasHurt = Danger.Current.LastBlow > workSince;
         isKeptFromWork = false;
         workSince = Time.Now;
-        if (isPressed && player.HasAnswered)
+        if (isPressed && (player.HasAnswered || !wasHurt))
             BeginWork();
         else if (isPressed)
         {
