@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Zell.Character;
+using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
 using Zell.Utils;
@@ -27,6 +28,9 @@ sealed class MapWalk
 
     /// <summary>Metres from the place that he has clicked within which somebody is meant himself, whose dot he saw there.</summary>
     const float Dot = 4;
+
+    /// <summary>Metres before the border within which the way out is meant: on the map that is hardly more than a line.</summary>
+    const float Brink = 4;
 
     /// <summary>The part of the screen at its edges in which the player overlooks somebody.</summary>
     const float Corner = 0.06f;
@@ -63,7 +67,7 @@ sealed class MapWalk
         origin = player.Position;
         clicked = place;
         isFlight = SceneUnitContainer.Mobs.Any(mob => mob.IsAlive && Danger.IsAfter(mob, player.Srl));
-        sign = player.WayOutTo(place);
+        sign = player.WayOutTo(OverBrink(place));
         SetOut(player, way, sign ?? BesidePeople(player.Position, place));
         Show(way.End);
     }
@@ -105,6 +109,16 @@ sealed class MapWalk
         }
         else if (!way.LeadsThroughDoor && player.PathEnd is { } end && end != goal && player.CanReachFor(0))
             Show(end);
+    }
+
+    /// <summary>A place itself or, when it lies at the border of a map from which one wants to get home, one beyond that.</summary>
+    static Vector3 OverBrink(Vector3 place)
+    {
+        if (NetData.Instance.HomeData is not null || MainPlayerComponent.WithinBorder is not { } ground)
+            return place;
+
+        var inland = MainPlayerComponent.KeepWithin(ground, place, Brink);
+        return inland == place ? place : inland + (place - inland).Normalized() * MathF.Max(2 * Brink, place.HorizonDistance(inland));
     }
 
     void SetOut(MainPlayerComponent player, HouseWay way, Vector3 place)

@@ -16,7 +16,7 @@ public sealed partial class DrawingCellInfoCtrl
     const int MostMaterials = 6;
 
     /// <summary>So many things that a bench makes tell what it is for.</summary>
-    const int MostProducts = 3;
+    const int MostProducts = 2;
 
     /// <summary>So many materials leave room below them to tell where they come from.</summary>
     const int MostSources = 2;
