@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using CSV;
 using Engine;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
@@ -108,7 +109,8 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         base.ProcessMsg(msg);
         switch (msg.Code, msg.Data)
         {
-            case (UIMsg.MsgCode.FloatingText, UIFloatTextMsg { isPlayer: true, Code: not UIFloatTextMsg.EUITextMsgCode.Healing }):
+            case (UIMsg.MsgCode.FloatingText, UIFloatTextMsg { isPlayer: true, Code: not UIFloatTextMsg.EUITextMsgCode.Healing })
+                when Danger.Current.IsStruck:
             case (UIMsg.MsgCode.PlayerDead or UIMsg.MsgCode.EnterNearDead, _):
             case (UIMsg.MsgCode.ShowMainMenuPanel or UIMsg.MsgCode.ShowMainMenuPanelUI, true):
                 OnClose();
