@@ -50,19 +50,41 @@ partial class MainPlayerComponent
     }
 
     public override int GetCombatTargetSrl(HashSet<int>? exception) =>
-        (FindMeant() ?? FindStruck() ?? FindInTheOpen()) is { Srl: var srl } && exception?.Contains(srl) != true
+        (FindMeant() ?? FindStruck() ?? FindAhead() ?? FindInTheOpen()) is { Srl: var srl } && exception?.Contains(srl) != true
             ? srl
             : base.GetCombatTargetSrl(exception);
 
     /// <summary>A player who turns away from him with the stick means somebody else.</summary>
     ICharacterUnit? FindStruck()
     {
-        const float Aside = 60;
         if (struck is not { IsAlive: true } or EngineObject { IsDestroyed: true } || Time.Now - LastHit > Memory || !Reaches(struck)
-            || (stickWay != Vector3.Zero && Rotation.Angle((struck.Position - Position).HorizonDirection(), stickWay) > Aside)
+            || (stickWay != Vector3.Zero && !IsOnStickWay(struck))
             || IsBlockedTo(struck))
             struck = null;
         return struck;
+    }
+
+    /// <summary>Whoever walks towards somebody whom he can hit doesn't mean one behind him, though that one is nearer.</summary>
+    ICharacterUnit? FindAhead()
+    {
+        if (stickWay == Vector3.Zero || mTargetPool is not { } pool)
+            return null;
+
+        ICharacterUnit? nearest = null;
+        for (var i = 0; i < pool.Count; i++)
+        {
+            if (SceneUnitContainer.GetUnit<ICharacterUnit>(pool.Targets[i].UnitSrl) is { IsAlive: true } mob && IsOnStickWay(mob) && Reaches(mob)
+                && (nearest is null || mob.Position.HorizonDistance(Position) < nearest.Position.HorizonDistance(Position)) && !IsBlockedTo(mob))
+                nearest = mob;
+        }
+
+        return nearest;
+    }
+
+    bool IsOnStickWay(ICharacterUnit mob)
+    {
+        const float Aside = 60;
+        return Rotation.Angle((mob.Position - Position).HorizonDirection(), stickWay) <= Aside;
     }
 
     ICharacterUnit? FindMeant()

@@ -112,9 +112,13 @@ partial class MainPlayerComponent
         bool IsOpen(Vector3 aside) => GeometryExtensions.CanMoveAmount(way, Position + aside, GeometryExtensions.OverLowThings);
     }
 
-    /// <summary>With a gun the player means whoever he can hit, rather than one nearer behind a wall; null when that one needn't make way.</summary>
+    /// <summary>
+    /// With a gun the player means whoever he can hit, rather than one nearer behind a wall; null when that one needn't make way. He doesn't turn his
+    /// back to that one for another, nor shoot at whom he doesn't see.
+    /// </summary>
     ICharacterUnit? FindInTheOpen()
     {
+        const float Ahead = 90;
         if (!IsShooting || mTargetPool is not { } pool)
             return null;
         if (Time.Frame - lookedForOpen < LookFrames)
@@ -127,7 +131,8 @@ partial class MainPlayerComponent
 
         for (var i = 0; i < pool.Count && inTheOpen is null; i++)
         {
-            if (SceneUnitContainer.GetUnit<ICharacterUnit>(pool.Targets[i].UnitSrl) is { IsAlive: true } mob && Reaches(mob) && !IsBlockedTo(mob))
+            if (SceneUnitContainer.GetUnit<ICharacterUnit>(pool.Targets[i].UnitSrl) is { IsAlive: true } mob && AngleTo(mob.Position) < Ahead
+                && Tools.IsInViewport(mob.Position) && Reaches(mob) && !IsBlockedTo(mob))
                 inTheOpen = mob;
         }
 
