@@ -110,6 +110,12 @@ public sealed partial class MyHomeContainer : HomeContainer
 
         FocusBuildAt(pos, static building => building.ModelData.iFunctionType != NetHomeBuild.functype_normal
             || building.BuildInfo is { CanBeMended: true } or { CanBePutOut: true });
+
+        // A fence or a trap that is whole keeps nobody from the crate beside it.
+        if (mCachedFocus is HomeNetBuildProp { BuildInfo: NetHomeBuildFixable { IsBroken: false, CanBeMended: false } } whole
+            && !(Attention.Touches(whole, pos) && Attention.Faces(whole, pos)))
+            mCachedFocus = null;
+
         var cell = Ground.GetCell(pos, out _);
         foreach (var side in Sides)
         {

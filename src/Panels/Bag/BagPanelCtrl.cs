@@ -134,6 +134,7 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
         if (IsTimeToClose())
         {
             BackKeys.Current.NoteClosing();
+            Engine.Pointer.Current.NoteClosing(_SelfTran);
             OnBtnCloseClick();
         }
         else if (mayBeStale || shownBags != Bags)

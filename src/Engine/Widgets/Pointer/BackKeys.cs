@@ -49,8 +49,12 @@ public sealed class BackKeys
         for (var i = open.Count - 1; i >= 0; i--)
         {
             // A box takes with it what lies on it.
-            if (open[i].IsRunning)
-                open[i].Click();
+            if (!open[i].IsRunning)
+                continue;
+
+            if (Panel.Of(open[i].Object) is { Object: var panel })
+                Pointer.Current.NoteClosing(panel);
+            open[i].Click();
         }
     }
 

@@ -22,6 +22,7 @@ public sealed class Pointer
     readonly PointerTarget target = new();
     readonly List<PointerTouch> touches = [];
     readonly Input input = Input.Current;
+    readonly GoneButtons gone = new();
     SceneObject? lastClicked;
     Vector2? lastClickPlace;
     double lastClickTime = double.NegativeInfinity;
@@ -119,14 +120,20 @@ public sealed class Pointer
     public bool Counts(PointerClick click) =>
         !(((IsSecondHalf(click, HasteTime) && lastClicked.Exists() && lastClicked != click.Item) || IsMeantForWorld(click))
             && click.Item.Get<Button>()?.CountsEveryClick != true)
+        && !gone.AreMeantAt(click.Place)
         && Accepts?.Invoke(click) != false;
 
     /// <summary>
-    /// Whether a press into the world was meant for a piece of the interface that has been clicked there just before, and has gone.
+    /// Whether a press into the world was meant for a piece of the interface that has gone: it has been clicked there just before, or its panel has
+    /// closed by itself.
     /// </summary>
-    public bool ComesTooLate(Vector2 place) => Time.Real - lastClickTime < DoubleClickTime
-        && (lastClicked.OrNull()?.Layer ?? Layers.UI) == Layers.UI
-        && (place - lastClickPlace)?.Length() < HabitThreshold * PixelView.Current.Scale;
+    public bool ComesTooLate(Vector2 place) => gone.AreMeantAt(place)
+        || (Time.Real - lastClickTime < DoubleClickTime
+            && (lastClicked.OrNull()?.Layer ?? Layers.UI) == Layers.UI
+            && (place - lastClickPlace)?.Length() < HabitThreshold * PixelView.Current.Scale);
+
+    /// <summary>A panel is about to close by itself, while the player may be about to click in it.</summary>
+    public void NoteClosing(SceneObject panel) => gone.Note(panel);
 
     public void Select(SceneObject? item)
     {

@@ -98,6 +98,10 @@ partial class FarmResUtil
             .MinBy(unit => (IsToolLacking(unit), unit.Position.HorizonDistance(place) - (unit.IsCanAutoCollect ? 0 : Dearer)));
     }
 
+    /// <summary>The same of those alone for which the player has the tool.</summary>
+    public static FarmResUnit? GetUsefulPointNear(Vector3 place, float metres) =>
+        GetPointNear(place, metres) is { } point && !IsToolLacking(point) ? point : null;
+
     /// <summary>The chests within some metres that nobody has searched, and to which the player can walk. Somebody great leaves one, too.</summary>
     public static IEnumerable<long> GetChestsNear(Vector3 place, float metres)
     {

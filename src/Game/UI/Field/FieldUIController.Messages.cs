@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
@@ -44,6 +45,9 @@ partial class FieldUIController
                 break;
             case UIMsg.MsgCode.OnGuideShowUI when ((List<int>)msg.Data!).Contains(NetGuideConst.JoyStick):
                 EnableTouchInput(true);
+                break;
+            case UIMsg.MsgCode.WalkToPlace when msg.Data is IGroundFocus thing:
+                hand?.Use(thing);
                 break;
             case UIMsg.MsgCode.WalkToPlace:
                 hand?.WalkTo((Vector3)msg.Data!);

@@ -148,6 +148,20 @@ sealed partial class MouseHand(TouchStick stick)
         walk.Begin(player, way, place);
     }
 
+    /// <summary>Leaves everything, goes up to a thing and uses it.</summary>
+    public void Use(IGroundFocus thing)
+    {
+        if (!stick.Enabled || SceneUnitContainer.MainPlayer is not MainPlayerComponent { IsAlive: true, IsDriving: false } player)
+            return;
+
+        prey = null;
+        walk.End();
+        Hold(Key.None);
+        triesAgain = false;
+        goal = thing;
+        way.Go(player, thing.Center);
+    }
+
     /// <summary>A blow has shut what the player was clicking in. His next click was still meant for that.</summary>
     public void OverlookClicks() => overlooksUntil = Time.Now + Reaction;
 

@@ -27,8 +27,8 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
 
     readonly Button take;
 
-    /// <summary>The player has taken what was done with the button, and has nothing else to do here once he has it.</summary>
-    bool isLeaving;
+    /// <summary>The player has taken what was done with the button. If he could make more, the same button then closes the bench.</summary>
+    bool isLeaving, mayLeave;
 
     /// <summary>Lays in what the rest of the pieces takes, and how many those are.</summary>
     readonly Button all;
@@ -107,10 +107,13 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
 
         _BuildProduct = _MakeStuffCtrl.Bench = production;
         ShowProducts();
-        take.Object.SetActive(production.DoneItems.Count > 0);
-        if (isLeaving && production is { DoneItems.Count: 0, CurRecipe: null, NeedItemBox.Empty: true })
+        var isCleared = production is { DoneItems.Count: 0, CurRecipe: null, NeedItemBox.Empty: true };
+        mayLeave = isCleared && (mayLeave || isLeaving);
+        if (isLeaving && isCleared && !production.lAllRecipes.Exists(recipe => RecipeSupply.MostOf(production, recipe) > 0))
             Post(UIMsg.MsgCode.CloseMapBoxUI, production.BuildSrl);
         isLeaving = false;
+        take.Object.SetActive(mayLeave || production.DoneItems.Count > 0);
+        take.Object.Find<Label>("Label").Text = mayLeave ? "txt_btnCloseTitle" : "txt_bench_take";
         _MakeStuffCtrl.InitFuelItem(production.FuelItem);
         _MakeNumber = _MakeStuffCtrl.UpdateNeedItem();
         ShowTime();
@@ -213,6 +216,12 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
 
     void TakeDone()
     {
+        if (mayLeave)
+        {
+            _SelfTran.Parent!.Find<Button>("RightTop/BtnClose").Clicked?.Invoke();
+            return;
+        }
+
         isLeaving = true;
         ProductItemCtrlList.ForEach(static slot => slot.DoubleClickEquipItem());
     }

@@ -207,7 +207,8 @@ partial class FetchBtnCtrl
         var kind = errand == Anything && Time.Now - lastWork.Time < Recent ? lastWork.Kind : errand;
         feared = null;
         if ((isOfHisChoice && StepsUpToKind(kind)) || StepsUpToNeeded() || StepsUpToKind(kind) || StepsUpToAnother(static _ => true)
-            || GoesWhereGuided(player) || (!hasGathered && StepsUpToAnother(static _ => true, FarInSight)) || GoesRoundToAnother(player))
+            || GoesWhereGuided(player) || (!hasGathered && StepsUpToAnother(static _ => true, FarInSight)) || GoesRoundToAnother(player)
+            || (!hasGathered && mended.Count == 0 && GoesToUse()))
         {
             looks = 0;
             hasHeardWhy = false;

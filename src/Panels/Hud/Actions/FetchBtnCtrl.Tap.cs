@@ -28,6 +28,9 @@ partial class FetchBtnCtrl
 
     readonly SceneryRemarks remarks = new();
 
+    /// <summary>What the player goes up to at home when he has nothing at hand.</summary>
+    readonly BuildingAhead ahead = new();
+
     /// <summary>When a tap last found nothing.</summary>
     double emptyTap = double.NegativeInfinity;
 
@@ -132,7 +135,8 @@ partial class FetchBtnCtrl
     void KnockWhenStill()
     {
         // Nor does a finger slip off any more that has stayed on the button so long.
-        isKnocking |= isPressed && !hasWorked && _CollectData is not null && !HasJustTalked && Time.Now - workSince > Look;
+        isKnocking |= isPressed && !hasWorked && _CollectData is not null && !HasJustTalked && Time.Now - workSince > Look
+            && SceneUnitContainer.MainPlayer is MainPlayerComponent { PathFinding: false };
         if (isPressed)
             knocksUntil = Time.Now + (Danger.Current.IsNear && !Danger.IsHunted() ? Impatience : Reaction);
         isKnocking &= !hasWorked && Time.Now < knocksUntil;
@@ -143,14 +147,26 @@ partial class FetchBtnCtrl
         {
             OnBtnClicked();
         }
-        else if (!Danger.IsHunted() && player.CanReachFor(0))
+        else if (!Danger.IsHunted() && player.CanReachFor(0) && !(isPressed && ahead.Current is not null))
         {
+            // At home a tap means what the button names. Whoever holds the key on means his work.
             isKnocking = false;
-            if (FarmResUtil.GetPointNear(player.Position, StepsAway) is { } point)
+            if (!GoesToUse() && FarmResUtil.GetPointNear(player.Position, StepsAway) is { } point)
                 StepUpTo(point.myProperty!, point, player);
             else if (Player is { IsHome: false })
                 TellOfNothing(player);
         }
+    }
+
+    /// <summary>At home he goes up to what the button names. Answers false when it names nothing.</summary>
+    bool GoesToUse()
+    {
+        if (ahead.Current is not { } building)
+            return false;
+
+        isKnocking = false;
+        Post(Code.WalkToPlace, building);
+        return true;
     }
 
     /// <summary>One tap can be meant for what has just been taken. Whoever taps again looks for something.</summary>

@@ -105,6 +105,8 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         var isMount = _CollectData is MapCar or HomeNetBuildProp { BuildInfo: NetHomeBuildDriven };
         if (isMount && Input.Current.WentDown(Key.F) && CanAct && !InputField.IsAnySelected && Voices.Current.IsFree(Voice.Guide))
             ShowTip("txt_mount_only_on_map");
+        if (ahead.Update(_CollectData is null && CanAct && !Danger.Current.IsNear) && _CollectData is null)
+            ShowIdle();
         TakeUpAgain();
         HoldOn();
         KnockWhenStill();
@@ -122,20 +124,16 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         _OperationBg.Alpha = 1;
         _LackWeaponId = 0;
         AskToHold(false);
-        thing.Text = _CollectData is HomeNetBuildProp { BuildInfo: { } thingAtHand } ? NameOf(thingAtHand) : "";
+        thing.Text = _CollectData is HomeNetBuildProp { BuildInfo: var thingAtHand } ? TextFor(thingAtHand) : "";
         switch (_CollectData)
         {
             case GroundAttrs.CellAttr cell:
                 ShowResource(cell, player);
                 break;
             case HomeNetBuildProp { BuildInfo: { CanBePutOut: true } and not NetHomeBuildProduction }:
-                thing.Text = LocalData.Instance.Format("txt_put_out", thing.Text);
                 SetFetchIcon(HandIcon);
                 break;
-            case HomeNetBuildProp { BuildInfo: { CanBeMended: true } beaten }:
-                var price = beaten.Mending.FindAll(static need => need.Count > 0);
-                thing.Text = LocalData.Instance.Format(
-                    price.Count > 0 ? "txt_mend_for" : "txt_mend", thing.Text, LocalData.Instance.ListItems(price));
+            case HomeNetBuildProp { BuildInfo.CanBeMended: true }:
                 SetFetchIcon(MendIcon);
                 break;
             case HomeNetBuildProp building:
@@ -207,6 +205,20 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
             ? SceneUnitContainer.GetUnit<FarmResUnit>(point.UnitSrl)
             : null;
 
+    /// <summary>What the key does with a building.</summary>
+    static string TextFor(NetHomeBuild building)
+    {
+        var texts = LocalData.Instance;
+        var name = NameOf(building);
+        if (building is { CanBePutOut: true } and not NetHomeBuildProduction)
+            return texts.Format("txt_put_out", name);
+        if (!building.CanBeMended)
+            return name;
+
+        var price = building.Mending.FindAll(static need => need.Count > 0);
+        return texts.Format(price.Count > 0 ? "txt_mend_for" : "txt_mend", name, texts.ListItems(price));
+    }
+
     /// <summary>Of his boxes that have no names the player hears what lies in them most.</summary>
     static string NameOf(NetHomeBuild building)
     {
@@ -228,7 +240,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
     {
         SetFetchIcon(IdleIcon);
         _OperationBg.Alpha = 0;
-        thing.Text = "";
+        thing.Text = ahead.Current is { } building ? TextFor(building.BuildInfo) : "";
         AskToHold(false);
     }
 

@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Where the buttons of a panel were that has just closed by itself. A click there was still meant for them, not for what lay below.</summary>
+sealed class GoneButtons
+{
+    /// <summary>Seconds in which one sees that the panel has gone.</summary>
+    const double Reaction = 0.8;
+
+    /// <summary>What is wider than this, in interface units, is the wall behind the buttons.</summary>
+    const float Widest = 900;
+
+    readonly List<(Vector2 Low, Vector2 High)> places = [];
+    readonly List<PointerListener> found = [];
+    double since = double.NegativeInfinity;
+
+    public void Note(SceneObject panel)
+    {
+        if (Time.Real - since > Reaction)
+            places.Clear();
+        since = Time.Real;
+        panel.GetAllBelow(found, false);
+        foreach (var listener in found)
+        {
+            if (listener.Object.Get<Widget>() is not { } area || area.High.X - area.Low.X > Widest)
+                continue;
+
+            var low = area.Transform.ToWorld(new Vector3(area.Low, 0));
+            var high = area.Transform.ToWorld(new Vector3(area.High, 0));
+            places.Add((new Vector2(low.X, low.Y), new Vector2(high.X, high.Y)));
+        }
+
+        found.Clear();
+    }
+
+    /// <param name="pixels">From the lower left corner of the screen; null for a key that stands for the pointer.</param>
+    public bool AreMeantAt(Vector2? pixels)
+    {
+        if (pixels is not { } pixel || Time.Real - since > Reaction)
+            return false;
+
+        var place = PointerTarget.ToInterface(pixel);
+        return places.Exists(button => place.X > button.Low.X && place.Y > button.Low.Y && place.X < button.High.X && place.Y < button.High.Y);
+    }
+}

@@ -1,0 +1,72 @@
+using Engine;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>
+/// The building a few steps away that a player at home means when he has nothing at hand: of those in sight the one that he faces, or else the nearest.
+/// </summary>
+public sealed class BuildingAhead
+{
+    /// <summary>Metres that the player goes for it.</summary>
+    const float StepsAway = 7;
+
+    /// <summary>Seconds from one look around to the next.</summary>
+    const double Pause = 0.25;
+
+    double lastLook = double.NegativeInfinity;
+
+    /// <summary>Null for none.</summary>
+    public HomeNetBuildProp? Current { get; private set; }
+
+    /// <summary>Answers whether it is another than before.</summary>
+    /// <param name="isFree">The player has nothing at hand, and nobody is near.</param>
+    public bool Update(bool isFree)
+    {
+        var player = isFree && NetData.Instance.HomeData is { IsMyHome: true } ? SceneUnitContainer.MainPlayer as MainPlayerComponent : null;
+        if (player is not null && Time.Now - lastLook < Pause)
+            return false;
+
+        lastLook = player is null ? double.NegativeInfinity : Time.Now;
+        var before = Current;
+        Current = player is null ? null : Find(player);
+        return Current != before;
+    }
+
+    /// <summary>What grows or lies nearer comes first.</summary>
+    static HomeNetBuildProp? Find(MainPlayerComponent player)
+    {
+        var from = player.Position;
+        HomeNetBuildProp? nearest = null;
+        var least = float.MaxValue;
+        foreach (var building in HomeSceneContainer.NetBuildings.Values)
+        {
+            if (building.Center.HorizonDistance(from) > StepsAway || !IsOfUse(building) || !IsSeen(building, player))
+                continue;
+
+            var distance = Attention.DistanceTo(building, from);
+            if (distance >= least)
+                continue;
+
+            nearest = building;
+            least = distance;
+        }
+
+        return nearest is not null && FarmResUtil.GetUsefulPointNear(from, StepsAway) is { Position: var point }
+            && Attention.DistanceTo(point, from) < Attention.DistanceTo(nearest.Center, from) ? null : nearest;
+    }
+
+    static bool IsOfUse(HomeNetBuildProp building) => building.BuildInfo switch
+    {
+        { CanBeMended: true } or { CanBePutOut: true } => true,
+        NetHomeBuildFixable { IsBroken: false } => false,
+        _ => building.ModelData.iFunctionType != NetHomeBuild.functype_normal,
+    };
+
+    /// <summary>Nobody means what lies under a roof while he is outside, nor the other way round.</summary>
+    static bool IsSeen(HomeNetBuildProp building, MainPlayerComponent player) => Tools.IsInViewport(building.Center)
+        && HomeSceneContainer.Ground is { } ground && ground.IsIndoors(building.Center) == ground.IsIndoors(player.Position);
+}
