@@ -17,8 +17,8 @@ partial class MainPlayerComponent
     /// <summary>Whom he has clicked; null for nobody.</summary>
     ICharacterUnit? meant;
 
-    /// <summary>When that one was last in reach.</summary>
-    double lastMeant;
+    /// <summary>When he clicked him, and when that one was last in reach.</summary>
+    double meantSince, lastMeant;
 
     /// <summary>Whom he has last hit with a blow that was for him. He stays with him, though somebody else comes nearer.</summary>
     ICharacterUnit? struck;
@@ -37,7 +37,7 @@ partial class MainPlayerComponent
     public void Mean(ICharacterUnit mob)
     {
         meant = mob;
-        lastMeant = Time.Now;
+        meantSince = lastMeant = Time.Now;
         ChangeTarget(GetCombatTargetSrl(null));
     }
 
@@ -50,9 +50,9 @@ partial class MainPlayerComponent
     }
 
     public override int GetCombatTargetSrl(HashSet<int>? exception) =>
-        (FindMeant() ?? FindStruck() ?? FindAhead() ?? FindInTheOpen()) is { Srl: var srl } && exception?.Contains(srl) != true
+        (FindMeant() ?? (IsShooting ? FindInSights() : FindStruck() ?? FindAhead())) is { Srl: var srl } && exception?.Contains(srl) != true
             ? srl
-            : base.GetCombatTargetSrl(exception);
+            : FindNearest(exception);
 
     /// <summary>A player who turns away from him with the stick means somebody else.</summary>
     ICharacterUnit? FindStruck()
@@ -91,10 +91,11 @@ partial class MainPlayerComponent
     {
         if (meant is not { IsAlive: true } or EngineObject { IsDestroyed: true } || Time.Now - lastMeant > Memory)
             meant = null;
-        if (meant is null || !Reaches(meant) || AttackCheck.IsWalledOff(this, meant))
+        if (meant is null || !Reaches(meant) || AttackCheck.IsWalledOff(this, meant) || (IsShooting && IsBittenBesides(meant)))
             return null;
 
-        lastMeant = Time.Now;
+        if (isAttackHeld || Time.Now - LastStroke < Memory)
+            lastMeant = Time.Now;
         return meant;
     }
 

@@ -33,10 +33,6 @@ partial class MainPlayerComponent
     /// <summary>He has to end his blow before he can go on.</summary>
     bool isAboutToFollow;
 
-    /// <summary>Whom he can shoot at though another is nearer, and the frame in which he last looked for one.</summary>
-    ICharacterUnit? inTheOpen;
-    int lookedForOpen;
-
     /// <summary>When the player was last told what stops his shots.</summary>
     double lastObstacle = double.NegativeInfinity;
 
@@ -110,33 +106,6 @@ partial class MainPlayerComponent
             && IsOpen(side * (aside + HalfShot)) && IsOpen(side * (aside - HalfShot));
 
         bool IsOpen(Vector3 aside) => GeometryExtensions.CanMoveAmount(way, Position + aside, GeometryExtensions.OverLowThings);
-    }
-
-    /// <summary>
-    /// With a gun the player means whoever he can hit, rather than one nearer behind a wall; null when that one needn't make way. He doesn't turn his
-    /// back to that one for another, nor shoot at whom he doesn't see.
-    /// </summary>
-    ICharacterUnit? FindInTheOpen()
-    {
-        const float Ahead = 90;
-        if (!IsShooting || mTargetPool is not { } pool)
-            return null;
-        if (Time.Frame - lookedForOpen < LookFrames)
-            return inTheOpen is { IsAlive: true } and not EngineObject { IsDestroyed: true } ? inTheOpen : null;
-
-        lookedForOpen = Time.Frame;
-        inTheOpen = null;
-        if (SceneUnitContainer.GetUnit<ICharacterUnit>(base.GetCombatTargetSrl(null)) is not { } first || !IsBlockedTo(first))
-            return null;
-
-        for (var i = 0; i < pool.Count && inTheOpen is null; i++)
-        {
-            if (SceneUnitContainer.GetUnit<ICharacterUnit>(pool.Targets[i].UnitSrl) is { IsAlive: true } mob && AngleTo(mob.Position) < Ahead
-                && Tools.IsInViewport(mob.Position) && Reaches(mob) && !IsBlockedTo(mob))
-                inTheOpen = mob;
-        }
-
-        return inTheOpen;
     }
 
     /// <summary>A wall, or a tree before somebody who shoots, is between the two. Shots fly straight, where a blade gets round an edge.</summary>

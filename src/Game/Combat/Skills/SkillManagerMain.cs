@@ -37,6 +37,16 @@ public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer
         : RunningSkill is { Data.iSkillID: var shot } && gun.IsLast(shot) ? 0
         : gun.StepsLeft;
 
+    /// <summary>How much of the time for loading a gun is still to come, from 1 to 0.</summary>
+    public float LoadingOf(int gun)
+    {
+        const float Loading = 1.5f;
+        return RunningSkill is { Data: var shot } skill && shot.fSkillTotalTime >= Loading
+            && mDictSkillChain.GetValueOrDefault(gun)?.Data.iListSubSkills.Contains(shot.iSkillID) == true
+            ? Math.Clamp(1 - skill.TimePast / shot.fSkillTotalTime, 0, 1)
+            : 0;
+    }
+
     public override bool CanUseSkill() => mOwner.BuffMgr is not { IsAllowSkill: false } && base.CanUseSkill();
 
     public override bool CanUseSkillGroup(int id) => GetUISkill(id) is { IsCoolingDown: false };

@@ -27,6 +27,9 @@ public sealed class WeaponAttacknBtnCtrl : INUICtrlMsg
 
     /// <summary>How many rounds are in a gun that is loaded after its last.</summary>
     readonly Label rounds;
+
+    /// <summary>Lies over a gun that is being loaded, and shrinks until it shoots again.</summary>
+    readonly Sprite loading;
     readonly SceneObject go_effect_attack, go_effect_attack2;
     bool _IsEmptyWeapon = true;
     PressState mPressState = PressState.PressUp;
@@ -48,6 +51,7 @@ public sealed class WeaponAttacknBtnCtrl : INUICtrlMsg
         _DefaultSp = button.Object.Find<Sprite>("DefaultIcon");
         _WeaponDurability = button.Object.Find<Sprite>("DurabilityForce");
         rounds = button.Object.Find<Label>("Rounds");
+        loading = button.Object.Find<Sprite>("Loading");
         sound = _WeaponDurability.Color;
         InitIcon();
     }
@@ -150,9 +154,12 @@ public sealed class WeaponAttacknBtnCtrl : INUICtrlMsg
 
     void CountRounds()
     {
-        var left = Player is { EquipedWeapon.Raw.iWeaponType: MainPlayerInfo.RangedWeapon, AtkSkillID: var gun }
-            ? (SceneUnitContainer.MainPlayer as MainPlayerComponent)?.SkillMain?.RoundsOf(gun)
+        var skills = Player is { EquipedWeapon.Raw.iWeaponType: MainPlayerInfo.RangedWeapon }
+            ? (SceneUnitContainer.MainPlayer as MainPlayerComponent)?.SkillMain
             : null;
+        var gun = Player?.AtkSkillID ?? 0;
+        var left = skills?.RoundsOf(gun);
+        loading.Fill = skills?.LoadingOf(gun) ?? 0;
         if (left == shownRounds)
             return;
 

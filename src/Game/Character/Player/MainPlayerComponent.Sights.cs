@@ -1,0 +1,77 @@
+using System.Numerics;
+using Engine;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+/// <summary>
+/// Tells whom a player with a gun means, who can hit nearly everybody: rather somebody on his way or before him than one behind his back, rather who
+/// is after him than who stands about, and never anybody whom he doesn't see. Whoever bites him is so near that he comes first.
+/// </summary>
+partial class MainPlayerComponent
+{
+    /// <summary>Degrees from where he goes or looks within which somebody is before him, and up to which he is beside him.</summary>
+    const float Before = 60, Beside = 120;
+
+    /// <summary>How many times as far away those seem who are beside him, behind him, or after nobody, and the one at whom he shoots already.</summary>
+    const float AsideSeems = 1.5f, BehindSeems = 2.2f, IdleSeems = 2, HitSeems = 0.6f;
+
+    /// <summary>Whom he means, and the frame in which he last looked.</summary>
+    ICharacterUnit? inSights;
+    int lookedAround;
+
+    ICharacterUnit? FindInSights()
+    {
+        if (Time.Frame - lookedAround < LookFrames || mTargetPool is not { } pool)
+            return inSights is { IsAlive: true } and not EngineObject { IsDestroyed: true } ? inSights : null;
+
+        lookedAround = Time.Frame;
+        inSights = null;
+        var least = float.MaxValue;
+        for (var i = 0; i < pool.Count; i++)
+        {
+            if (SceneUnitContainer.GetUnit<ICharacterUnit>(pool.Targets[i].UnitSrl) is not { IsAlive: true } mob || DistanceSeen(mob) is not { } distance
+                || distance >= least || IsBlockedTo(mob))
+                continue;
+
+            least = distance;
+            inSights = mob;
+        }
+
+        return inSights;
+    }
+
+    /// <summary>How far away somebody seems to a player who chooses at whom to shoot; null for one at whom he doesn't.</summary>
+    float? DistanceSeen(ICharacterUnit mob)
+    {
+        var isHunter = Danger.IsAfter(mob, Srl);
+        var distance = mob.Position.HorizonDistance(Position);
+        if (!Reaches(mob) || !Tools.IsInViewport(mob.Position) || (!isHunter && distance > CProperty?.CombatSight))
+            return null;
+
+        var aside = Rotation.Angle((mob.Position - Position).HorizonDirection(), stickWay == Vector3.Zero ? Direction : stickWay);
+        if (aside > Before)
+            distance *= aside > Beside ? BehindSeems : AsideSeems;
+        if (!isHunter)
+            distance *= IdleSeems;
+        return mob == struck && Time.Now - LastHit < Memory && aside <= Beside ? distance * HitSeems : distance;
+    }
+
+    /// <summary>A player who has clicked somebody far away doesn't mean him for long while another one bites, unless he clicks again.</summary>
+    bool IsBittenBesides(ICharacterUnit mob)
+    {
+        const float Bite = 2.6f;
+        const double Insistence = 1;
+        return Time.Now - meantSince > Insistence && mob.Position.HorizonDistance(Position) > Bite
+            && Danger.FindAssailant() is { } biter && biter != mob && biter.Position.HorizonDistance(Position) < Bite;
+    }
+
+    /// <summary>The nearest of all: with a gun, somebody to whom he has to make his way.</summary>
+    int FindNearest(HashSet<int>? exception)
+    {
+        var srl = base.GetCombatTargetSrl(exception);
+        var isUnseen = SceneUnitContainer.GetUnit<ICharacterUnit>(srl) is { } mob && !Tools.IsInViewport(mob.Position);
+        return IsShooting && isUnseen ? 0 : srl;
+    }
+}
