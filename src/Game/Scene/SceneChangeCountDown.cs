@@ -9,8 +9,8 @@ namespace Zell.Scene;
 
 /// <summary>
 /// Counts the seconds that the player stands at the edge of a map, and takes him to the world map when they are over. It stands still
-/// while a panel or a box hides from him that it counts, while a blow is about to fall near him, and once he has fallen, and begins anew with each
-/// blow of somebody who stands and fights there. Whoever only wants to get away does, however often he is struck at.
+/// while a panel or a box hides from him that it counts, while a blow is about to fall near him, and once he has fallen, and begins anew with whatever
+/// somebody does who stands there and fights or works. Whoever only wants to get away does, however often he is struck at.
 /// </summary>
 public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
 {
@@ -18,7 +18,8 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
     const float StepTime = 1;
 
     /// <summary>
-    /// How much faster it goes when nobody is after the player, nor was a moment ago. Whoever is has time to come up with him, and to strike.
+    /// How much faster it goes when nobody is after the player, nor was a moment ago, and he has done nothing there. Whoever is after him has time
+    /// to come up with him, and to strike; and he himself to pick up what he has worked for.
     /// </summary>
     const float Ease = 2;
 
@@ -27,6 +28,7 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
 
     float mTime;
     int mLastTime;
+    bool hasWorked;
 
     public bool IsCountDownFinish { get; private set; } = true;
 
@@ -36,6 +38,7 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
             return;
 
         IsCountDownFinish = false;
+        hasWorked = false;
         mTime = LocalData.Instance.Globals.LeaveCurrentSceneTime;
         UpdateManager.Instance.UpdateEvt += Tick;
         LargerBag.WarnOfLoad();
@@ -54,8 +57,9 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
         if (!Voices.Current.IsFree(Voice.Note) || NetData.Instance.MainPlayerData is { CurHP: < 1 })
             return;
 
-        if (Danger.Current.IsNear && SceneUnitContainer.MainPlayer is MainPlayerComponent { IsMoving: false, SkillMgr.RunningSkill: not null })
+        if (SceneUnitContainer.MainPlayer is MainPlayerComponent { IsMoving: false, SkillMgr.RunningSkill: not null })
         {
+            hasWorked = true;
             mTime = LocalData.Instance.Globals.LeaveCurrentSceneTime;
             mLastTime = 0;
             return;
@@ -70,7 +74,7 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
             ZWaveContext: { IsOver: false, Walking: > 0 },
             MainPlayerData.CurMapCfg.iMapType: MapTypes.HomeMap,
         };
-        var length = areLateThere ? Reluctance : isHunted || Danger.Current.IsNear ? Ease : 1;
+        var length = areLateThere ? Reluctance : isHunted || hasWorked || Danger.Current.IsNear ? Ease : 1;
         mTime -= Time.Delta / length;
         var seconds = Math.Max(0, (int)MathF.Ceiling(mTime * length));
         if (seconds == 0 || seconds != mLastTime)

@@ -83,8 +83,8 @@ partial class MainMapPanelCtrl
             _ => null,
         };
         _MapInfoCtrl?.OpenMapInfo(mapData, map);
-        if (NetData.Instance.MainPlayerData is { IsHome: false, MyMountId: > 0 and var vehicle })
-            _MapInfoCtrl?.ChooseVehicle(vehicle);
+        if (NetData.Instance.MainPlayerData is { MyMountId: > 0 and var vehicle } player)
+            _MapInfoCtrl?.ChooseVehicle(vehicle, player.IsHome);
     }
 
     /// <summary>Offers a player who has a radio the way back after a lost link, or tells him that a shared map has just opened.</summary>

@@ -43,7 +43,7 @@ partial class Settler
         Game.Hands.Touch(Look(new Vector3(position[0], 0, position[1]), way => Game.Hands.Drag(grip, grip - way)));
         Do("wait 0.5");
         if (vehicle == "")
-            vehicle = Array.Find(vehicles, kind => Sees($"MapInfo/{kind}MoveBtn")) ?? "";
+            vehicle = Array.Find(vehicles, kind => Sees($"Movement/{kind}MoveBtn")) ?? "";
         else if (Sees($"MapInfo/{vehicle}"))
             Do($"click MapInfo/{vehicle}");
         Do($"click {vehicle}MoveBtn", $"until saved.LocationState.Map = {mapId} within 3");

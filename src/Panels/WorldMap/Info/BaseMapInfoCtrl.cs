@@ -162,10 +162,13 @@ public abstract partial class BaseMapInfoCtrl
         Show(usable ?? least, usable is null ? least.NeedText : null);
     }
 
-    /// <summary>Lets a player who has come on a vehicle leave on it: on foot he would leave it behind.</summary>
-    public void ChooseVehicle(int buildId)
+    /// <summary>
+    /// Lets a player who has come on a vehicle leave on it: on foot he would leave it behind. From home it has to last for both ways.
+    /// </summary>
+    public void ChooseVehicle(int buildId, bool isAtHome)
     {
-        if (Array.Find(tabs, tab => LocalData.Instance.Mounts.GetValueOrDefault(tab.MoveType)?.iBuildID == buildId) is { Lock: false } tab)
+        if (Array.Find(tabs, tab => LocalData.Instance.Mounts.GetValueOrDefault(tab.MoveType)?.iBuildID == buildId) is { Lock: false } tab
+            && (!isAtHome || tab.Buttons[0].IsThereAndBack))
             MapLockState(tab.MoveType, false);
     }
 

@@ -13,7 +13,9 @@ namespace Zell.UI;
 public abstract class BaseMoveBtn
 {
     /// <summary>Nobody thinks twice about this part of his stamina.</summary>
-    const float Trifle = 0.1f;
+    const float Trifle = 0.2f;
+
+    protected const int BothWays = 2;
 
     readonly Label _MoveTime;
     readonly Label _Label;
@@ -47,6 +49,9 @@ public abstract class BaseMoveBtn
     /// <summary>Whether a player in a hurry would rather take this pace than a slower one.</summary>
     public virtual bool IsWorthIt => true;
 
+    /// <summary>Whether the vehicle has what it takes to come home again, too.</summary>
+    public virtual bool IsThereAndBack => true;
+
     protected SceneObject _BtnGo { get; }
 
     /// <summary>The vehicle at home; null without one.</summary>
@@ -65,6 +70,8 @@ public abstract class BaseMoveBtn
         }
 
         _MoveTime.Text = Tools.FormatTime_CN(distance == 0 ? 0 : Math.Max(1, _iMoveTime));
+        if (Vehicle is { } vehicle)
+            _BtnGo.Find("Room")?.Get<Label>()?.Text = TextFormat.Fill(LocalData.Instance.GetString("txt_mapInfo_room"), vehicle.ItemBox.GetMaxCount());
         if (distance == 0 || (mapType == MapTypes.LimitTimeMap && IsTooLate))
             CloseEffect();
         else

@@ -40,6 +40,8 @@ public sealed class BikeMoveBtn(SceneObject parent, string name) : BaseMoveBtn(p
 {
     int _NeedConsume;
 
+    public override bool IsThereAndBack => (Vehicle as NetHomeBuildBike)?.Duriability >= BothWays * _NeedConsume;
+
     protected override void ShowCost(CSVMount mount, float distance) => _NeedConsume = ShowWear(mount.fBicycleConsume * distance);
 
     protected override bool BtnClick() =>
@@ -69,6 +71,8 @@ public sealed class CarMoveBtn(SceneObject parent, string name, int moveType) : 
 {
     int _NeedGas;
 
+    public override bool IsThereAndBack => Tank >= BothWays * _NeedGas;
+
     int Tank => (Vehicle as NetHomeBuildCar)?.CurGasNumber ?? int.MaxValue;
 
     protected override void ShowCost(CSVMount mount, float distance) => _NeedGas = ShowPrice(mount.fGasCounsume * distance);
@@ -81,7 +85,7 @@ public sealed class CarMoveBtn(SceneObject parent, string name, int moveType) : 
         if (Tank < _NeedGas)
             ShowTip("txt_gas_from_cans");
         var isLeavingHome = NetData.Instance.MainPlayerData?.CurMapId == LocalData.DefaultHomeMapId;
-        if (isLeavingHome && Tank < 2 * _NeedGas)
+        if (isLeavingHome && !IsThereAndBack)
             ShowTip("txt_gas_one_way");
         SetOut();
         StartWait();
