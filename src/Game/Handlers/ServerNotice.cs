@@ -15,10 +15,14 @@ static class ServerNotice
     /// <summary>A tip that answers no request: what is under way stays under way.</summary>
     public const int Remark = 100;
 
-    /// <summary>Such a tip that a player who fights, or listens to the guide, hears afterwards.</summary>
+    /// <summary>Such a tip that a player who fights, reads another or listens to the guide hears afterwards.</summary>
     public const int Unhurried = 101;
 
     const int LongestText = 600;
+
+    /// <summary>Over a panel notes take turns by themselves.</summary>
+    static bool IsPlayerBusy => Voices.Current.IsHeard(Voice.Fight) || Voices.Current.IsHeard(Voice.Guide)
+        || (Voices.Current.IsHeard(Voice.Note) && !Voices.Current.IsHeard(Voice.Panel));
 
     public static string TextOf(ProtoNoticeMessageResponse notice)
     {
@@ -36,7 +40,7 @@ static class ServerNotice
         }
 
         var text = TextOf(notice);
-        if (notice.noticeType == Unhurried && (Voices.Current.IsHeard(Voice.Fight) || Voices.Current.IsHeard(Voice.Guide)))
+        if (notice.noticeType == Unhurried && IsPlayerBusy)
             Post(UIMsg.MsgCode.ShowServerAnouncement, new News(text));
         else if (notice.noticeType is Tip or Remark or Unhurried && text.Length > 0)
             Post(UIMsg.MsgCode.ShowTipMsg, Engine.Markup.Escape(text));

@@ -41,6 +41,7 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
         hasWorked = false;
         mTime = LocalData.Instance.Globals.LeaveCurrentSceneTime;
         UpdateManager.Instance.UpdateEvt += Tick;
+        SleepersSun.Current.OnLeaving(mTime);
         LargerBag.WarnOfLoad();
     }
 

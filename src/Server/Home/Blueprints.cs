@@ -101,7 +101,7 @@ sealed class Blueprints : Feature
         foreach (var row in Server.Tables.CSVDrawing.Where(row => row.iReceiveWay == AfterWave && !state.Has(row)))
         {
             Receive(player, row);
-            player.Remark("txt_server_blueprint_found", Server.Tables.Item(row.iItemID)?.sItemName ?? "");
+            player.News("txt_server_blueprint_found", Server.Tables.Item(row.iItemID)?.sItemName ?? "");
         }
     }
 

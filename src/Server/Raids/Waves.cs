@@ -399,13 +399,13 @@ sealed partial class Waves : Feature
                 ? "txt_server_wave_beat"
                 : "txt_server_wave_beaten_off");
         Clear(state);
-        if (state.Nightfall > 0)
-            player.Remark("txt_server_wave_again");
         state.IsFirst = false;
         state.Nights++;
         player.Send(new ProtoZombieWaveEndResponse { attackRecord = player.IsUp() ? record : null });
         if (!isOverdue && player.IsUp())
             Server.Raise(new WaveSurvived(player));
+        if (state.Nightfall > 0)
+            player.News("txt_server_wave_again");
         Server.SaveSoon();
     }
 

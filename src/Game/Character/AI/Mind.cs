@@ -5,6 +5,7 @@ using Engine;
 using Zell.Character;
 using Zell.Messages;
 using Zell.Scene;
+using Zell.UI;
 using Zell.Utils;
 
 namespace Zell.AI;
@@ -48,10 +49,13 @@ public sealed class Mind
     /// </summary>
     public bool IsHalted => IsWorldHeld && owner.IsAlive && Board.GetTarget() is not null;
 
+    /// <summary>A panel hides the world, or a question waits for its answer: whoever fights stands still.</summary>
+    internal static bool IsFightHeld => PlayerCamera.IsSwitchedOff || Voices.Current.IsHeard(Voice.Question);
+
     /// <summary>
-    /// The player can't look out for himself: a panel hides the world, he reads what the guide says, or he has just come back into a fight.
+    /// The player can't look out for himself: he sees no fight, he reads what the guide says, or he has just come back into one.
     /// </summary>
-    internal static bool IsWorldHeld => PlayerCamera.IsSwitchedOff || Respite.Current is { IsReading: true } or { IsBack: true };
+    internal static bool IsWorldHeld => IsFightHeld || Respite.Current is { IsReading: true } or { IsBack: true };
 
     /// <summary>Refreshes the owner's pool of targets if the time has come.</summary>
     /// <param name="needsClearLine">Leaves out whom the ground keeps the owner from.</param>

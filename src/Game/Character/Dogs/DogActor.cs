@@ -64,7 +64,7 @@ public abstract class DogActor : CharacterCombat
 
     void UpdateAI()
     {
-        if (mind is null || mbPauseAI || PlayerCamera.IsSwitchedOff)
+        if (mind is null || mbPauseAI || Mind.IsFightHeld)
             return;
 
         if (PathFinding && !PathMovable)

@@ -193,7 +193,7 @@ public sealed class HomePetComponent : AIDriveComponent
 
     void UpdatePetAI()
     {
-        if (Mind is not { } mind || mbPauseAI || !IsAlive || PlayerCamera.IsSwitchedOff)
+        if (Mind is not { } mind || mbPauseAI || !IsAlive || Mind.IsFightHeld)
             return;
 
         if (PathFinding && !PathMovable)

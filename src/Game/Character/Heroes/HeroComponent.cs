@@ -1,5 +1,6 @@
 using Engine;
 using Wyx.Services;
+using Zell.AI;
 using Zell.Character.Battle.Player.Hero;
 using Zell.GameData;
 using Zell.Messages;
@@ -98,8 +99,8 @@ public sealed partial class HeroComponent : CharacterPlayer, IWyxHandleMessage<C
             Object.Destroy(LongestFarewell);
     }
 
-    /// <summary>Whoever fights against companions stands still while a panel hides the world, and so do they.</summary>
-    protected override bool IsHalted => PlayerCamera.IsSwitchedOff && FSM?.CurrState == EHeroState.Attack;
+    /// <summary>Whoever fights against companions stands still while the player can't see to it, and so do they.</summary>
+    protected override bool IsHalted => Mind.IsFightHeld && FSM?.CurrState == EHeroState.Attack;
 
     protected override void LoadClothes()
     {

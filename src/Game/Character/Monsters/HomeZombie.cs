@@ -137,7 +137,7 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
     public int QuarrySrl => Mind?.Board.GetTarget()?.UnitSrl ?? 0;
 
     /// <summary>Whoever has come for the lamp doesn't walk up to it unseen either.</summary>
-    protected override bool IsHalted => PlayerCamera.IsSwitchedOff && IsAlive;
+    protected override bool IsHalted => Mind.IsFightHeld && IsAlive;
 
     protected override bool HasGivenUp => IsWaiting || isLurking || (Time.Now < mfSulksUntil && mAttackSrl == 0);
 

@@ -34,6 +34,9 @@ public sealed class SleepersSun
     double duration;
     double begun;
     double passed;
+
+    /// <summary>What has passed at once, since nothing of it is to be seen.</summary>
+    double skipped;
     bool isTowardsDay;
 
     /// <summary>The late have been called, and come as soon as it is dusk.</summary>
@@ -134,30 +137,35 @@ public sealed class SleepersSun
     public void OnSky()
     {
         if (dawn is { } hour && Time.Now >= hour && !IsRunning && !IsSleeping && !Danger.Current.IsNear
-            && SceneUnitContainer.MainPlayer is { IsAlive: true })
-            BeginDawn();
+            && SceneUnitContainer.MainPlayer is { IsAlive: true } && BeginDawn())
+            Post(UIMsg.MsgCode.ShowTipMsg, NightWords.Format("txt_wave_dawn"), true);
         if (isCall || isDawn)
             OnUpdate();
+    }
+
+    /// <summary>The host stands at his fence and is about to leave. Where it is nearly dawn it grows light until then.</summary>
+    /// <param name="seconds">For how long he stands there.</param>
+    public void OnLeaving(double seconds)
+    {
+        if (dawn is null || IsRunning || Danger.Current.IsNear || !BeginDawn())
+            return;
+
+        PassTo(SunLightSwitcher.UntilLight);
+        skipped = passed;
+        duration = seconds;
     }
 
     /// <summary>The host has left, and with him whoever he has called. Where it was nearly dawn, he sets out into the morning.</summary>
     public void OnSkyGone()
     {
-        if (dawn is not null && EndsNight)
-            LeapToMorning();
+        if (dawn is not null)
+            BeginDawn();
+        if (isDawn && IsRunning)
+            PassTo(distance);
         if (isCall || isDawn)
             Stop();
         isCall = false;
         dawn = null;
-    }
-
-    void LeapToMorning()
-    {
-        Begin(UntilSkyChanges);
-        passed = distance;
-        SunLightSwitcher.Ahead += passed;
-        NetData.Instance.ZWaveState?.Approach(passed);
-        isDawn = true;
     }
 
     /// <summary>Moves it on; it comes to rest by itself.</summary>
@@ -167,10 +175,7 @@ public sealed class SleepersSun
             return;
 
         var part = Math.Min(1, (Time.Now - begun) / duration);
-        var next = Math.Min(distance * part * part * (3 - 2 * part), passed + UntilVisit);
-        SunLightSwitcher.Ahead += next - passed;
-        NetData.Instance.ZWaveState?.Approach(next - passed);
-        passed = next;
+        PassTo(Math.Min(skipped + (distance - skipped) * part * part * (3 - 2 * part), passed + UntilVisit));
         SunLightSwitcher.Swing = Swing * (float)(isTowardsDay ? passed / distance - 1 : passed / distance);
         if (part >= 1 || UntilVisit == 0)
             Stop();
@@ -189,15 +194,23 @@ public sealed class SleepersSun
         NetZWaveState.TellNight((int)Math.Round(passed));
     }
 
-    void BeginDawn()
+    /// <summary>Answers whether the night is over.</summary>
+    bool BeginDawn()
     {
         dawn = null;
         if (!EndsNight)
-            return;
+            return false;
 
         Begin(UntilSkyChanges);
         isDawn = true;
-        Post(UIMsg.MsgCode.ShowTipMsg, NightWords.Format("txt_wave_dawn"), true);
+        return true;
+    }
+
+    void PassTo(double seconds)
+    {
+        SunLightSwitcher.Ahead += seconds - passed;
+        NetData.Instance.ZWaveState?.Approach(seconds - passed);
+        passed = seconds;
     }
 
     void Begin(double seconds)
@@ -210,7 +223,7 @@ public sealed class SleepersSun
 
         duration = Math.Clamp(distance / Pace, Shortest, Longest);
         begun = Time.Now;
-        passed = 0;
+        passed = skipped = 0;
         isTowardsDay = IsNightAhead;
         IsRunning = true;
     }

@@ -50,10 +50,10 @@ public class NetItem
     /// <summary>Tells the player that he has worn it out, and after the last of its kind how he comes by another.</summary>
     public void TellDestroyed()
     {
-        var text = TextFormat.Fill(LocalData.Instance.GetString("txt_collect_weapon_destroy"), csvData.sItemName);
-        WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.ShowCollectErrorMsg, text));
         if (NetData.Instance.MainPlayerData is { } player && !player.HasAnother(this) && player.KnowsHowToMake(csvData.iItemID))
             ShowTip("txt_collect_weapon_last", csvData.sItemName);
+        else
+            Post(UIMsg.MsgCode.ShowCollectErrorMsg, LocalData.Instance.Format("txt_collect_weapon_destroy", csvData.sItemName));
     }
 
     public void SetLocation(int idx) => EquipLoc = idx;

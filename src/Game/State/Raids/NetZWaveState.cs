@@ -308,7 +308,8 @@ public sealed class NetZWaveState
             isLastCallMade = true;
             RingBell();
 
-            // The host has just answered the question whether they shall come, and looks.
+            // The host has just answered the question whether they shall come, and looks. What he would hear of them besides is no news.
+            heardAt = TimeLeft - AnyMoment;
             Post(UIMsg.MsgCode.ShowTipMsg, NightWords.Format("txt_wave_called", NameOf(Side)), true);
         }
         else if (!IsAwaitingNight
@@ -324,6 +325,9 @@ public sealed class NetZWaveState
     /// <summary>How long they still march; then that they are there, or how long they wait for a player who is away.</summary>
     public string Tell() => TellMarch()
         ?? (NetData.Instance.MainPlayerData is { IsHome: true } ? NightWords.Format("txt_wave_is_here") : TellWait());
+
+    /// <summary>Only when they are there, for a plate that stands there while a note tells the news.</summary>
+    public string TellBriefly() => TellMarch(MakeReady) ?? Tell();
 
     /// <summary>What a player who is at home can do now. One who is away hears how much time he has.</summary>
     public string Advise() => NetData.Instance.MainPlayerData is { IsHome: true }

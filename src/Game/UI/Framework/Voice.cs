@@ -6,6 +6,9 @@ public enum Voice
     /// <summary>A panel or a box.</summary>
     Panel,
 
+    /// <summary>A box that asks. Whoever fights against the player waits for the answer.</summary>
+    Question,
+
     Guide,
 
     /// <summary>A short note of what has just happened.</summary>

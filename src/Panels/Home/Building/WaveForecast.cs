@@ -32,7 +32,7 @@ static class WaveForecast
         var texts = LocalData.Instance;
         var isForetold = Wave is { IsAwaitingNight: true } && NetData.Instance.GuideInfo is not { ZombieWaveNoticed: 0 };
         if (Wave is { } wave && !isForetold)
-            return wave.Tell();
+            return wave.TellBriefly();
 
         var steps = texts.ZombieWaveConfig.Values.Select(wave => wave.iLuxuryMin).Order().ToList();
         if (steps is not [var first, ..] || !IsInviting)

@@ -26,8 +26,8 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     const float PerGain = 0.5f;
     const int AtAGlance = 3;
 
-    /// <summary>Seconds in which one has seen which level it is, and those in which one has read a page with interruptions.</summary>
-    const float Glance = 0.5f, Enough = 2.5f;
+    /// <summary>Seconds in which one has seen which level it is, and those after which a page that was interrupted would only repeat itself.</summary>
+    const float Glance = 0.5f, Enough = 1;
 
     /// <summary>Seconds for which somebody's fall is news.</summary>
     const double Fresh = 15;

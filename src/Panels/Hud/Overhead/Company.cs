@@ -61,10 +61,10 @@ sealed class Company : INUICtrl
             Chat(player);
     }
 
-    /// <summary>Those of the guide have their own lines, and whoever is in trouble has no time.</summary>
+    /// <summary>Those of the guide have their own lines, and whoever is in trouble, or on his way home, has no time.</summary>
     static bool IsAtLeisure(AIDriveFriendNpc person) => person.Object.ActiveInHierarchy && person.Property switch
     {
-        MerchantNpcProperty => true,
+        MerchantNpcProperty => SunLightSwitcher.Darkness == 0,
         MapExchangeNpcProperty => true,
         FarmFriendNpcProperty { IsDone: true, IsUnderAttack: false } => NetData.Instance.FarmMapResource?.NpcEvent is { IsItemTook: true },
         _ => false,
