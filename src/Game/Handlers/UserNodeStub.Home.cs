@@ -75,7 +75,6 @@ partial class UserNodeStub
             EndPlacing(home);
         if (build.ModelData.iType is NetHomeBuild.type_defence or NetHomeBuild.type_decorate)
             edit?.OfferAnother(build);
-        edit?.NoteEmptyHand();
         RunItemCallback(ret);
         if (build is NetHomeBuildDogHouse)
         {

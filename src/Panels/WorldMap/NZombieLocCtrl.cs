@@ -37,6 +37,9 @@ public sealed class NZombieLocCtrl : INUICtrl
     /// <summary>The row of buttons along the lower rim, and half the pin over it.</summary>
     const float ButtonRow = 128;
 
+    /// <summary>What the figures in the upper right corner cover, and the time beside the pin.</summary>
+    static readonly Vector2 corner = new(500, 76);
+
     /// <summary>In square points: nobody makes room for less.</summary>
     const float Bearable = 60;
 
@@ -83,7 +86,7 @@ public sealed class NZombieLocCtrl : INUICtrl
         }
 
         myRoot.SetActive(StandAt(place));
-        StayOverButtons();
+        StayInSight();
     }
 
     /// <summary>Answers false when nobody sees that part of the way.</summary>
@@ -98,7 +101,7 @@ public sealed class NZombieLocCtrl : INUICtrl
             if (!StandAt(at))
                 break;
 
-            StayOverButtons();
+            StayInSight();
             if (HiddenBy(new(0, pin.LocalPosition.Y), pinReach) > Bearable)
                 continue;
 
@@ -111,13 +114,17 @@ public sealed class NZombieLocCtrl : INUICtrl
         return share;
     }
 
-    /// <summary>Where the way runs below the buttons, pin and time stay over them.</summary>
-    void StayOverButtons()
+    /// <summary>Where the way runs below the buttons, pin and time stay over them, and below the figures in the corner under those.</summary>
+    void StayInSight()
     {
-        if (myRoot.GetAbove<UIRoot>() is not { ActiveHeight: var height } screen)
+        if (myRoot.GetAbove<UIRoot>() is not { ActiveHeight: var height, ActiveWidth: var width } screen)
             return;
 
-        var rise = Math.Max(0, ButtonRow - height / 2 - screen.Transform.ToLocal(myRoot.Transform.Position).Y - pinHeight);
+        var at = screen.Transform.ToLocal(myRoot.Transform.Position);
+        var middle = at.Y + pinHeight;
+        var isInCorner = at.X > width / 2 - corner.X && middle < height / 2;
+        var highest = isInCorner ? height / 2 - corner.Y - pinReach.Y : float.MaxValue;
+        var rise = Math.Clamp(middle, ButtonRow - height / 2, highest) - middle;
         pin.LocalPosition = pin.LocalPosition with { Y = pinHeight + rise };
         mMovingTime.Transform.LocalPosition = mMovingTime.Transform.LocalPosition with { Y = timeHeight + rise };
     }
@@ -127,13 +134,23 @@ public sealed class NZombieLocCtrl : INUICtrl
         var least = float.MaxValue;
         foreach (var room in rooms)
         {
-            var hidden = HiddenBy(new(room, mMovingTime.Transform.LocalPosition.Y), timeReach);
+            var hidden = HiddenBy(new(room, mMovingTime.Transform.LocalPosition.Y), timeReach) + BeyondScreen(room);
             if (hidden + Bearable >= least)
                 continue;
 
             least = hidden;
             mMovingTime.Transform.LocalPosition = mMovingTime.Transform.LocalPosition with { X = room };
         }
+    }
+
+    /// <summary>How much of the time would lie beyond a side of the screen.</summary>
+    float BeyondScreen(float room)
+    {
+        if (myRoot.GetAbove<UIRoot>() is not { ActiveWidth: var width } screen)
+            return 0;
+
+        var from = MathF.Abs(screen.Transform.ToLocal(myRoot.Transform.Position).X + room);
+        return MathF.Max(0, from + timeReach.X - width / 2) * 2 * timeReach.Y;
     }
 
     /// <summary>How much of the places' signs, names and buttons lies below an area around a point beside the marker.</summary>

@@ -134,7 +134,7 @@ partial class Settler
         return true;
     }
 
-    /// <summary>Chooses a building, and clicks where it shall stand. Answers whether it is offered there.</summary>
+    /// <summary>Chooses a building, and points where it shall stand. Answers whether it is held there.</summary>
     bool Offers(int id, Vector3 place)
     {
         if (HomeSceneContainer.EditUtils!.CurFocus is not HomeCreateUtil)
@@ -152,7 +152,11 @@ partial class Settler
             return true;
 
         var pixels = Aside.Select(north => Hands.PixelOf(place + Vector3.UnitZ * north)).ToList();
-        Game.Hands.Touch(pixels.Find(IsOpen) is { X: > 0 } open ? open : pixels[0]);
+        var goal = pixels.Find(IsOpen) is { X: > 0 } open ? open : pixels[0];
+        if (HomeSceneContainer.EditUtils?.CurFocus is HomeCreateUtil)
+            Game.Hands.Slide(goal);
+        else
+            Game.Hands.Touch(goal);
         Game.Run(0.4);
         return IsHeldThere();
 

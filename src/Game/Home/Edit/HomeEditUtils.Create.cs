@@ -63,7 +63,8 @@ partial class HomeEditUtils
         EditAddCreateBuild(ground.GetBestCorner(model, cell, ori), model, ori);
         if (CurFocus is not null)
         {
-            if (!isNext || !hasPointed)
+            // Whoever has chosen from the list is about to point at a place that he sees.
+            if (isNext && !hasPointed)
                 BuildingView.Show(CurFocus.Center);
             TurnTo(CurFocus);
         }
@@ -104,6 +105,19 @@ partial class HomeEditUtils
         Post(UIMsg.MsgCode.RefreshHomeBuildItemList, last.BuildID);
         Post(UIMsg.MsgCode.RefreshHomeBuildDrawingPanel, drawing);
         return true;
+    }
+
+    /// <summary>What was chosen and isn't in hand, since no place was found for it, is there as soon as the player points at one.</summary>
+    public bool TakeInHand(Vector3 place)
+    {
+        if (CurEditMode != EditMode_Create || CurFocus is not null || CreatedModel is not { } model
+            || ground.GetCell(place, out var isOutside) is var cell && isOutside || State.MyHomeData?.IsMaxBuildAmount(model) == true)
+            return false;
+
+        EditAddCreateBuild(cell, model, NetHomeBuild.ori_fwd);
+        if (CurFocus is not null)
+            TurnTo(CurFocus);
+        return CurFocus is not null;
     }
 
     /// <summary>What the player holds follows the mouse, without a word. Beyond the plot it waits at the edge.</summary>

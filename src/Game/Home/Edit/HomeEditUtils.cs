@@ -32,9 +32,6 @@ public sealed partial class HomeEditUtils
 
     public HomeEditUtil? CurFocus { get; private set; }
 
-    /// <summary>When something was put up that left the player's hands empty. He has held nothing since.</summary>
-    public double HandEmptied { get; private set; } = double.NegativeInfinity;
-
     /// <summary>What stands in the way of the building in hand; null for nothing.</summary>
     public HomeUnit? Obstacle => CurFocus switch
     {
@@ -102,13 +99,6 @@ public sealed partial class HomeEditUtils
 
         CurFocus.Deactive();
         CurFocus = null;
-    }
-
-    /// <summary>Something has come up. That he holds nothing more may not have come to the player's notice yet.</summary>
-    public void NoteEmptyHand()
-    {
-        if (CurFocus is null)
-            HandEmptied = Time.Real;
     }
 
     /// <summary>Lets go of the building in hand and closes its menu.</summary>
@@ -238,7 +228,6 @@ public sealed partial class HomeEditUtils
 
     void TurnTo(HomeEditUtil building)
     {
-        HandEmptied = double.NegativeInfinity;
         fromMiddle = building.Center - (mCameraDriven?.LookAtPos ?? building.Center);
         Post(UIMsg.MsgCode.ShowHomeBuildMenu, building.Center);
     }

@@ -42,6 +42,9 @@ public sealed class HomeBuildBg : INUICtrl
     /// <summary>What is in hand follows the pointer.</summary>
     bool follows;
 
+    /// <summary>Where the pointer was last while no button was down.</summary>
+    Vector2 hovered;
+
     /// <summary>Where the two fingers of a pinch were last.</summary>
     readonly Vector2?[] mPosArray = new Vector2?[2];
     float? mPreDis;
@@ -175,6 +178,10 @@ public sealed class HomeBuildBg : INUICtrl
             return;
 
         var pixels = Pointer.Current.LastPosition;
+
+        // Where a second has few frames, the mouse moves and clicks within one.
+        if (Pointer.Current.CurrentTouch is { Id: Input.MouseId } && Vector2.Distance(pixels, hovered) > Nudge * PixelView.Current.Scale)
+            Carry(edit, pixels);
         var obstacle = FindObstacle(edit, pixels);
         if (obstacle is not null && refused != (edit.CurFocus, obstacle))
         {
@@ -221,8 +228,23 @@ public sealed class HomeBuildBg : INUICtrl
             follows = false;
         }
 
-        if (!IsCarried(edit) || !Pointer.Current.IsMoving || Pointer.Current.Hovered != myRoot || Input.Current.Touches.Count > 0)
+        if (Input.Current.Touches.Count > 0)
             return;
+
+        hovered = pixels;
+        if (Pointer.Current.IsMoving && Pointer.Current.Hovered == myRoot)
+            Carry(edit, pixels);
+    }
+
+    void Carry(HomeEditUtils edit, Vector2 pixels)
+    {
+        if (!IsCarried(edit))
+        {
+            if (Cast(pixels) is not { } place || !edit.TakeInHand(place.Point))
+                return;
+
+            held.Thing = edit.CurFocus;
+        }
 
         follows |= Vector2.Distance(pixels, held.Pointer) > Nudge * PixelView.Current.Scale;
         if (!follows)

@@ -9,7 +9,6 @@ public sealed class HomeBuildEditMenu : HomeBuildMenu
     public HomeBuildEditMenu(SceneObject parent, int recycling) : base(PathDef.HomePanelGroup.HomeEditPopupMenu, parent)
     {
         Bind("move", OnMoveClicked);
-        Bind("letGo", LetGo);
         Bind("rotate", OnRotateClicked);
         Bind("recycle", OnRecycleClicked);
         myRoot.Find("recycle")!.SetActive(recycling <= 0);

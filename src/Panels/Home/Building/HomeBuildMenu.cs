@@ -44,9 +44,6 @@ public abstract class HomeBuildMenu(string template, SceneObject parent) : INUIC
 
     protected static void Close() => Post(UIMsg.MsgCode.CloseHomeBuildMenu);
 
-    /// <summary>Escape lets go of the building before it ends building.</summary>
-    protected static void LetGo() => Edit?.Deselect();
-
     protected static void OnRotateClicked() => Edit?.CurFocus?.Rotate2((Edit.CurFocus.CurOri + 1) % 4);
 
     protected void Bind(string button, Action clicked) => myRoot.Find<Button>(button).Clicked = clicked;

@@ -24,15 +24,12 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     /// <summary>Of the button below the details, and of half of a square on the ground.</summary>
     const float ButtonRow = 84, HalfPiece = 50;
 
-    /// <summary>Seconds in which a player hasn't seen yet that he holds nothing any more.</summary>
-    const double Habit = 0.8;
-
     readonly SceneObject myRoot;
     readonly Label lbl_point_count;
     readonly Label comfort;
     readonly SceneObject waves;
 
-    /// <summary>On the button that ends building, while Escape has nothing else to let go of.</summary>
+    /// <summary>On the button that ends building, while Escape does so.</summary>
     readonly SceneObject escape;
     readonly HomeBuildItemList mBuildItemList;
     readonly Camera? uiCamera;
@@ -40,7 +37,6 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     readonly DrawingCellInfoCtrl _InfoCtrl;
     HomeBuildMenu? mBuildMenu;
     ReceiveDrawingRecipe? _Receipe;
-    double lastBack = double.NegativeInfinity;
     int shownComfort = -1;
     int? shownMinutes;
 
@@ -74,14 +70,14 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     /// The player carries a building to the ground below the details, whose button puts it where it is. Or the next of a kind is offered to him
     /// there: what that is he has read.
     /// </summary>
-    bool AreDetailsInTheWay => mBuildMenu is HomePlacingMenu && (LieOver(Pointer.Current.LastPosition, ButtonRow, 0) || IsNextBelow);
+    bool AreDetailsInTheWay => IsHandFull && (LieOver(Pointer.Current.LastPosition, ButtonRow, 0) || IsNextBelow);
 
     bool IsNextBelow => HomeSceneContainer.EditUtils?.CurFocus is { ModelData.iBuildID: var building } next
         && building == shown.Building && StandingOf(building) > shown.Standing
         && Camera.Main is { } camera && LieOver(camera.ToScreen(next.Center).AsVector2(), 0, HalfPiece);
 
-    /// <summary>What the player has just put up was the last of it, and he hasn't pressed Escape since.</summary>
-    bool HasJustLetGo => HomeSceneContainer.EditUtils?.HandEmptied > Math.Max(lastBack, Time.Real - Habit);
+    /// <summary>The player carries something new, or something that he moves. What he has only chosen stands where it is.</summary>
+    bool IsHandFull => mBuildMenu is HomePlacingMenu;
 
     public void OpenSelf()
     {
@@ -100,7 +96,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         _InfoCtrl.ShowWhetherItFits();
         if (AreDetailsInTheWay)
             details.Object.SetActive(false);
-        escape.SetActive(mBuildMenu is null && !_InfoCtrl.IsOut && !HasJustLetGo);
+        escape.SetActive(!IsHandFull);
         ShowComfort();
     }
 
@@ -171,28 +167,17 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         return at == Vector2.Clamp(at, details.Low + new Vector2(-side, foot), details.High);
     }
 
-    /// <summary>
-    /// Escape lets go of what is chosen before it ends building. Whoever has just put up a thing, and holds no other, means to let go of it too.
-    /// </summary>
+    /// <summary>Escape puts down what is in hand. With nothing in hand it ends building.</summary>
     void OnBack()
     {
-        if (!_InfoCtrl.IsOut && HasJustLetGo)
-        {
-            lastBack = Time.Real;
-
-            // It goes with the panel.
-            UIPopUpMessage.ShowTipMsg(myRoot, default, LocalData.Instance.GetString("txt_home_hand_empty"), true, default, true);
-            return;
-        }
-
-        lastBack = Time.Real;
-        if (!_InfoCtrl.IsOut)
+        if (!IsHandFull)
         {
             OnClose();
             return;
         }
 
         Post(UIMsg.MsgCode.ClearSelHomeBuildItem);
+        HomeSceneContainer.EditUtils?.Deselect();
         HomeSceneContainer.EditUtils?.QuitCreateMode();
     }
 

@@ -18,7 +18,6 @@ public sealed class HomeInfraEditMenu : HomeBuildMenu
         _ParentTran = parent;
         _BuildId = model.iBuildID;
         Bind("destroy", OnDestroyClicked);
-        Bind("letGo", LetGo);
         Bind("upgrade", OnUpgradeClicked);
 
         var next = Tables.HomeBuildModel.GetValueOrDefault(model.iNextLevel);

@@ -45,6 +45,9 @@ public sealed class SignBoard : Component
     /// <summary>The place of the first sign. The others follow away from the button.</summary>
     public SceneObject? First { get; set; }
 
+    /// <summary>The place of a sign that is the only one. It needs no board.</summary>
+    public SceneObject? Alone { get; set; }
+
     public bool IsOpen { get; private set; }
 
     [field: ThreadStatic] static List<SignBoard> Shown => field ??= [];
@@ -85,9 +88,9 @@ public sealed class SignBoard : Component
     /// <summary>Puts the signs in their places, also after one has come or gone.</summary>
     public void Arrange()
     {
+        var isBoard = groups.SelectMany(static group => group).Count(IsThere) > 1;
         var way = First!.Transform.LocalPosition.Y < 0 ? -Vector3.UnitY : Vector3.UnitY;
-        var place = First.Transform.LocalPosition - (1 - unfolded) * Travel * way;
-        var isEmpty = true;
+        var place = isBoard ? First.Transform.LocalPosition - (1 - unfolded) * Travel * way : Alone!.Transform.LocalPosition;
         foreach (var group in groups)
         {
             var hasSigns = false;
@@ -103,10 +106,9 @@ public sealed class SignBoard : Component
 
             if (hasSigns)
                 place += GroupGap * way;
-            isEmpty &= !hasSigns;
         }
 
-        Opener!.Object.SetActive(!isEmpty);
+        Opener!.Object.SetActive(isBoard);
     }
 
     protected override void OnShown() => Shown.Add(this);
