@@ -23,6 +23,9 @@ public sealed class SceneryRemarks
     /// <summary>Metres at which the player looks at what he stands before, and how high his eyes are.</summary>
     const float Reach = 2, Eyes = 1.4f;
 
+    /// <summary>By so much, in radians, he looks to the left and to the right when nothing is straight ahead.</summary>
+    const float Glance = 0.5f;
+
     /// <summary>Of each model of the scenery the text whose key ends with its name.</summary>
     const string Key = "txt_look_";
 
@@ -57,8 +60,8 @@ public sealed class SceneryRemarks
     }
 
     /// <summary>Lets the player speak of what he stands before. False when there is nothing to say of it, or it has just been said.</summary>
-    public bool SpeakOfNext(ICharacterUnit player) =>
-        FindScenery(player.Position + Vector3.UnitY * Eyes, player.Position + player.Direction * Reach) is { } key && Speak(key);
+    public bool SpeakOfNext(ICharacterUnit player) => (FindBefore(player, 0) ?? FindBefore(player, Glance) ?? FindBefore(player, -Glance)) is { } key
+        && Speak(key);
 
     /// <summary>Lets the player say why he doesn't drink from a pool. False when he has just said it.</summary>
     public bool SpeakOfWater() => Speak("txt_look_pool");
@@ -67,6 +70,12 @@ public sealed class SceneryRemarks
     public static ICharacterUnit? FindFriend(Ray ray) =>
         SceneUnitContainer.FriendPlayers.FirstOrDefault(
             person => SmallTalk.ModelOf(person) > 0 && IsAt(person, ray, Chest, person is HeroComponent ? Body : Girth));
+
+    static string? FindBefore(ICharacterUnit player, float aside)
+    {
+        var way = Vector3.Transform(player.Direction, Quaternion.CreateFromAxisAngle(Vector3.UnitY, aside));
+        return FindScenery(player.Position + Vector3.UnitY * Eyes, player.Position + way * Reach);
+    }
 
     static void Pet(HomePetComponent dog)
     {

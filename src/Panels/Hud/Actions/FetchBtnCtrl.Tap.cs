@@ -228,8 +228,12 @@ partial class FetchBtnCtrl
         return touched.Count > 0;
     }
 
+    /// <summary>What he stands before comes first when he can do nothing with what lies a few steps away.</summary>
     void StepUpTo(NetFarmResProperty state, FarmResUnit point, MainPlayerComponent player)
     {
+        if (!IsOfUse(state) && remarks.SpeakOfNext(player))
+            return;
+
         if (Player?.LackingTool(state.CollectData?.iListUseWeaponId ?? []) is > 0 and var tool)
             ShowTip("txt_collect_need_weapon", LocalData.Instance.ItemName(tool));
         else if (state.Drops.Count > 0 && !HasRoomFor(state.Drops))
@@ -244,6 +248,9 @@ partial class FetchBtnCtrl
         else if (!StepsUpToAnother(static _ => true, StepsAway))
             ShowTip("txt_collect_closer", state.CollectData?.sCollectName ?? "");
     }
+
+    static bool IsOfUse(NetFarmResProperty state) => Player is { } player && player.LackingTool(state.CollectData?.iListUseWeaponId ?? []) == 0
+        && (state.Drops.Count == 0 || player.Inventory?.CanAddItem(state.Drops) == true);
 
     /// <summary>Whoever was disturbed at a tree that he has clicked doesn't mean the sack that lies beside it by now.</summary>
     bool MeansAnother => SceneUnitContainer.MainPlayer is MainPlayerComponent { Clicked: GroundAttrs.CellAttr clicked } && clicked != _CollectData;
