@@ -12,9 +12,6 @@ namespace Zell.UI;
 
 partial class FetchBtnCtrl
 {
-    /// <summary>The fewest seconds between two notes about full bags.</summary>
-    const float BagFullPause = 1;
-
     /// <summary>Metres between things that have fallen from one hand.</summary>
     const float Strewn = 3.5f;
 
@@ -29,6 +26,8 @@ partial class FetchBtnCtrl
 
     /// <summary>How far from the player a trunk is in reach, to each side, in metres.</summary>
     const float TreeReach = 1;
+
+    readonly BagRoom room;
 
     bool isPressed;
 
@@ -61,8 +60,6 @@ partial class FetchBtnCtrl
 
     double tidiesUntil;
 
-    double mLastClickBtnTime = double.MinValue;
-
     /// <summary>What the player has last left where it is, for want of room.</summary>
     object? leftBehind;
 
@@ -92,17 +89,10 @@ partial class FetchBtnCtrl
 
             // A finger or the mouse could still slip off the button. Whoever has just talked to somebody and holds the key means his work.
             isKnocking = Input.Current.WentDown(hotKey) && !HasJustTalked;
-            hasWorked = hasGivenUp = hasHeardWhy = hasGathered = false;
+            hasWorked = false;
             busyAt = Time.Now;
-            looks = 0;
-            mended.Clear();
-            roundabout.Clear();
-            searched.Clear();
-            mendGoal = default;
-
-            // Whoever holds the key with nothing at hand means what is a few steps away.
-            errand = _CollectData is null or ResBag || HasJustTalked ? Anything : 0;
-            isOfHisChoice = errand == 0;
+            mending.Forget();
+            errand.Begin(isForAnything: _CollectData is null or ResBag || HasJustTalked);
             BeginWork();
         }
         else if (_CollectData is not null && CanAct)
@@ -152,9 +142,9 @@ partial class FetchBtnCtrl
 
     void EndPress()
     {
-        isPressed = isKnocking = isCollecting = hasOpenedSack = false;
+        isPressed = isKnocking = isCollecting = keptKey.HasOpened = false;
         isSpent = true;
-        errand = 0;
+        errand.End();
         EndHold();
         tidiesUntil = 0;
     }
@@ -180,8 +170,8 @@ partial class FetchBtnCtrl
         {
             case null when !Danger.Current.IsNear && IsAtUselessTree():
                 isKnocking = false;
-                isOfHisChoice = true;
-                if (!StepsUpToAnother(static row => row.iCollectType == MapFarmResourceType.CollectTypeTree))
+                errand.IsOfHisChoice = true;
+                if (!GoesToUsefulTree())
                     ShowTip("txt_collect_tree_stays");
                 break;
             case null when !Danger.Current.IsNear && GoesForWater():
@@ -209,12 +199,15 @@ partial class FetchBtnCtrl
     /// <summary>Whether the player stands at a tree that only belongs to the scenery.</summary>
     static bool IsAtUselessTree() => Script_Tree.StandsAt(SceneUnitContainer.MainPlayer!.Position, TreeReach);
 
+    bool GoesToUsefulTree() => SceneUnitContainer.MainPlayer is MainPlayerComponent player
+        && errand.GoesTo(player, static row => row.iCollectType == MapFarmResourceType.CollectTypeTree, isHeld: isPressed);
+
     static bool IsBeforePool(MainPlayerComponent player) => Waters.IsPoolAt(player.Position + player.Direction * Shore);
 
     /// <summary>A thirsty player before a pool means the water, and steps up to where he can fill something.</summary>
     bool GoesForWater() => SceneUnitContainer.MainPlayer is MainPlayerComponent player && IsBeforePool(player)
-        && Waters.FindShallows(player.Position, StepsInSight) is { myProperty.CollectData.iCollectPointID: var kind }
-        && StepsUpToAnother(row => row.iCollectPointID == kind, StepsInSight);
+        && Waters.FindShallows(player.Position, Errand.StepsInSight) is { myProperty.CollectData.iCollectPointID: var kind }
+        && errand.GoesTo(player, row => row.iCollectPointID == kind, Errand.StepsInSight, isPressed);
 
     void Gather(GroundAttrs.CellAttr cell)
     {
@@ -222,15 +215,13 @@ partial class FetchBtnCtrl
         var isItem = LocalData.Instance.ItemAll.ContainsKey(cell.CollectId);
         if (row is null && !isItem)
             MyLog.LogError($"fetch采集的时候采集物不存在=Item id {cell.CollectId}");
-        passed = row is not null && isLed && row.iCollectPointID != errand && HasPlenty(row) ? _CollectData : null;
+        passed = row is not null && errand.Passes(row) ? _CollectData : null;
         if (passed is not null)
             return;
 
         if (row is not null)
         {
-            errand = errand is 0 or Anything ? cell.CollectId : errand;
-            hasGathered = true;
-            lastWork = (cell.CollectId, Time.Now);
+            errand.Gather(cell.CollectId);
             WorkOn(row, Find<NetFarmResProperty>(cell.ResSrl));
         }
 
@@ -277,7 +268,7 @@ partial class FetchBtnCtrl
 
     void Collect(BattleDropItemUnit drop)
     {
-        isCollecting = HasRoomFor(drop.Items);
+        isCollecting = room.Takes(drop.Items);
         if (isCollecting)
             drop.OnStartInteract();
     }
@@ -313,7 +304,7 @@ partial class FetchBtnCtrl
             || SceneUnitContainer.MainPlayer is not MainPlayerComponent player || !player.CanReachFor(cell.ResSrl))
             return;
 
-        tidiesUntil = HasRoomFor(Find<NetDropResProperty>(cell.ResSrl)?.Drops ?? []) ? Time.Now + TidyTime : 0;
+        tidiesUntil = room.Takes(Find<NetDropResProperty>(cell.ResSrl)?.Drops ?? []) ? Time.Now + TidyTime : 0;
         if (tidiesUntil > 0)
             Post(CharacterMsg.MsgCode.UseCollectSkill);
     }
@@ -337,29 +328,11 @@ partial class FetchBtnCtrl
     /// <summary>Whether there is room for what the player stands at. Whoever holds the key on where there is none means what still fits.</summary>
     bool Fits(List<int> items)
     {
-        var hasRoom = HasRoomFor(items);
+        var hasRoom = room.Takes(items);
         leftBehind = hasRoom ? null : _CollectData;
-        if (!hasRoom && errand == 0)
-            errand = Anything;
+        if (!hasRoom)
+            errand.TurnToAnything();
         return hasRoom;
-    }
-
-    /// <summary>Says so when the bags can't take the items.</summary>
-    bool HasRoomFor(List<int> items)
-    {
-        if (Player?.Inventory?.CanAddItem(items) == true)
-            return true;
-
-        if (Time.Now - mLastClickBtnTime > BagFullPause)
-            ComplainOfRoom();
-        return false;
-    }
-
-    void ComplainOfRoom()
-    {
-        mLastClickBtnTime = Time.Now;
-        _AlertError = false;
-        LargerBag.Complain();
     }
 
     void TellLack()

@@ -135,7 +135,7 @@ partial class FetchBtnCtrl
     void KnockWhenStill()
     {
         // Nor does a finger slip off any more that has stayed on the button so long.
-        isKnocking |= isPressed && !hasWorked && _CollectData is not null && !HasJustTalked && Time.Now - workSince > Look
+        isKnocking |= isPressed && !hasWorked && _CollectData is not null && !HasJustTalked && Time.Now - workSince > Errand.Look
             && SceneUnitContainer.MainPlayer is MainPlayerComponent { PathFinding: false };
         if (isPressed)
             knocksUntil = Time.Now + (Danger.Current.IsNear && !Danger.IsHunted() ? Impatience : Reaction);
@@ -236,16 +236,16 @@ partial class FetchBtnCtrl
 
         if (Player?.LackingTool(state.CollectData?.iListUseWeaponId ?? []) is > 0 and var tool)
             ShowTip("txt_collect_need_weapon", LocalData.Instance.ItemName(tool));
-        else if (state.Drops.Count > 0 && !HasRoomFor(state.Drops))
+        else if (state.Drops.Count > 0 && !room.Takes(state.Drops))
             return;
-        else if (player.StepUpTo(point, isPressed, StepsAway + WayRound))
+        else if (player.StepUpTo(point, isPressed, StepsAway + Errand.WayRound))
         {
             mbUseLifeSkillPressDown = isPressed;
 
             // A player with an axe who stands a step from a tree has chosen it.
-            isOfHisChoice |= state.CollectData?.iFunc == NetFarmResProperty.FarmUseWeapon;
+            errand.IsOfHisChoice |= state.CollectData?.iFunc == NetFarmResProperty.FarmUseWeapon;
         }
-        else if (!StepsUpToAnother(static _ => true, StepsAway))
+        else if (!errand.GoesTo(player, static _ => true, StepsAway, isPressed))
             ShowTip("txt_collect_closer", state.CollectData?.sCollectName ?? "");
     }
 
@@ -262,7 +262,7 @@ partial class FetchBtnCtrl
             return;
 
         hasWorked = _CollectData is not null;
-        hasOpenedSack = _CollectData is ResBag or MapChest { IsLever: false };
+        keptKey.HasOpened = _CollectData is ResBag or MapChest { IsLever: false };
         if (_CollectData is { } talker && IsTalker(talker))
             lastTalk = (talker, Time.Now);
         switch (_CollectData)

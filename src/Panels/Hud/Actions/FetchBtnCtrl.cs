@@ -44,6 +44,9 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
     public FetchBtnCtrl(SceneObject root, SceneObject uiRoot)
     {
         this.uiRoot = uiRoot;
+        room = new BagRoom(() => _AlertError = false);
+        errand = new Errand(room, SetOut);
+        mending = new MendingRound(UseBuilding);
         var button = root.Find<Button>("OperationBtn");
         button.Clicked = OnBtnClicked;
         button.Pressed = OnBtnPressed;
@@ -55,6 +58,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         _OperationBg = button.Object.Find<Sprite>("OperationBg");
         _OperationIcons = [.. Enumerable.Range(0, IconCount).Select(number => button.Object.Find<Sprite>($"OperationIcon{number}"))];
         hotKey = button.Object.Get<HotKey>()!.Key;
+        keptKey = new KeptKey(hotKey);
         key = button.Object.Find("Key")!;
         holdKey = button.Object.Find("HoldKey")!;
         thing = button.Object.Find<Label>("Thing");

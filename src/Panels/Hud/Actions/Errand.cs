@@ -1,0 +1,255 @@
+using CSV;
+using Engine;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>
+/// One press is one errand: a player who goes on holding the key goes on to the next thing of the same kind, then to what his diary asks for, and to
+/// whatever else is near.
+/// </summary>
+/// <param name="bags">They may have no room for what a thing gives.</param>
+/// <param name="sets">Called when the player sets out to work on a thing.</param>
+sealed class Errand(BagRoom bags, Action sets)
+{
+    /// <summary>Seconds with empty hands after which the player sets out: what a tree leaves has fallen by then.</summary>
+    public const double Look = 0.4;
+
+    /// <summary>How far the key leads from one thing to the next, in metres.</summary>
+    public const float StepsOn = 11;
+
+    /// <summary>Metres within which he hears what keeps him from it, and goes where the guide points.</summary>
+    public const float StepsInSight = 16;
+
+    /// <summary>Metres by which the way there may be longer.</summary>
+    public const float WayRound = 3;
+
+    /// <summary>How far off something may be that the player sees when he presses the key with nothing near.</summary>
+    const float FarInSight = 22;
+
+    /// <summary>Seconds for which a player who presses the key again means what he was at.</summary>
+    const double Recent = 20;
+
+    /// <summary>The part of a full stack that is plenty. What gives more of that seems so many metres farther away.</summary>
+    const float Plenty = 0.5f, Aside = 2;
+
+    /// <summary>So often the player looks around before he hears that there is nothing more.</summary>
+    const int Looks = 3;
+
+    /// <summary>In place of a kind: the press is meant for whatever is near.</summary>
+    const int Anything = -1;
+
+    /// <summary>What the press has tried to reach by a longer way, and whom of the fallen it has searched.</summary>
+    readonly HashSet<long> roundabout = [], searched = [];
+
+    /// <summary>The kind of the point with which the press has begun; 0 for none.</summary>
+    int kind;
+
+    /// <summary>The kind at which the player's hands were last, and when.</summary>
+    (int Kind, double Time) lastWork = (0, double.NegativeInfinity);
+
+    /// <summary>Who has last kept him from going on; null for nobody.</summary>
+    ICharacterUnit? feared;
+
+    /// <summary>How often he has looked around for nothing since he had something in hand.</summary>
+    int looks;
+
+    /// <summary>He knows why there is nothing more.</summary>
+    bool hasHeardWhy;
+
+    /// <summary>The press is meant for something, and leads on to it.</summary>
+    public bool IsOn => kind != 0;
+
+    /// <summary>The player has begun with that kind himself.</summary>
+    public bool IsOfHisChoice { get; set; }
+
+    /// <summary>The key has led the player to where he is, or on his way, without a new press.</summary>
+    public bool IsLed { get; private set; }
+
+    public bool HasGathered { get; private set; }
+
+    /// <summary>The press has found nothing more for now.</summary>
+    public bool HasGivenUp { get; private set; }
+
+    /// <summary>The key goes down.</summary>
+    /// <param name="isForAnything">The player has nothing at hand, and means what is a few steps away.</param>
+    public void Begin(bool isForAnything)
+    {
+        kind = isForAnything ? Anything : 0;
+        IsOfHisChoice = !isForAnything;
+        HasGathered = HasGivenUp = hasHeardWhy = false;
+        looks = 0;
+        roundabout.Clear();
+        searched.Clear();
+    }
+
+    public void End()
+    {
+        kind = 0;
+        IsLed = false;
+    }
+
+    /// <summary>The player goes his own way with the stick. Where he stops it begins anew.</summary>
+    public void BeginAnew()
+    {
+        End();
+        HasGivenUp = false;
+    }
+
+    /// <summary>A press that is for nothing is now meant for whatever is near.</summary>
+    public void TurnToAnything() => kind = kind == 0 ? Anything : kind;
+
+    /// <summary>He has found something to do.</summary>
+    /// <param name="isLed">The key leads him there.</param>
+    public void Find(bool isLed)
+    {
+        looks = 0;
+        IsLed |= isLed;
+    }
+
+    /// <summary>He sets to work on a point.</summary>
+    public void Gather(int pointKind)
+    {
+        kind = kind is 0 or Anything ? pointKind : kind;
+        HasGathered = true;
+        lastWork = (pointKind, Time.Now);
+    }
+
+    /// <summary>Whether he comes by a point only on his way to something else, and has plenty of what it gives.</summary>
+    public bool Passes(CSVMapCollectPoint row) => IsLed && row.iCollectPointID != kind && HasPlenty(row);
+
+    /// <summary>Whether the press hasn't searched one of the fallen yet. What it couldn't take from him it leaves.</summary>
+    public bool IsNew(ResBag sack)
+    {
+        if (searched.Add(sack.ResSrl))
+            return true;
+
+        sack.LeaveForGood();
+        return false;
+    }
+
+    /// <summary>Sets out for the next thing. Answers false when he sees none.</summary>
+    public bool GoesOn(MainPlayerComponent player)
+    {
+        var next = kind == Anything && Time.Now - lastWork.Time < Recent ? lastWork.Kind : kind;
+        feared = null;
+        if (!((IsOfHisChoice && GoesToKind(player, next)) || GoesToNeeded(player) || GoesToKind(player, next) || GoesTo(player, static _ => true)
+            || GoesWhereGuided(player) || (!HasGathered && GoesTo(player, static _ => true, FarInSight)) || GoesRoundTo(player)))
+            return false;
+
+        looks = 0;
+        hasHeardWhy = false;
+        return true;
+    }
+
+    /// <summary>He sees nothing. After a few looks around he gives up, and hears why.</summary>
+    public void LookAround(MainPlayerComponent player)
+    {
+        if (++looks < Looks)
+            return;
+
+        looks = 0;
+        kind = 0;
+        HasGivenUp = true;
+        if (IsLed && feared is not null)
+            player.LeaveWork(feared);
+        if (!hasHeardWhy)
+            TellWhatKeeps(player);
+        hasHeardWhy = true;
+    }
+
+    /// <summary>Goes to a point a few steps away and works on it there. Answers false when there is none, or no room for what it gives.</summary>
+    /// <param name="player">Who holds the key.</param>
+    /// <param name="isMeant">Tells of a kind of points whether he looks for it.</param>
+    /// <param name="metres">How far he goes.</param>
+    /// <param name="isHeld">He works on until he lets go. Otherwise he strikes once.</param>
+    public bool GoesTo(MainPlayerComponent player, Predicate<CSVMapCollectPoint> isMeant, float metres = StepsOn, bool isHeld = true)
+    {
+        var next = FarmResUtil.GetSafePoints(player.Position, metres, isMeant).OrderBy(Seeming).FirstOrDefault(point =>
+            (metres <= StepsOn || Tools.IsInViewport(point.Position)) && IsOpenTo(player, point)
+            && player.StepUpTo(point, isHeld, metres + WayRound));
+        if (next is not { myProperty.CollectData.iCollectPointID: var found })
+            return false;
+
+        IsLed = kind != 0;
+        kind = IsLed ? found : 0;
+        sets();
+        return true;
+
+        float Seeming(FarmResUnit point) => point.Position.HorizonDistance(player.Position)
+            + (point.myProperty?.CollectData is { } row && HasPlenty(row) ? Aside : 0);
+    }
+
+    /// <summary>Whether the player carries much of what a point gives above all.</summary>
+    static bool HasPlenty(CSVMapCollectPoint row) =>
+        NetFarmResProperty.DropsOf(row).FirstOrDefault() is not 0 and var item && LocalData.Instance.ItemAll.GetValueOrDefault(item) is { } thing
+        && NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(item) >= thing.iMaxCount * Plenty;
+
+    bool GoesToKind(MainPlayerComponent player, int wanted) => GoesTo(player, row => row.iCollectPointID == wanted);
+
+    /// <summary>What his next task is made of comes before whatever else stands about.</summary>
+    bool GoesToNeeded(MainPlayerComponent player) => DiaryNeeds.Lacking() is { Count: > 0 } needs
+        && GoesTo(player, row => NetFarmResProperty.DropsOf(row).Any(needs.Contains));
+
+    /// <summary>With nothing to gather near he goes to the person or the place to which the guide points, if he sees it.</summary>
+    bool GoesWhereGuided(MainPlayerComponent player)
+    {
+        const float BeforeHim = 1.4f;
+        if (NetData.Instance.GuideInfo?.WalkGoal is not { } goal || goal.HorizonDistance(player.Position) > StepsInSight || !Tools.IsInViewport(goal))
+            return false;
+
+        IsLed = true;
+        player.RequestPathMove(goal + (player.Position - goal).HorizonDirection().Normalized() * BeforeHim);
+        return true;
+    }
+
+    /// <summary>To what lies near and in sight, but not straight ahead, he takes the longer way once.</summary>
+    bool GoesRoundTo(MainPlayerComponent player)
+    {
+        var next = FarmResUtil.GetSafePoints(player.Position, StepsOn, static _ => true)
+            .Find(point => Tools.IsInViewport(point.Position) && IsOpenTo(player, point) && roundabout.Add(point.ResSrl));
+        if (next is null)
+            return false;
+
+        IsLed = true;
+        player.RequestPathMove(next.Position);
+        return true;
+    }
+
+    /// <summary>
+    /// There is room for what a point gives, and nobody on the way there who would see the player. Whoever presses the key for one thing knows himself
+    /// what he does.
+    /// </summary>
+    bool IsOpenTo(MainPlayerComponent player, FarmResUnit point)
+    {
+        if (point.myProperty is not { Drops: var drops } || (drops.Count > 0 && !bags.Takes(drops)))
+            return false;
+        if (kind == 0 || Odds.ThreatOn(player.Position, point.Position) is not { } threat)
+            return true;
+
+        feared = threat;
+        return false;
+    }
+
+    /// <summary>Of full bags he may have heard already.</summary>
+    void TellWhatKeeps(MainPlayerComponent player)
+    {
+        if (bags.SinceTold < BagRoom.Pause + Looks * Look)
+            return;
+
+        var (tool, guard) = FarmResUtil.WhatKeepsFrom(player.Position, StepsInSight);
+        if (!NetFarmMapResource.HasRoom)
+            bags.Complain();
+        else if (tool > 0)
+            ShowTip("txt_auto_collect_no_tool", LocalData.Instance.ItemName(tool));
+        else if ((feared ?? guard) is { } keeper)
+            ShowTip("txt_collect_guarded", FarmResUtil.NameFrom(player.Position, keeper));
+        else if (FarmResUtil.GetSafePoints(player.Position, FarInSight, static _ => true).Exists(static point => Tools.IsInViewport(point.Position)))
+            ShowTip("txt_collect_none_near");
+        else
+            ShowTip(HasGathered ? "txt_collect_no_more" : "txt_collect_none_in_sight");
+    }
+}
