@@ -262,7 +262,7 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         }
 
         reminder.Hide();
-        mLockGuide = new NGuideLockClickCtrl(target, mUIRoot, action, isInWorld ? PutOffForLong : PutOffForNow, isInWorld);
+        mLockGuide = new NGuideLockClickCtrl(target, mUIRoot, action, PutOffForLong, PutOffForNow, isInWorld);
         if (SceneUnitContainer.MainPlayer is CharacterCombat { PathFinding: false })
             Post(CharacterMsg.MsgCode.JoystickMoveEnd);
     }

@@ -7,8 +7,8 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// Lets only one widget be clicked: a copy of it stands over a mask, and hands the click on. The player can walk off under the mask. On a
-/// panel, where a button for that would lie in the way, a click on anything else puts the lesson off.
+/// Shows which widget to click: a copy of it stands over a mask, and hands the click on. Whatever else the player does puts the lesson off and
+/// is obeyed; on a panel a click does no more than that.
 /// </summary>
 public sealed class NGuideLockClickCtrl
 {
@@ -36,8 +36,10 @@ public sealed class NGuideLockClickCtrl
     /// <param name="uiroot">The root of the interface.</param>
     /// <param name="actData">The action of the guide.</param>
     /// <param name="putOff">What happens when the player would rather do it later.</param>
+    /// <param name="leave">What happens when he does something else.</param>
     /// <param name="isInWorld">Nothing but the world and its display is open.</param>
-    public NGuideLockClickCtrl(SceneObject target, SceneObject uiroot, CSVUIGuideAction actData, Action putOff, bool isInWorld = true)
+    public NGuideLockClickCtrl(
+        SceneObject target, SceneObject uiroot, CSVUIGuideAction actData, Action putOff, Action leave, bool isInWorld = true)
     {
         mHotT = target;
         mActionData = actData;
@@ -50,9 +52,11 @@ public sealed class NGuideLockClickCtrl
         this.isInWorld = isInWorld;
         var mask = mRoot.Find<Button>("Mask");
         if (!isInWorld)
-            mask.Clicked = putOff;
+            mask.Clicked = leave;
         var way = mask.Object.Add<GivesWay>();
-        way.Keys = [];
+        way.Keys = isInWorld ? null : [];
+        way.Leave = leave;
+        way.LetsPress = isInWorld;
         way.LetsWalk = true;
         mHotTItemCtrl = target.Get<ItemController>();
         mHotTDrag = target.Get<DragScroll>();

@@ -16,7 +16,7 @@ public class GuideLockTests
         var button = target.Add<Button>();
         button.Pressed = _ => { };
         button.DraggedOut = () => { };
-        var guide = new NGuideLockClickCtrl(target, panels.Screen, new CSVUIGuideAction(), () => { });
+        var guide = new NGuideLockClickCtrl(target, panels.Screen, new CSVUIGuideAction(), () => { }, () => { });
         guide.Activate();
         panels.World.Frames();
         panels.Hands.Drag(new(640, 360), new(900, 360));

@@ -18,6 +18,9 @@ public sealed class GivesWay : Component
     /// <summary>The player walks on and looks around under it.</summary>
     public bool LetsWalk { get; set; }
 
+    /// <summary>A press, too, takes it away and is meant for what lies under it.</summary>
+    public bool LetsPress { get; set; }
+
     /// <summary>Takes the mask away. Without it the mask is clicked.</summary>
     public Action? Leave { get; set; }
 
@@ -29,8 +32,18 @@ public sealed class GivesWay : Component
         if (Shown.Count == 0 || !Shown[^1].Heeds(key))
             return false;
 
-        (Shown[^1].Leave ?? Shown[^1].Object.Get<Button>()?.Clicked)?.Invoke();
+        Shown[^1].Go();
         return Pointer.Current.Reaches(item);
+    }
+
+    /// <summary>Clears the way for a press; false when the pressed object is no such mask.</summary>
+    internal static bool ToPress(SceneObject? pressed)
+    {
+        if (pressed?.Get<GivesWay>() is not { LetsPress: true } mask)
+            return false;
+
+        mask.Go();
+        return true;
     }
 
     protected override void OnShown()
@@ -40,6 +53,8 @@ public sealed class GivesWay : Component
     }
 
     protected override void OnHidden() => Shown.Remove(this);
+
+    void Go() => (Leave ?? Object.Get<Button>()?.Clicked)?.Invoke();
 
     bool Heeds(Key key) => Keys is null || (Keys.Contains(key) && Input.Current.WentDown(key) && Time.Real - shownAt > Reaction);
 }
