@@ -15,6 +15,7 @@ public sealed class HomeLifeTests : IDisposable
     const int Coal = 12;
     const int Brick = 13;
     const int Meat = 14;
+    const int Biscuit = 15;
 
     readonly ServerWorld world = new(tables =>
     {
@@ -39,6 +40,7 @@ public sealed class HomeLifeTests : IDisposable
             new() { iItemID = Coal, iItemType = 1, iMaxCount = 20, iParamType = 1, iParamValue = 100 },
             new() { iItemID = Brick, iItemType = 1, iMaxCount = 20 },
             new() { iItemID = Meat, iItemType = 10, iMaxCount = 10, iParamType = 3, iParamValue = 5 },
+            new() { iItemID = Biscuit, iItemType = 16, iMaxCount = 10, iParamType = 3, iParamValue = 5, fItemValue = 9 },
         ]);
         tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = 9, sParamVal = "48" });
         tables.CSVDogHouse.Add(
@@ -196,15 +198,17 @@ public sealed class HomeLifeTests : IDisposable
     }
 
     [Fact]
-    public void ADogIsFedFromTheBagsWhenHisBowlIsEmpty()
+    public void ADogIsFedFromTheBagsWhenHisBowlIsEmptyFirstWithWhatNobodyElseEats()
     {
         var kennel = Build(Kennel);
-        new Bags(world.Server, edda.Player).Give(Meat, 5);
+        Bags.Give(Meat, 4);
+        Bags.Give(Biscuit, 1);
         kennel.dogHouseFucntion!.dogPower = 0;
         edda.Do.ProtoAddDogFoodRequest(new() { buildSrl = kennel.buildSrl });
         world.Step();
         Assert.True(kennel.dogHouseFucntion.dogPower > 0);
-        Assert.InRange(new Bags(world.Server, edda.Player).CountOf(Meat), 1, 4);
+        Assert.InRange(Bags.CountOf(Meat), 1, 4);
+        Assert.Equal(0, Bags.CountOf(Biscuit));
     }
 
     [Theory]

@@ -69,15 +69,19 @@ sealed class Kennel
             return IsHunting ? "txt_server_dog_out" : "txt_server_dog_full";
 
         var larder = new Materials(server, player);
-        var hasEaten = false;
+        List<(int, int)> eaten = [];
         while (!IsFull && (dog.foodItem is not null || Serve(larder)))
         {
+            eaten.Add((dog.foodItem!.itemId, 1));
             EatOne();
-            hasEaten = true;
         }
 
         larder.Tell();
-        return hasEaten ? null : "txt_server_bowl_empty";
+        if (eaten.Count == 0)
+            return "txt_server_bowl_empty";
+
+        player.Remark("txt_server_dog_ate", Name, server.NamesOf(Goods.Sum(eaten)));
+        return null;
     }
 
     /// <summary>Answers the key of a refusal, or null.</summary>
@@ -118,11 +122,11 @@ sealed class Kennel
 
     int WorthOf(ProtoInventoryItem food) => server.Tables.Item(food.itemId) is { iParamType: DogFood } item ? item.iParamValue : 0;
 
-    /// <summary>Puts a piece of the cheapest into the bowl; false when there is none.</summary>
+    /// <summary>Puts a piece into the bowl of what nobody else eats, or else of the cheapest; false when there is none.</summary>
     bool Serve(Materials larder)
     {
-        var food = server.Tables.CSVItemAll.Where(item => item.iParamType == DogFood).OrderBy(item => item.fItemValue)
-            .FirstOrDefault(item => larder.Take([(item.iItemID, 1)]));
+        var food = server.Tables.CSVItemAll.Where(item => item.iParamType == DogFood)
+            .OrderBy(item => item.iItemType != (int)ItemTypes.DogFood).ThenBy(item => item.fItemValue).FirstOrDefault(item => larder.Take([(item.iItemID, 1)]));
         if (food is not null)
             dog.foodItem = new() { itemSrl = player.Get<Belongings>().NewSerial(), itemId = food.iItemID, itemCount = 1 };
         return food is not null;

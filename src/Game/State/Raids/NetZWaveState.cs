@@ -327,7 +327,7 @@ public sealed class NetZWaveState
         ?? (NetData.Instance.MainPlayerData is { IsHome: true } ? NightWords.Format("txt_wave_is_here") : TellWait());
 
     /// <summary>Only when they are there, for a plate that stands there while a note tells the news.</summary>
-    public string TellBriefly() => TellMarch(MakeReady) ?? Tell();
+    public string TellBriefly() => TellMarch("txt_home_waves_due") ?? Tell();
 
     /// <summary>What a player who is at home can do now. One who is away hears how much time he has.</summary>
     public string Advise() => NetData.Instance.MainPlayerData is { IsHome: true }

@@ -45,6 +45,9 @@ public sealed partial class NetZombieWaveContext(int lostLuxury)
     /// </summary>
     readonly Dictionary<long, int> followers = [];
 
+    /// <summary>For how long those have waited of whom their host has heard. Whoever has left and comes back hears no more of them.</summary>
+    readonly HashSet<int> heardOf = [];
+
     /// <summary>Those who have come for their host, and stay when the others have what they want.</summary>
     readonly List<long> hunters = [];
     int mLostLuxury = lostLuxury;
@@ -165,7 +168,11 @@ public sealed partial class NetZombieWaveContext(int lostLuxury)
         // What was dark may have been lit again by now. A fire that has burned down by itself deceives nobody.
         IsDark = putOut.Count > 0 && !IsAnythingLit;
         hasSeenLight = IsAnythingLit;
+        Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
         var isLast = last?.Id == resId;
+        if (!isLast && !heardOf.Add(wait))
+            return;
+
         var greeting = IsDark ? "dark" : IsAnythingLit ? "last" : "unlit";
         Post(UIMsg.MsgCode.ShowTipMsg, isLast
             ? LocalData.Instance.GetString($"txt_wave_{greeting}_{last?.Kind}")
@@ -173,7 +180,6 @@ public sealed partial class NetZombieWaveContext(int lostLuxury)
                 wait > SecondWait ? "txt_wave_third" : "txt_wave_others",
                 foretold.Wait == wait ? foretold.Where : TellWhere(resId, SideOf(wait))), true);
         UISound.Play(isLast ? $"Sound/last{last?.Kind}" : Knock);
-        Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
     }
 
     /// <summary>Their host puts out a lamp or a fire. When nothing is lit any more, nobody is in.</summary>

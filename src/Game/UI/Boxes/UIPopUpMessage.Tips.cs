@@ -179,21 +179,8 @@ partial class UIPopUpMessage
         static void FitGround(SceneObject tip, Vector2 least)
         {
             var label = tip.Find<Label>("txt_content");
-            Balance(label);
+            label.BalanceLines();
             tip.Find<Sprite>("bg").Size = Vector2.Max(least, Vector2.Truncate(label.PrintedSize));
-        }
-
-        /// <summary>Makes the lines of a longer text as short as they can be without another one, so that no word stands alone on the last.</summary>
-        static void Balance(Label label)
-        {
-            const float Step = 20;
-            var height = label.PrintedSize.Y;
-            if (height < 2 * label.FontSize)
-                return;
-
-            while (label.Width > label.FontSize * 5 && label.PrintedSize.Y <= height)
-                label.Width -= Step;
-            label.Width += Step;
         }
 
         static void Lift(TweenPosition tip, float height)

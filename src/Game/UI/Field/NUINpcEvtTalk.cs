@@ -20,6 +20,7 @@ public class NUINpcEvtTalk : INUICtrlMsg
 
     readonly Sprite mBg_left;
     readonly Sprite mBg_right;
+    readonly float usualWidth;
 
     /// <summary>Seconds for which the present words have been seen.</summary>
     float seenFor;
@@ -30,6 +31,7 @@ public class NUINpcEvtTalk : INUICtrlMsg
         myRoot = UIUtiliy.Make(PathDef.Chat.ChatBubbleItemPre, uiRoot);
         myRoot.Name = "NpcChatBubble";
         mContent = myRoot.Find<Label>("content");
+        usualWidth = mContent.Width;
         mBg_left = myRoot.Find<Sprite>("bg_left");
         mBg_right = myRoot.Find<Sprite>("bg_right");
         myRoot.SetActive(false);
@@ -47,6 +49,8 @@ public class NUINpcEvtTalk : INUICtrlMsg
 
     /// <summary>Seconds for which passing words stay.</summary>
     protected virtual float ReadingTime => 5;
+
+    protected virtual float MostWidth => usualWidth;
 
     protected SceneObject myRoot { get; }
 
@@ -86,7 +90,9 @@ public class NUINpcEvtTalk : INUICtrlMsg
     public virtual void SetContent(string text)
     {
         seenFor = 0;
+        mContent.Width = MostWidth;
         mContent.Text = text;
+        mContent.BalanceLines();
         var width = (int)MathF.Round(mContent.PrintedSize.X);
         var height = MathF.Round(mContent.PrintedSize.Y);
         mBg_left.Size = mBg_right.Size = new(width / 2 + SideMargin, height + Margins);

@@ -19,6 +19,7 @@ public abstract class NetPlayerChatBubbleBaseCtrl
     readonly Sprite mBg_left;
     readonly Sprite mBg_right;
     readonly Label mContent;
+    readonly float mostWidth;
     double mSpawnTime = double.MaxValue;
     ChatBubbleData? mBubbleData;
 
@@ -31,6 +32,7 @@ public abstract class NetPlayerChatBubbleBaseCtrl
         mBg_left = myRoot.Find<Sprite>("bg_left");
         mBg_right = myRoot.Find<Sprite>("bg_right");
         mContent = myRoot.Find<Label>("content");
+        mostWidth = mContent.Width;
         myRoot.SetActive(false);
     }
 
@@ -80,7 +82,9 @@ public abstract class NetPlayerChatBubbleBaseCtrl
 
     void SetSize(ChatBubbleData data)
     {
+        mContent.Width = mostWidth;
         mContent.Plain = data.mChatMsg;
+        mContent.BalanceLines();
         var width = (int)MathF.Round(mContent.PrintedSize.X);
         var height = MathF.Round(mContent.PrintedSize.Y);
         mBg_left.Size = mBg_right.Size = new(width / 2 + SideMargin, height + Margins);

@@ -46,6 +46,19 @@ public static class UIUtiliy
         return new SceneObject(path, parent);
     }
 
+    /// <summary>Makes the lines of a text as short as they can be without another one, so that no word stands alone on the last.</summary>
+    public static void BalanceLines(this Label label)
+    {
+        const float Step = 20, LeastLetters = 5;
+        var height = label.PrintedSize.Y;
+        if (height < 2 * label.FontSize)
+            return;
+
+        while (label.Width > label.FontSize * LeastLetters && label.PrintedSize.Y <= height)
+            label.Width -= Step;
+        label.Width += Step;
+    }
+
     /// <summary>Takes all entries out of a list at once, so that it can be filled and laid out anew in the same frame.</summary>
     public static void ClearEntries(SceneObject list)
     {

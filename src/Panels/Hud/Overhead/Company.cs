@@ -64,7 +64,7 @@ sealed class Company : INUICtrl
     /// <summary>Those of the guide have their own lines, and whoever is in trouble, or on his way home, has no time.</summary>
     static bool IsAtLeisure(AIDriveFriendNpc person) => person.Object.ActiveInHierarchy && person.Property switch
     {
-        MerchantNpcProperty => SunLightSwitcher.Darkness == 0,
+        MerchantNpcProperty => SunLightSwitcher.Darkness < 1,
         MapExchangeNpcProperty => true,
         FarmFriendNpcProperty { IsDone: true, IsUnderAttack: false } => NetData.Instance.FarmMapResource?.NpcEvent is { IsItemTook: true },
         _ => false,

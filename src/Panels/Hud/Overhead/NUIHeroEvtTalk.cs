@@ -9,8 +9,6 @@ namespace Zell.UI;
 /// <summary>A hero's remark, which stays for some seconds.</summary>
 public sealed class NUIHeroEvtTalk(SceneObject uiRoot, Camera? uiCamera) : NUIActorEvtTalk(uiRoot, uiCamera)
 {
-    const float Width = 400;
-
     readonly float mLifeTime = LocalData.Instance.Globals.CompanionDialogueDurationInSeconds;
 
     /// <summary>The game time at which the remark was made.</summary>
@@ -28,28 +26,14 @@ public sealed class NUIHeroEvtTalk(SceneObject uiRoot, Camera? uiCamera) : NUIAc
 
     public override void SetContent(string text)
     {
-        mContent.Width = Width;
-        mContent.Text = text;
-        Balance();
         base.SetContent(text);
         if (SceneUnitContainer.GetUnit<CharacterCombat>(TargetUnitSrl) is { } speaker)
             speaker.SpeaksUntil = Time.Now + mLifeTime;
     }
 
+    protected override float MostWidth => 400;
+
     protected override bool IsInterrupted(CharacterCombat? talker) => false;
-
-    /// <summary>No word stands by itself in the last line.</summary>
-    void Balance()
-    {
-        const float Step = 20;
-        var height = mContent.PrintedSize.Y;
-        if (height < 2 * mContent.FontSize)
-            return;
-
-        while (mContent.PrintedSize.Y <= height)
-            mContent.Width -= Step;
-        mContent.Width += Step;
-    }
 }
 
 /// <summary>Keeps the newest remark of each hero for its time.</summary>
