@@ -183,11 +183,14 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
             _OperationIcons[i].Alpha = i != fetchType ? 0 : i == IdleIcon ? IdleAlpha : 1;
     }
 
-    /// <summary>A player who still holds the button goes on with what comes into reach, unless he has had enough.</summary>
+    /// <summary>
+    /// A player who still holds the button goes on with what comes into reach, unless he has had enough, or is on his way to what one of the fallen has
+    /// left.
+    /// </summary>
     void TurnToNext()
     {
         RefreshContent();
-        if (isPressed && !(hasWorked && SceneUnitContainer.MainPlayer is MainPlayerComponent { WantsAway: true }))
+        if (isPressed && !keptKey.HasOpened && !(hasWorked && SceneUnitContainer.MainPlayer is MainPlayerComponent { WantsAway: true }))
             BeginWork();
     }
 
