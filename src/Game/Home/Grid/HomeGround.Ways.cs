@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Rules;
+using Zell.Character;
 using Zell.Utils;
 
 namespace Zell.Scene;
@@ -77,6 +78,30 @@ partial class HomeGround
 
     /// <summary>Whether no wall stands between a thing and somebody beside it.</summary>
     public bool IsOpenBetween(Vector3 thing, Vector3 place) => RoomAround(thing).Contains(PlaceOf(place));
+
+    /// <summary>Whether a wall or a door crosses the straight line from somebody to a building, other than that building itself.</summary>
+    public bool IsWallBetween(Vector3 from, HomeNetBuildProp building)
+    {
+        const float Step = 0.3f;
+        var way = ((IGroundFocus)building).Center - from;
+        var steps = (int)(way.Length() / Step) + 1;
+        var here = GetCell(from, out _);
+        for (var i = 1; i <= steps; i++)
+        {
+            var next = GetCell(from + way * i / steps, out _);
+            for (var side = 0; side < Sides && next != here; side++)
+            {
+                if (GetNeigbourCell(here.CellID, side) == next && (IsWall(here.WallAt(side)) || IsWall(next.WallAt(HomeRules.Opposite(side)))))
+                    return true;
+            }
+
+            here = next;
+        }
+
+        return false;
+
+        bool IsWall(long srl) => srl > 0 && srl != building.BuildSrl;
+    }
 
     /// <summary>The cells to which one gets in two steps without passing a wall or a door.</summary>
     HashSet<int> RoomAround(Vector3 place)

@@ -66,7 +66,7 @@ public sealed class BuildingAhead
         _ => building.ModelData.iFunctionType != NetHomeBuild.functype_normal,
     };
 
-    /// <summary>Nobody means what lies under a roof while he is outside, nor the other way round.</summary>
+    /// <summary>Nobody means what is behind a wall.</summary>
     static bool IsSeen(HomeNetBuildProp building, MainPlayerComponent player) => Tools.IsInViewport(building.Center)
-        && HomeSceneContainer.Ground is { } ground && ground.IsIndoors(building.Center) == ground.IsIndoors(player.Position);
+        && HomeSceneContainer.Ground?.IsWallBetween(player.Position, building) == false;
 }

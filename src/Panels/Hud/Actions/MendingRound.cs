@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Zell.Character;
 using Zell.GameData;
@@ -43,9 +44,12 @@ sealed class MendingRound(Action<long> mend)
         if (isAtHand)
             mend(next.BuildSrl);
         else if (goal.Walks <= MostWalks)
-            player.RequestPathMove(HomeSceneContainer.Ground?.StandBefore(next.Center, player.Position) ?? next.Center);
+            player.RequestPathMove(StandBefore(next, player.Position));
         return true;
     }
+
+    /// <summary>A wall is mended where it stands, not from the middle of its floor, which may be taken.</summary>
+    static Vector3 StandBefore(IGroundFocus thing, Vector3 from) => HomeSceneContainer.Ground?.StandBefore(thing.Center, from) ?? thing.Center;
 
     HomeNetBuildProp? FindNext(MainPlayerComponent player) => HomeSceneContainer.NetBuildings.Values
         .Where(building => building.BuildInfo is { CanBeMended: true } beaten && !done.Contains(beaten.BuildSrl)
