@@ -26,7 +26,9 @@ public sealed class GameWindow : IDisposable
 
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
+        WindowTrouble.Expect(true);
         Raylib.InitWindow(width, height, title);
+        WindowTrouble.Expect(false);
         if (!Raylib.IsWindowReady())
             throw new InvalidOperationException("The system gives no window that can draw.");
 
