@@ -60,6 +60,9 @@ partial class DrawingCellInfoCtrl
     /// <summary>The bar is running.</summary>
     public bool IsCrafting { get; private set; }
 
+    /// <summary>The player has ordered more than he has yet.</summary>
+    public bool IsBusy => IsCrafting || (ordered > 0 && NetworkManager.Instance.Awaits<ProtoMakeItemResponse>());
+
     bool IsHeld => hold is { IsOver: false };
 
     /// <summary>The press may still become a click. It would be lost if the button and the bar changed places under it.</summary>
@@ -122,10 +125,11 @@ partial class DrawingCellInfoCtrl
             EndOrder();
     }
 
-    /// <summary>The player wants something else: what is being made is the last one.</summary>
-    public void ForgetOrder()
+    /// <summary>The player wants something else, as soon as he has made all that he has ordered.</summary>
+    public void Hurry()
     {
-        EndOrder();
+        inRow = (int)(Deftest / Practice);
+        hold = null;
         ShowButtons();
     }
 

@@ -111,7 +111,7 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
         base.OnUpdate();
         AddCells(CellsAFrame);
         _InfoCtrl.DisplayCraftPrograss();
-        if (next is { } chosen && !_InfoCtrl.IsCrafting)
+        if (next is { } chosen && !_InfoCtrl.IsBusy)
             Select(chosen.DrawingId, chosen.IsStudy);
     }
 
@@ -247,14 +247,14 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
 
     void Choose(UIDrawItemData chosen)
     {
-        if (!_InfoCtrl.IsCrafting)
+        if (!_InfoCtrl.IsBusy)
         {
             Select(chosen.DrawingId, chosen.IsStudy);
         }
         else if (chosen.DrawingId != _SelectDrawingId)
         {
             next = chosen;
-            _InfoCtrl.ForgetOrder();
+            _InfoCtrl.Hurry();
         }
     }
 
