@@ -86,11 +86,12 @@ public static class HomeRules
     public static List<(int Id, int Count)> ParseProducts(string text) => ConfigText.ToPairs(text, ';', ':');
 
     /// <summary>
-    /// What mends a building that has been beaten: of the first thing that it is made of half as much as of it is gone. For a lamp that is
-    /// nothing: nobody sits in the dark for want of a piece of glass.
+    /// What mends a building that has been beaten: of the first thing that it is made of half as much as of it is gone, and one piece when that is
+    /// half of the building. For a lamp that is nothing: nobody sits in the dark for want of a piece of glass.
     /// </summary>
     public static List<(int Id, int Count)> MendingOf(CSVHomeBuildModel model, int lost) => [.. ParseItems(model.sNeedItem).Take(1)
-        .Select(need => (need.Id, need.Count * lost / Math.Max(1, 2 * model.iMaxHP)))];
+        .Where(static need => need.Count > 1)
+        .Select(need => (need.Id, Math.Max(need.Count * lost / Math.Max(1, 2 * model.iMaxHP), 2 * lost < model.iMaxHP ? 0 : 1)))];
 
     /// <summary>So little is left of a building that one more blow would take it. The late leave what they spare.</summary>
     public static bool IsDown(CSVHomeBuildModel model, int left) => left < model.iDamgePerAttack;

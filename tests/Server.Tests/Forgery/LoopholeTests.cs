@@ -178,7 +178,7 @@ public sealed class LoopholeTests : IDisposable
             new() { itemSrl = 901, itemId = 3005, itemCount = 9 },
             new() { itemSrl = 902, itemId = 3035, itemCount = 3 },
         ]);
-        Order(edda, "addItem:1000:5");
+        Order(edda, "addItem:1000:3");
         edda.Do.ProtoFestivalmarketeerExchangeRequest(new() { activityId = 2, exchgangeId = 3 });
         Assert.Equal(Chocolate, Assert.Single(edda.Player.Get<Belongings>().Pocket).itemId);
         Assert.Equal(5, Assert.Single(crate.deptFunction.inventory).itemCount);

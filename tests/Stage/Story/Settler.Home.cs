@@ -126,11 +126,15 @@ partial class Settler
     /// <summary>Answers false when the view of his home has closed meanwhile.</summary>
     bool PutUp(int id, Vector3 place)
     {
-        Repeat($"Nothing can be built at {place}", () => !IsBuilding || Offers(id, place));
+        var last = Saved<HomeState>().LastSerial;
+        Repeat($"Nothing can be built at {place}", () => !IsBuilding || Saved<HomeState>().LastSerial > last || Offers(id, place));
         if (!IsBuilding)
             return false;
 
-        Do("key E", $"until saved.HomeState.LastSerial > {Saved<HomeState>().LastSerial} within 3", "wait 0.4");
+        // A click on what is held has put it up already.
+        if (Saved<HomeState>().LastSerial == last)
+            Do("key E", $"until saved.HomeState.LastSerial > {last} within 3");
+        Do("wait 0.4");
         return true;
     }
 
