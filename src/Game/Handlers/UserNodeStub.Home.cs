@@ -236,7 +236,7 @@ partial class UserNodeStub
     static bool ClosesHouse(NetHomeBuild wall) => NetHomeBuild.IsWall(wall.ModelData)
         && HomeSceneContainer.Ground is { } ground
         && ground.GetCell(wall.CellId) is { } cell
-        && ground.IsOutlineClosedBy(cell, wall.Orientation);
+        && ground.IsRoomClosedBy(cell, wall.Orientation);
 
     static void EndPlacing(MyNetHomeLand home)
     {

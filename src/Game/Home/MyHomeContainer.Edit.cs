@@ -53,12 +53,14 @@ partial class MyHomeContainer
 
     public override void DelBuild(long buildSrl)
     {
-        if (EditUtils is { CurFocus: not null })
-            EditUtils.EditCompleted();
+        // What the late beat down takes nothing else out of the player's hand.
+        if (FocusOn(buildSrl) is not null)
+        {
+            EditUtils!.EditCompleted();
+            EditUtils.Deselect();
+        }
         else
             MyLog.Log("删除建筑没有对应的编辑缓存");
-        if (FocusOn(buildSrl) is not null)
-            EditUtils!.Deselect();
         base.DelBuild(buildSrl);
     }
 

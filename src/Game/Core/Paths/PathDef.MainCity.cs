@@ -18,6 +18,7 @@ partial class PathDef
         public const string MiniIconBlackRoom = "UI/MainCity/MiniIconBlackRoom";
         public const string MyPosMarker = "UI/MainCity/MyPosMarker";
         public const string EvtPosMarker = "UI/MainCity/EvtPosMarker";
+        public const string DiaryPosMarker = "UI/MainCity/DiaryPosMarker";
         public const string DeadMask = "UI/MainCity/DeadMask";
         public const string MapInfoProduct = "UI/MainCity/MapInfoProduct";
         public const string SleepEffect = "EPerfab/UI/E_UI_pingmu_sleep_01";
@@ -56,7 +57,7 @@ partial class PathDef
             PlayerTargetState, MapInfo_Team, ProductionItemPre, MapInfo_RubFriend, MapInfo_RubFriendItem, MapInfo_WaitMamItem,
             MapInfo_Battle, MapPosMarker, MapInfo_RobbedNpc, GetRestRoleTipItemPre, StaminaItemPre, Brelu_SocialBtn, yyb_VPlusBtn,
             MapPanel2, MainMenuShop, MainMenuGift, MainMenuGuild, MainMenuFriend, DiaryLeftLong, MainMenuAchievement, MainMenuActivity,
-            MainMenuArsenal, MainMenuHero, PvpKillTip, QQGroup,
+            MainMenuArsenal, MainMenuHero, PvpKillTip, QQGroup, DiaryPosMarker,
         ];
     }
 }

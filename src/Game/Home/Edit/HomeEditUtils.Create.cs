@@ -63,13 +63,20 @@ partial class HomeEditUtils
         EditAddCreateBuild(ground.GetBestCorner(model, cell, ori), model, ori);
         if (CurFocus is not null)
         {
-            // Whoever has chosen from the list is about to point at a place that he sees.
+            // Whoever has chosen from the list may be about to point at a place that he sees.
             if (isNext && !hasPointed)
                 BuildingView.Show(CurFocus.Center);
             TurnTo(CurFocus);
         }
 
         hasPointed = false;
+    }
+
+    /// <summary>Leads the view to what is offered, unless the player has pointed at a place himself.</summary>
+    public void ShowOffer()
+    {
+        if (!hasPointed && CurFocus is HomeCreateUtil)
+            BuildingView.Show(CurFocus.Center);
     }
 
     public void EditAddCreateBuild(HomeCell cell, CSVHomeBuildModel model, int initOri)

@@ -102,9 +102,7 @@ partial class HomeEditUtils
             return;
         }
 
-        // He has left the place to the game, and sees it now at the latest.
-        if (!hasPointed)
-            BuildingView.Show(focus.Center);
+        ShowOffer();
         replaced = FindReplaced(focus, model);
         var request = new ProtoHomeAddBuildRequest
         {

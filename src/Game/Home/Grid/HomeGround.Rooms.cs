@@ -15,15 +15,9 @@ partial class HomeGround
     /// <summary>One looks at a home from the south, so a house hides so many cells to the north of it.</summary>
     const int Shade = 2;
 
-    /// <summary>
-    /// Whether no side along the outline of the floor is free any more after a new wall. Plain walls within go on all the same.
-    /// </summary>
-    public bool IsOutlineClosedBy(HomeCell cell, int side) =>
-        (FloorAcross(cell, side) is null || !IsPlainWallAt((cell, side))) && Array.TrueForAll(Cells, IsClosed);
-
-    /// <summary>A cell that has no floor, or on each of its sides a wall or more floor.</summary>
-    bool IsClosed(HomeCell cell) => cell.FloorSrl < 1
-        || Enumerable.Range(0, Sides).All(side => cell.WallAt(side) != 0 || FloorAcross(cell, side) is not null);
+    /// <summary>Whether a new wall has closed a room. Plain walls within go on all the same.</summary>
+    public bool IsRoomClosedBy(HomeCell cell, int side) => (FloorAcross(cell, side) is null || !IsPlainWallAt((cell, side)))
+        && _BuildIsland(cell, [cell]).TrueForAll(_IsIslandClosedCell);
 
     /// <summary>
     /// The next cell of the room that the player has begun, or of one that has space near a cell; null where no room fits. A room that is

@@ -20,6 +20,9 @@ public sealed class HomeBuildBg : INUICtrl
     const float KeySpeed = 16;
     const float Reach = HomeCell.GroundMaxX * HomeCell.CellSize / 2;
 
+    /// <summary>Seconds for which the mouse rests while the player has no place in mind for what he has chosen.</summary>
+    const double Hesitation = 1.2;
+
     /// <summary>How far the mouse moves by chance, in units of the interface.</summary>
     const float Nudge = 30;
 
@@ -44,6 +47,9 @@ public sealed class HomeBuildBg : INUICtrl
 
     /// <summary>Where the pointer was last while no button was down.</summary>
     Vector2 hovered;
+
+    /// <summary>When something last came into hand, or the mouse moved. Infinite once the view has turned to that.</summary>
+    double restsSince;
 
     /// <summary>Where the two fingers of a pinch were last.</summary>
     readonly Vector2?[] mPosArray = new Vector2?[2];
@@ -78,7 +84,10 @@ public sealed class HomeBuildBg : INUICtrl
         var right = Held(Key.D, Key.Right) - Held(Key.A, Key.Left);
         var ahead = Held(Key.W, Key.Up) - Held(Key.S, Key.Down);
         if ((right != 0 || ahead != 0) && Camera.Main?.Transform is { } eye)
+        {
+            restsSince = double.PositiveInfinity;
             Slide((eye.Right * right + (eye.Forward with { Y = 0 }).Normalized() * ahead) * KeySpeed * Time.Delta);
+        }
 
         int Held(Key key, Key other) => input.IsHeld(key) || input.IsHeld(other) ? 1 : 0;
     }
@@ -226,10 +235,19 @@ public sealed class HomeBuildBg : INUICtrl
         {
             held = (edit.CurFocus, pixels);
             follows = false;
+            restsSince = Time.Real;
         }
 
         if (Input.Current.Touches.Count > 0)
             return;
+
+        if (Pointer.Current.IsMoving)
+            restsSince = Time.Real;
+        if (Time.Real - restsSince > Hesitation && Pointer.Current.Hovered != myRoot)
+        {
+            edit.ShowOffer();
+            restsSince = double.PositiveInfinity;
+        }
 
         hovered = pixels;
         if (Pointer.Current.IsMoving && Pointer.Current.Hovered == myRoot)

@@ -33,6 +33,9 @@ public partial class MapCellCtrl : INUICtrlMsg
     readonly SceneObject _SpeedUp;
     readonly SceneObject _Enter;
     readonly SceneObject _LimitTime;
+
+    /// <summary>The ring around a place to which the diary sends the player.</summary>
+    readonly SceneObject diarySign;
     readonly Label _LimitTimeLabel;
     readonly Label _StaminaLabel;
     PosMarker? mMyPosMarker;
@@ -55,6 +58,7 @@ public partial class MapCellCtrl : INUICtrlMsg
         _HuntDog = SelfTran.Find<Sprite>("HuntDog");
         _LimitTime = SelfTran.Find<Sprite>("LimitTime").Object;
         _LimitTimeLabel = _LimitTime.Find<Label>("TimeLabel");
+        diarySign = SelfTran.Find("DiarySign")!;
         _SpeedUp = SelfTran.Bind("SpeedUpBtn", OnSpeedUpBtnClick);
         _StaminaLabel = _SpeedUp.Find<Label>("StaminaLabel");
         _Enter = SelfTran.Bind("EnterBtn", OnEnterBtnClick);
@@ -127,7 +131,12 @@ public partial class MapCellCtrl : INUICtrlMsg
         mPosMarker?.DestroySelf();
     }
 
-    public virtual void OnUpdateContent(MainMapUnit unit) => OnOffSetUpdateContent(unit, 0);
+    public virtual void OnUpdateContent(MainMapUnit unit)
+    {
+        if (diarySign.ActiveSelf)
+            PointAt(unit, PathDef.MainCity.DiaryPosMarker, !unit.UIVisible && mData.iMapID != State.MainPlayerData?.CurMapId);
+        OnOffSetUpdateContent(unit, 0);
+    }
 
     /// <summary>Stands over the place. When the player's place is off the screen, a marker at the edge points to it.</summary>
     public virtual void OnOffSetUpdateContent(MainMapUnit unit, float offSetX)
@@ -244,7 +253,12 @@ public partial class MapCellCtrl : INUICtrlMsg
         MarkerClicked?.Invoke(mData);
     }
 
-    void UpdateDiarySign() => SelfTran.Find("DiarySign")!.SetActive(State.NetAllDiaryData?.LeadsTo(mData.iMapID) == true);
+    void UpdateDiarySign()
+    {
+        diarySign.SetActive(State.NetAllDiaryData?.LeadsTo(mData.iMapID) == true);
+        if (!diarySign.ActiveSelf)
+            mPosMarker?.SetActive(false);
+    }
 
     PosMarker MakeMarker(string template, float marginX, float lowest, float highest) =>
         new(_UIRoot, mUICam, template, Color.White, marginX, lowest, highest, "") { onClicked = OnMarkerClick };
