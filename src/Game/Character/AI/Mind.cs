@@ -13,10 +13,16 @@ namespace Zell.AI;
 /// <summary>What every character keeps that thinks for itself: its tree, its blackboard, where it began and whom it is after.</summary>
 public sealed class Mind
 {
+    /// <summary>Seconds in which the pellets of one shot arrive.</summary>
+    const double Volley = 0.3;
+
     readonly CharacterCombat owner;
     readonly Pursuit pursuit;
     readonly Retreat retreat;
     double mfLastTargetUpdateTime;
+
+    /// <summary>When a blow last came as a surprise.</summary>
+    double lastSurprise = double.NegativeInfinity;
 
     /// <summary>Starts a tree where its owner stands.</summary>
     public Mind(CSVMonsterAI row, MonsterBTTree tree)
@@ -94,12 +100,17 @@ public sealed class Mind
         Board.SetTarget(target);
     }
 
-    /// <summary>Takes a blow: one from the locked target comes as no surprise, and the main player's turns the owner against him.</summary>
+    /// <summary>
+    /// Takes a blow: one from the locked target comes as no surprise, but for the pellets of a shot that was one. The main player's turns the owner
+    /// against him.
+    /// </summary>
     /// <returns>Whether the owner has locked on to the main player.</returns>
     public bool OnAttacked(ref AttackProperty attack)
     {
-        if (attack.ownerSrl == LockedSrl || IsFighting(attack.ownerSrl))
-            attack.crouching = false;
+        var expectsIt = attack.ownerSrl == LockedSrl || IsFighting(attack.ownerSrl);
+        if (!expectsIt && attack.crouching)
+            lastSurprise = Time.Now;
+        attack.crouching &= Time.Now - lastSurprise < Volley;
         pursuit.Rouse();
         retreat.End();
         if (!Locks || attack.ownerSrl != SceneUnitContainer.MainPlayer?.Srl || !owner.IsAlive)

@@ -42,6 +42,9 @@ public sealed class BlowWatch(HeroComponent hero)
     public static bool IsAboutToStrike(ICharacterUnit unit, Vector3 place) =>
         unit is AIDriveComponent { IsAlive: true, SkillMgr.RunningSkill: { } skill } mob && BlowOf(skill) is { } blow && IsInReach(mob, blow, place);
 
+    /// <summary>Whether a place lies on red ground: under a blow that announces itself, or the burst of somebody who has fallen.</summary>
+    public static bool IsRed(Vector3 place) => FindStriker(place) is not null;
+
     /// <summary>Whether a blow that announces itself, or the burst of somebody who has fallen, is still to come near a place.</summary>
     public static bool IsAnyPending(Vector3 place, float reach)
     {

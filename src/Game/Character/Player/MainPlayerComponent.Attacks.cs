@@ -91,7 +91,7 @@ partial class MainPlayerComponent
     {
         if (meant is not { IsAlive: true } or EngineObject { IsDestroyed: true } || Time.Now - lastMeant > Memory)
             meant = null;
-        if (meant is null || !Reaches(meant) || AttackCheck.IsWalledOff(this, meant) || (IsShooting && IsBittenBesides(meant)))
+        if (meant is null || !Reaches(meant) || AttackCheck.IsWalledOff(this, meant) || (IsShooting && IsBesetBesides(meant)))
             return null;
 
         if (isAttackHeld || Time.Now - LastStroke < Memory)
@@ -141,6 +141,9 @@ partial class MainPlayerComponent
         else if (useType == CharacterMsg.UseSkillPressDown)
             mySkillMgr?.AutoCastStart(skillId);
     }
+
+    /// <summary>The player reaches for his other weapon.</summary>
+    public void MakeWayForWeapon() => mySkillMgr?.MakeWayForWeapon(AtkSkillID);
 
     /// <summary>Marks the target that a blow would go to, and tells the display.</summary>
     protected override void UpdateCombat()

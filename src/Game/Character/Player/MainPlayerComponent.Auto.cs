@@ -135,10 +135,10 @@ partial class MainPlayerComponent
         searched = null;
     }
 
-    /// <summary>A player who holds the key while his weapon breaks goes on with whatever he has in his hands then.</summary>
+    /// <summary>A player who holds the key while his weapon breaks or he takes another goes on with whatever he has in his hands then.</summary>
     protected override void OnWeaponChanged()
     {
-        isHoldWaiting |= !IsCollecting && mySkillMgr is { IsAuto: true, WasLifeSkill: false };
+        isHoldWaiting |= !IsCollecting && (isAttackHeld || mySkillMgr is { IsAuto: true, WasLifeSkill: false });
         base.OnWeaponChanged();
         if (IsCollecting && mySkillMgr is { IsAuto: true })
             mySkillMgr.AutoCastStop();

@@ -162,7 +162,7 @@ partial class MainPlayerComponent
     protected override float ResolveCurSpeed(float dx, float dz)
     {
         CurMoveSpeed = base.ResolveCurSpeed(dx, dz);
-        if (!IsBattleMove || IsCrawling || myPlayerInfo is null)
+        if (!IsBattleMove || IsCrawling || myPlayerInfo is null || BlowWatch.IsRed(Position))
             return CurMoveSpeed;
 
         var way = new Vector3(dx, 0, dz);

@@ -15,7 +15,10 @@ partial class MainPlayerComponent
     const float Before = 60, Beside = 120;
 
     /// <summary>How many times as far away those seem who are beside him, behind him, or after nobody, and the one at whom he shoots already.</summary>
-    const float AsideSeems = 1.5f, BehindSeems = 2.2f, IdleSeems = 2, HitSeems = 0.6f;
+    const float AsideSeems = 1.5f, BehindSeems = 2.2f, IdleSeems = 2, HitSeems = 0.7f;
+
+    /// <summary>Metres within which somebody bites, and how many times as far away he seems then when he isn't before the player.</summary>
+    const float Bite = 2.8f, BiterSeems = 1.2f;
 
     /// <summary>Whom he means, and the frame in which he last looked.</summary>
     ICharacterUnit? inSights;
@@ -52,19 +55,18 @@ partial class MainPlayerComponent
 
         var aside = Rotation.Angle((mob.Position - Position).HorizonDirection(), stickWay == Vector3.Zero ? Direction : stickWay);
         if (aside > Before)
-            distance *= aside > Beside ? BehindSeems : AsideSeems;
+            distance *= isHunter && distance < Bite ? BiterSeems : aside > Beside ? BehindSeems : AsideSeems;
         if (!isHunter)
             distance *= IdleSeems;
         return mob == struck && Time.Now - LastHit < Memory && aside <= Beside ? distance * HitSeems : distance;
     }
 
-    /// <summary>A player who has clicked somebody far away doesn't mean him for long while another one bites, unless he clicks again.</summary>
-    bool IsBittenBesides(ICharacterUnit mob)
+    /// <summary>A player who has clicked somebody doesn't mean him for long while another one is upon him, unless he clicks again.</summary>
+    bool IsBesetBesides(ICharacterUnit mob)
     {
-        const float Bite = 2.6f;
         const double Insistence = 1;
-        return Time.Now - meantSince > Insistence && mob.Position.HorizonDistance(Position) > Bite
-            && Danger.FindAssailant() is { } biter && biter != mob && biter.Position.HorizonDistance(Position) < Bite;
+        return Time.Now - meantSince > Insistence && Danger.FindAssailant() is { } assailant && assailant != mob
+            && assailant.Position.HorizonDistance(Position) < mob.Position.HorizonDistance(Position);
     }
 
     /// <summary>The nearest of all: with a gun, somebody to whom he has to make his way.</summary>

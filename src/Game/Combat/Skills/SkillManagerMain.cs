@@ -1,4 +1,5 @@
 using CSV;
+using Engine;
 using Zell.GameData;
 using Zell.Utils;
 
@@ -7,12 +8,20 @@ namespace Zell.Character;
 /// <summary>Casts the skills that the player asks for, and again and again while the button is held.</summary>
 public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer(owner)
 {
+    /// <summary>Seconds that a shot takes at least with which a gun is loaded, and after which it is out.</summary>
+    const float Loading = 1.5f, Shot = 0.4f;
+
     readonly Dictionary<int, ISkillChain> mDictSkillChain = [];
     ISkillChain? mCurrentChain;
     int mnLastCastSkill;
 
     /// <summary>The server's serial of the tree, stone or building that was last worked on.</summary>
     long mnLifeSkillTargetSrl;
+
+    /// <summary>The group of a gun that was put away before it was loaded, when it will be, and how many seconds that takes in all.</summary>
+    int unloadedGun;
+    double loadedAt;
+    float loadingTime;
 
     /// <summary>The group that was last cast; 0 for none.</summary>
     public int CastingSkillGroupId => mCurrentChain?.UISkillId ?? 0;
@@ -34,17 +43,38 @@ public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer
 
     /// <summary>How many rounds are left of a group that is loaded anew after its last; null for any other.</summary>
     public int? RoundsOf(int id) => mDictSkillChain.GetValueOrDefault(id) is not SkillChainCombo gun ? null
-        : RunningSkill is { Data.iSkillID: var shot } && gun.IsLast(shot) ? 0
+        : IsUnloaded(id) || (RunningSkill is { Data.iSkillID: var shot } && gun.IsLast(shot)) ? 0
         : gun.StepsLeft;
 
     /// <summary>How much of the time for loading a gun is still to come, from 1 to 0.</summary>
-    public float LoadingOf(int gun)
+    public float LoadingOf(int id)
     {
-        const float Loading = 1.5f;
-        return RunningSkill is { Data: var shot } skill && shot.fSkillTotalTime >= Loading
-            && mDictSkillChain.GetValueOrDefault(gun)?.Data.iListSubSkills.Contains(shot.iSkillID) == true
+        if (IsUnloaded(id))
+            return (float)(loadedAt - Time.Now) / loadingTime;
+
+        return RunningSkill is { Data: var shot } skill && shot.fSkillTotalTime >= Loading && IsOfGroup(shot, id)
             ? Math.Clamp(1 - skill.TimePast / shot.fSkillTotalTime, 0, 1)
             : 0;
+    }
+
+    /// <summary>
+    /// Lets a player take another weapon: he doesn't load a gun to its end first. It is loaded no sooner for that. Other blows he ends, but begins
+    /// none anew.
+    /// </summary>
+    public void MakeWayForWeapon(int id)
+    {
+        if (RunningSkill is { Data: var shot } skill && LoadingOf(id) > 0 && skill.TimePast > Shot)
+        {
+            unloadedGun = id;
+            loadingTime = shot.fSkillTotalTime;
+            loadedAt = Time.Now + loadingTime - skill.TimePast;
+            AutoCastStop();
+            ForceStopSkill();
+        }
+        else if (!WasLifeSkill)
+        {
+            AutoCastStop();
+        }
     }
 
     public override bool CanUseSkill() => mOwner.BuffMgr is not { IsAllowSkill: false } && base.CanUseSkill();
@@ -58,7 +88,7 @@ public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer
     /// <summary>Casts a group once. A player who asks a little early, in his last blow or while he reels, casts it as soon as he can.</summary>
     public void CastOnce(int id)
     {
-        if (CanUseSkill())
+        if (CanUseSkill() && !IsUnloaded(id))
             UseSkillGroup(id);
         else if (Choose(id))
             mCurrentChain!.SetAutoNext(true);
@@ -67,7 +97,7 @@ public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer
     public bool UseSkillChain(ISkillChain? chain)
     {
         CachedMoveDirection = null;
-        return chain is { SubSkillId: > 0 } && mOwner.IsAlive
+        return chain is { SubSkillId: > 0 } && mOwner.IsAlive && !IsUnloaded(chain.UISkillId)
             && (CanUseSkill() || (RunningSkill is null && chain.CanUseSubSkill))
             && UseSkill(chain.SubSkillId);
     }
@@ -194,6 +224,10 @@ public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer
 
         skill.Reset(mark);
     }
+
+    bool IsUnloaded(int id) => id == unloadedGun && Time.Now < loadedAt;
+
+    bool IsOfGroup(CSVSkill skill, int id) => mDictSkillChain.GetValueOrDefault(id)?.Data.iListSubSkills.Contains(skill.iSkillID) == true;
 
     /// <summary>Makes a group the current one. Answers false when it can't be cast.</summary>
     bool Choose(int id)

@@ -27,6 +27,9 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
     /// <summary>The player has been told once what keeps a dressing from healing.</summary>
     const string KnownKey = "HasDressedUnderBlows";
 
+    /// <summary>Seconds for which a player who reaches for his other weapon waits for the end of his blow.</summary>
+    const double Patience = 1.2;
+
     /// <summary>The opacity of what isn't on the belt itself.</summary>
     const float InBags = 0.55f;
 
@@ -43,6 +46,9 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
 
     /// <summary>The health that was to come when the ring was full.</summary>
     int wholeHealing;
+
+    /// <summary>Until when he does.</summary>
+    double swapsUntil;
 
     /// <summary>What the button uses.</summary>
     NetItem? shown;
@@ -84,6 +90,8 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
     {
         if (shownAt != Now)
             InitIcon();
+        if (Time.Now < swapsUntil && SceneUnitContainer.MainPlayer is CharacterCombat unit && OnBelt is NetWeaponItem weapon)
+            Swap(weapon, unit);
         urge.SetActive(IsUrgent);
         ShowHealing(NetData.Instance.MainPlayerData?.Mending ?? 0);
     }
@@ -148,16 +156,23 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
 
         Post(Code.CancelOpenChest);
         if (item is NetWeaponItem weapon)
+        {
+            (unit as MainPlayerComponent)?.MakeWayForWeapon();
+            swapsUntil = Time.Now + Patience;
             Swap(weapon, unit);
+        }
         else
+        {
             Use(item, player.PlaceOf(item));
+        }
     }
 
-    static void Swap(NetWeaponItem weapon, CharacterCombat unit)
+    void Swap(NetWeaponItem weapon, CharacterCombat unit)
     {
         if (!unit.CanUseSkill())
             return;
 
+        swapsUntil = 0;
         UISound.Play(weapon.WeaponData.Raw.sSwitchSoundPath);
         NetworkManager.Instance.MapProxy?.ProtoReplaceEquipRequest(new() { exchangeType = WeaponForBelt });
     }
