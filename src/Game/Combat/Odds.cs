@@ -40,14 +40,15 @@ public static class Odds
 
     /// <summary>
     /// Whoever would see somebody on the straight way between two places and do him some harm; null for nobody. Only those count whom the player
-    /// sees, too, or he wouldn't know why he stops.
+    /// sees, too, or he wouldn't know why he stops, and who don't fall behind on the way: they haven't seen him where he is.
     /// </summary>
     public static ICharacterUnit? ThreatOn(Vector3 from, Vector3 to)
     {
         var strides = Math.Max(1, (int)MathF.Ceiling(from.HorizonDistance(to) / Stride));
         for (var i = 0; i <= strides; i++)
         {
-            if (FindFoe(Vector3.Lerp(from, to, (float)i / strides), Scare, Stroll, true) is { } foe)
+            var place = Vector3.Lerp(from, to, (float)i / strides);
+            if (FindFoe(place, Scare, Stroll, true) is { Position: var lair } foe && lair.HorizonDistance(place) < lair.HorizonDistance(from))
                 return foe;
         }
 
