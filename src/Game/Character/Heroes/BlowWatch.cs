@@ -69,19 +69,28 @@ public sealed class BlowWatch(HeroComponent hero)
             return null;
 
         left = striker;
-        var away = (hero.Position - striker.Position).HorizonDirection().Normalized();
+        return FindWayOut(hero.Position, striker);
+    }
+
+    /// <summary>Where somebody gets clear of one who has fallen and is about to burst; null when nobody is.</summary>
+    public static Vector3? FindWayFromBurst(Vector3 place) =>
+        FindStriker(place) is { IsAlive: false } fallen ? FindWayOut(place, fallen) : null;
+
+    static Vector3 FindWayOut(Vector3 from, AIDriveComponent striker)
+    {
+        var away = (from - striker.Position).HorizonDirection().Normalized();
         if (away == default)
             away = -striker.Direction;
         for (var distance = Step; distance <= Farthest; distance += Step)
         {
             for (var turn = 0; turn <= HalfTurn; turn += Turn)
             {
-                if (IsWayOut(away, turn, distance, out var place) || IsWayOut(away, -turn, distance, out place))
+                if (IsWayOut(from, away, turn, distance, out var place) || IsWayOut(from, away, -turn, distance, out place))
                     return place;
             }
         }
 
-        return hero.Position + away;
+        return from + away;
     }
 
     /// <summary>The blow of a skill, while there is time to leave it.</summary>
@@ -120,10 +129,10 @@ public sealed class BlowWatch(HeroComponent hero)
         return null;
     }
 
-    bool IsWayOut(Vector3 away, int turn, float distance, out Vector3 place)
+    static bool IsWayOut(Vector3 from, Vector3 away, int turn, float distance, out Vector3 place)
     {
         var way = Vector3.Transform(away, Rotation.Yaw(turn)) * distance;
-        place = hero.Position + way;
-        return FindStriker(place) is null && GeometryExtensions.CanMoveAmount(way, hero.Position, 0);
+        place = from + way;
+        return FindStriker(place) is null && GeometryExtensions.CanMoveAmount(way, from, 0);
     }
 }

@@ -163,6 +163,9 @@ partial class MainPlayerComponent
         CancelFakeDeath();
         if (!PathMovable)
             PathStop(false);
+        if (LeavesBurst())
+            return;
+
         if (mTargetPool is null || Time.Now - mfLastTargetUpdateTime < ThinkTime)
             return;
 
@@ -174,6 +177,21 @@ partial class MainPlayerComponent
             FightBack(attacker);
         else if (!BackKeys.Current.IsScreenTaken)
             GoOnCollecting();
+    }
+
+    /// <summary>A fight is the player's own, but nobody waits beside one who has fallen until he bursts.</summary>
+    bool LeavesBurst()
+    {
+        if (BlowWatch.FindWayFromBurst(Position) is not { } place)
+            return false;
+
+        if (!PathFinding && CanMove())
+        {
+            DropInputAI();
+            MoveTo(place, EAIMoveType.TaskGuide);
+        }
+
+        return true;
     }
 
     /// <summary>Most panels hide the button that shows it, so once on each map the player is told.</summary>

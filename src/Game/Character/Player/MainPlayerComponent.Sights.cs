@@ -20,6 +20,9 @@ partial class MainPlayerComponent
     /// <summary>Metres within which somebody bites, and how many times as far away he seems then when he isn't before the player.</summary>
     const float Bite = 2.8f, BiterSeems = 1.2f;
 
+    /// <summary>Seconds for which he still means whom he has hit: a gun has to be loaded meanwhile.</summary>
+    const double LongestPause = 5;
+
     /// <summary>Whom he means, and the frame in which he last looked.</summary>
     ICharacterUnit? inSights;
     int lookedAround;
@@ -58,7 +61,7 @@ partial class MainPlayerComponent
             distance *= isHunter && distance < Bite ? BiterSeems : aside > Beside ? BehindSeems : AsideSeems;
         if (!isHunter)
             distance *= IdleSeems;
-        return mob == struck && Time.Now - LastHit < Memory && aside <= Beside ? distance * HitSeems : distance;
+        return mob == struck && Time.Now - LastHit < LongestPause && aside <= Beside ? distance * HitSeems : distance;
     }
 
     /// <summary>A player who has clicked somebody doesn't mean him for long while another one is upon him, unless he clicks again.</summary>

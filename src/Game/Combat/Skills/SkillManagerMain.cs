@@ -18,7 +18,7 @@ public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer
     /// <summary>The server's serial of the tree, stone or building that was last worked on.</summary>
     long mnLifeSkillTargetSrl;
 
-    /// <summary>The group of a gun that was put away before it was loaded, when it will be, and how many seconds that takes in all.</summary>
+    /// <summary>The group of a gun that was put away before it could shoot again, when it will be, and how many seconds that takes in all.</summary>
     int unloadedGun;
     double loadedAt;
     float loadingTime;
@@ -43,7 +43,7 @@ public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer
 
     /// <summary>How many rounds are left of a group that is loaded anew after its last; null for any other.</summary>
     public int? RoundsOf(int id) => mDictSkillChain.GetValueOrDefault(id) is not SkillChainCombo gun ? null
-        : IsUnloaded(id) || (RunningSkill is { Data.iSkillID: var shot } && gun.IsLast(shot)) ? 0
+        : (IsUnloaded(id) && loadingTime >= Loading) || (RunningSkill is { Data.iSkillID: var shot } && gun.IsLast(shot)) ? 0
         : gun.StepsLeft;
 
     /// <summary>How much of the time for loading a gun is still to come, from 1 to 0.</summary>
@@ -58,12 +58,13 @@ public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer
     }
 
     /// <summary>
-    /// Lets a player take another weapon: he doesn't load a gun to its end first. It is loaded no sooner for that. Other blows he ends, but begins
-    /// none anew.
+    /// Lets a player take another weapon: once a shot is out he doesn't load the gun first, which is ready no sooner for that. Other blows he ends,
+    /// but begins none anew.
     /// </summary>
     public void MakeWayForWeapon(int id)
     {
-        if (RunningSkill is { Data: var shot } skill && LoadingOf(id) > 0 && skill.TimePast > Shot)
+        var isGun = mOwner.CProperty is PlayerProperty { EquipedWeapon.Raw.iWeaponType: MainPlayerInfo.RangedWeapon };
+        if (isGun && RunningSkill is { Data: var shot } skill && IsOfGroup(shot, id) && skill.TimePast > Shot)
         {
             unloadedGun = id;
             loadingTime = shot.fSkillTotalTime;

@@ -157,7 +157,6 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
         Post(Code.CancelOpenChest);
         if (item is NetWeaponItem weapon)
         {
-            (unit as MainPlayerComponent)?.MakeWayForWeapon();
             swapsUntil = Time.Now + Patience;
             Swap(weapon, unit);
         }
@@ -169,6 +168,7 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
 
     void Swap(NetWeaponItem weapon, CharacterCombat unit)
     {
+        (unit as MainPlayerComponent)?.MakeWayForWeapon();
         if (!unit.CanUseSkill())
             return;
 
