@@ -31,7 +31,7 @@ partial class Settler
     public void Build(int id, List<Vector3> places)
     {
         var model = ModelOf(id);
-        var left = places.FindAll(place => HomeRules.IsWall(model) || !Stands(id, place));
+        var left = places.FindAll(place => !Stands(id, place));
         if (Bags.CountOf(id) < left.Count)
             Provide(CostOf(id, left.Count));
 
@@ -106,8 +106,8 @@ partial class Settler
     CSVHomeBuildModel ModelOf(int id) => Tables.CSVHomeBuildModel.Find(row => row.iBuildID == id)!;
 
     /// <summary>Whether one of these has stood there since before he died, or was held up.</summary>
-    bool Stands(int id, Vector3 place) =>
-        Saved<HomeState>().Buildings.Exists(building => building.buildId == id && building.buildPos == CellOf(place));
+    bool Stands(int id, Vector3 place) => Saved<HomeState>().Buildings.Exists(building => building.buildId == id
+        && building.buildPos == CellOf(place) && (!HomeRules.IsWall(ModelOf(id)) || building.buildDir == SideOf(place)));
 
     static int CellOf(Vector3 place) => new Spot(HomeRules.IndexOf(place.X), HomeRules.IndexOf(place.Z)).CellId;
 
@@ -126,14 +126,13 @@ partial class Settler
     /// <summary>Answers false when the view of his home has closed meanwhile.</summary>
     bool PutUp(int id, Vector3 place)
     {
-        var last = Saved<HomeState>().LastSerial;
-        Repeat($"Nothing can be built at {place}", () => !IsBuilding || Saved<HomeState>().LastSerial > last || Offers(id, place));
+        Repeat($"Nothing can be built at {place}", () => !IsBuilding || Stands(id, place) || Offers(id, place));
         if (!IsBuilding)
             return false;
 
         // A click on what is held has put it up already.
-        if (Saved<HomeState>().LastSerial == last)
-            Do("key E", $"until saved.HomeState.LastSerial > {last} within 3");
+        if (!Stands(id, place))
+            Do("key E", $"until saved.HomeState.LastSerial > {Saved<HomeState>().LastSerial} within 3");
         Do("wait 0.4");
         return true;
     }
