@@ -17,6 +17,9 @@ partial class Settler
     /// <summary>Pixels from the middle of the screen within which he doesn't turn the view further.</summary>
     const float Centred = 60;
 
+    /// <summary>Pixels by which he moves the mouse, so that what he holds follows it.</summary>
+    const float Jolt = 80;
+
     static readonly string[] Tabs = ["base", "defence", "resource", "decorate", "function"];
 
     /// <summary>Where else in its cell a place can be clicked, in metres: the buttons of what is in hand may lie over its middle.</summary>
@@ -157,7 +160,11 @@ partial class Settler
         var pixels = Aside.Select(north => Hands.PixelOf(place + Vector3.UnitZ * north)).ToList();
         var goal = pixels.Find(IsOpen) is { X: > 0 } open ? open : pixels[0];
         if (HomeSceneContainer.EditUtils?.CurFocus is HomeCreateUtil)
+        {
+            // Where the view has brought the place under the mouse, what he holds follows only once that moves.
+            Game.Hands.Slide(goal - Vector2.UnitY * Jolt);
             Game.Hands.Slide(goal);
+        }
         else
             Game.Hands.Touch(goal);
         Game.Run(0.4);

@@ -104,8 +104,13 @@ partial class Settler
             return !Danger.Current.IsNear;
         });
         MakeRoom(1 + missing / Tables.Item(id)!.iMaxCount);
+
+        // On his way home he may have bought the last one.
+        if (OfferOf(id) is not { } offer)
+            return;
+
         var goal = InHand(id) + missing;
-        var shelf = Shelves[OfferOf(id)!.iItemType - 1];
+        var shelf = Shelves[offer.iItemType - 1];
         Do("click MainMenuShop", "until StorePanel/GiftBagItem", "click StoreTabCell_3", $"click StoreSubTab/\"{shelf}\"");
         Pick($"PromotionItem/@{id}/^/clickBtn");
         Repeat($"{id} can't be bought", () =>
