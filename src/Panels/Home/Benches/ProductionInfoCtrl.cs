@@ -182,13 +182,14 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         _ => NeedsFuel ? "txt_bench_how_fuel" : "txt_bench_how",
     };
 
-    /// <summary>Names the materials in the crates, unless the player carries some himself.</summary>
+    /// <summary>Names the materials in the crates, unless the player carries some himself. The bench fetches them, wherever they lie.</summary>
     static string StoredFor(NetHomeBuildProduction production)
     {
         var materials = production.lAllRecipes.SelectMany(recipe => recipe.lNeedItem);
         return materials.Any(id => NetData.Instance.MainPlayerData?.Inventory?.Counts.Of(id) > 0)
             ? ""
-            : Stores.List(materials.Where(id => Stores.CountOf(id) > 0).Distinct().Take(MostNamed));
+            : LocalData.Instance.ListItems(
+                materials.Distinct().Select(static id => (Id: id, Count: Stores.CountOf(id))).Where(static stored => stored.Count > 0).Take(MostNamed));
     }
 
     /// <summary>
