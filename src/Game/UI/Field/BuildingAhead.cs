@@ -7,7 +7,8 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// The building a few steps away that a player at home means when he has nothing at hand: of those in sight the one that he faces, or else the nearest.
+/// The building a few steps away that a player at home means when he has nothing at hand: of those in sight the one that he faces, or else the
+/// nearest.
 /// </summary>
 public sealed class BuildingAhead
 {

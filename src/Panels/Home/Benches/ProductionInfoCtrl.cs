@@ -189,7 +189,7 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         return materials.Any(id => NetData.Instance.MainPlayerData?.Inventory?.Counts.Of(id) > 0)
             ? ""
             : LocalData.Instance.ListItems(
-                materials.Distinct().Select(static id => (Id: id, Count: Stores.CountOf(id))).Where(static stored => stored.Count > 0).Take(MostNamed));
+                materials.Distinct().Where(static id => Stores.CountOf(id) > 0).Take(MostNamed).Select(static id => (id, Stores.CountOf(id))));
     }
 
     /// <summary>

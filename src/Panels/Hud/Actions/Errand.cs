@@ -220,8 +220,8 @@ sealed class Errand(BagRoom bags, Action sets)
     }
 
     /// <summary>
-    /// There is room for what a point gives, and nobody on the way there who would see the player. Whoever presses the key for one thing knows himself
-    /// what he does.
+    /// There is room for what a point gives, and nobody on the way there who would see the player. Whoever presses the key for one thing knows
+    /// himself what he does.
     /// </summary>
     bool IsOpenTo(MainPlayerComponent player, FarmResUnit point)
     {

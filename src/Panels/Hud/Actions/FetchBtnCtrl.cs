@@ -184,8 +184,8 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
     }
 
     /// <summary>
-    /// A player who still holds the button goes on with what comes into reach, unless he has had enough, or is on his way to what one of the fallen has
-    /// left.
+    /// A player who still holds the button goes on with what comes into reach, unless he has had enough, or is on his way to what one of the fallen
+    /// has left.
     /// </summary>
     void TurnToNext()
     {

@@ -3,7 +3,8 @@ using Engine;
 namespace Zell.UI;
 
 /// <summary>
-/// Takes up a key again that has stayed down while something else lay open: whoever has held it on, or has shut a sack with it, means whatever is next.
+/// Takes up a key again that has stayed down while something else lay open: whoever has held it on, or has shut a sack with it, means whatever is
+/// next.
 /// </summary>
 sealed class KeptKey(Key key)
 {
