@@ -120,7 +120,8 @@ partial class UserNodeStub
                 Post(UIMsg.MsgCode.RefreshEquip, ret.equipPos);
                 return;
             case NetEquipmentSlot.weapon:
-                if (player.GetEquipSlot(ret.equipPos) is { WearingItem: not null })
+                if (player.GetEquipSlot(ret.equipPos) is { WearingItem: not null }
+                    && player.GetEquipSlot(NetEquipmentSlot.supply) is not { WearingItem: NetWeaponItem })
                     TellOfBelt();
                 player.WearEquip(new NetWeaponItem(ret.inventory));
                 break;
@@ -143,13 +144,13 @@ partial class UserNodeStub
     static void TellOfBelt()
     {
         const string ChangesKey = "WeaponsChanged";
-        const int Enough = 2;
+        const int Often = 2, Again = 5;
         var changes = Settings.Current.GetInt(ChangesKey) + 1;
-        if (changes > Enough)
+        if (changes > Again)
             return;
 
         Settings.Current.Set(ChangesKey, changes);
-        if (changes == Enough)
+        if (changes is Often or Again)
             ShowTip("txt_belt_weapon");
     }
 

@@ -115,6 +115,10 @@ public static partial class AttackCheck
 
     static void CheckUnitArea(ICharacterUnit unit, in Check check)
     {
+        // Those who lie there from an earlier visit stop no shot.
+        if (unit is AIDriveComponent { IsAlive: false })
+            return;
+
         if ((unit is not HeroComponent && !SceneUnitContainer.IsInVisableQuad(unit)) || check.HitSet?.Contains(unit.Srl) == true
             || unit.mBoxBound is not { IsRunning: true } || !IsInside(check.Param, check.Caster, unit, out var center)
             || IsBehindWall(unit, check) || IsOffRedGround(unit, check))
