@@ -25,7 +25,7 @@ sealed class BlackMarket : Feature
     const int Lots = 5;
 
     /// <summary>Less than what the shop takes for anything, or one could live on carrying its goods to her.</summary>
-    const float WorthOfGold = 30;
+    const float WorthOfGold = 12;
 
     /// <summary>The part by which a lot may be worth more or less than what she pays: all of them pay alike.</summary>
     const float Leeway = 0.2f;
@@ -38,7 +38,8 @@ sealed class BlackMarket : Feature
     /// <summary>What stacks higher is a kind of money.</summary>
     const int LargestStack = 100;
 
-    const int MostGold = 5;
+    /// <summary>For less nobody empties his crates; for more he would only gather for her.</summary>
+    const int LeastGold = 3, MostGold = 7;
 
     /// <summary>Somebody can bring so many along in passing.</summary>
     const int LargestLot = 12;
@@ -50,7 +51,7 @@ sealed class BlackMarket : Feature
     const int Spares = 3, MostSpares = 6, LeastWorth = 24;
 
     /// <summary>Gear has been worn.</summary>
-    const float WorthOfGoldInGear = 45;
+    const float WorthOfGoldInGear = 15;
 
     protected override void Listen()
     {
@@ -118,7 +119,7 @@ sealed class BlackMarket : Feature
 
     /// <summary>How many of something she may ask for, and what she pays for that.</summary>
     static IEnumerable<(int Count, int Gold)> LotsOf(CSVItemAll item) =>
-        from gold in Enumerable.Range(1, MostGold)
+        from gold in Enumerable.Range(LeastGold, MostGold - LeastGold + 1)
         let count = (int)MathF.Round(gold * WorthOfGold / item.fItemValue)
         where count is > 0 and <= LargestLot && MathF.Abs(count * item.fItemValue / (gold * WorthOfGold) - 1) <= Leeway
         select (count, gold);

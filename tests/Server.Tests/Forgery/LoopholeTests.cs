@@ -131,7 +131,7 @@ public sealed class LoopholeTests : IDisposable
         }
 
         Assert.All(lots, lot => Assert.InRange(
-            world.Tables.CSVItemAll.Find(row => row.iItemID == lot.itemId)!.fItemValue * lot.itemNum / lot.price, 24, 36));
+            world.Tables.CSVItemAll.Find(row => row.iItemID == lot.itemId)!.fItemValue * lot.itemNum / lot.price, 9.6f, 14.4f));
         Assert.All(
             from lot in lots
             join offer in world.Tables.CSVStoreGoods on lot.itemId equals offer.iItemId
