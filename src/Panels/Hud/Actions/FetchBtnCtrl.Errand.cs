@@ -74,6 +74,8 @@ partial class FetchBtnCtrl
             GoToNext(player);
         else if (!errand.IsOn && _CollectData is null && idleness > (errand.HasGivenUp ? Patience : Idleness))
             errand.TurnToAnything();
+        else if (_CollectData is HomeNetBuildProp && mending.HasBegun && idleness > Idleness)
+            MendNext(player);
         else if (errand.HasGivenUp && IsLeftBehind && room.SinceTold > Reminder)
             room.Complain();
     }
@@ -122,6 +124,14 @@ partial class FetchBtnCtrl
         hasWorked = true;
         errand.Find(true);
         return true;
+    }
+
+    /// <summary>Whoever holds the key on at what he has mended means whatever else is broken.</summary>
+    void MendNext(MainPlayerComponent player)
+    {
+        busyAt = Time.Now;
+        if (!player.PathFinding)
+            Mends(player);
     }
 
     bool Mends(MainPlayerComponent player)

@@ -89,7 +89,9 @@ partial class FetchBtnCtrl
             PutOut(building);
         else if (building.CanBePutOut)
             AskToPutOut(building);
-        else if (!building.CanBeMended || !IsMending(building))
+        else if (building.CanBeMended && IsMending(building))
+            mending.Note(buildSrl);
+        else
             Open(building);
     }
 

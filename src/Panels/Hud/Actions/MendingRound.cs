@@ -31,6 +31,9 @@ sealed class MendingRound(Action<long> mend)
         goal = default;
     }
 
+    /// <summary>The press has mended what the player stood at.</summary>
+    public void Note(long srl) => done.Add(srl);
+
     /// <summary>Goes up to what is broken, or mends it. Answers false when nothing is left.</summary>
     public bool GoOn(MainPlayerComponent player)
     {
