@@ -23,6 +23,9 @@ public sealed class HomeBuildBg : INUICtrl
     /// <summary>Seconds for which the mouse rests while the player has no place in mind for what he has chosen.</summary>
     const double Hesitation = 1.2;
 
+    /// <summary>Seconds in which the view comes to rest once the player has moved it.</summary>
+    const double Settling = 0.5;
+
     /// <summary>How far the mouse moves by chance, in units of the interface.</summary>
     const float Nudge = 30;
 
@@ -51,6 +54,9 @@ public sealed class HomeBuildBg : INUICtrl
     /// <summary>When something last came into hand, or the mouse moved. Infinite once the view has turned to that.</summary>
     double restsSince;
 
+    /// <summary>When the player last moved the view, and so brought another place under a resting mouse.</summary>
+    double turnedAt = double.NegativeInfinity;
+
     /// <summary>Where the two fingers of a pinch were last.</summary>
     readonly Vector2?[] mPosArray = new Vector2?[2];
     float? mPreDis;
@@ -68,11 +74,16 @@ public sealed class HomeBuildBg : INUICtrl
         background.Pressed = OnPress;
     }
 
+    bool HasTurned => Time.Real - turnedAt < Settling;
+
     public void OnUpdate()
     {
         var input = Input.Current;
         if (input.Wheel != 0 && Pointer.Current.Hovered == myRoot)
+        {
+            turnedAt = Time.Real;
             Post(CameraMsg.MsgCode.Zoom, input.Wheel * ZoomPerWheelStep);
+        }
 
         if (HomeSceneContainer.EditUtils is { } edit)
         {
@@ -86,6 +97,7 @@ public sealed class HomeBuildBg : INUICtrl
         if ((right != 0 || ahead != 0) && Camera.Main?.Transform is { } eye)
         {
             restsSince = double.PositiveInfinity;
+            turnedAt = Time.Real;
             Slide((eye.Right * right + (eye.Forward with { Y = 0 }).Normalized() * ahead) * KeySpeed * Time.Delta);
         }
 
@@ -250,7 +262,7 @@ public sealed class HomeBuildBg : INUICtrl
         }
 
         hovered = pixels;
-        if (Pointer.Current.IsMoving && Pointer.Current.Hovered == myRoot)
+        if ((Pointer.Current.IsMoving || HasTurned) && Pointer.Current.Hovered == myRoot)
             Carry(edit, pixels);
     }
 
@@ -264,7 +276,7 @@ public sealed class HomeBuildBg : INUICtrl
             held.Thing = edit.CurFocus;
         }
 
-        follows |= Vector2.Distance(pixels, held.Pointer) > Nudge * PixelView.Current.Scale;
+        follows |= HasTurned || Vector2.Distance(pixels, held.Pointer) > Nudge * PixelView.Current.Scale;
         if (!follows)
             return;
 
@@ -322,6 +334,7 @@ public sealed class HomeBuildBg : INUICtrl
         }
         else if (Cast(touch.Position) is { } from && Cast(touch.Position + touch.Delta) is { } to)
         {
+            turnedAt = touch.Id == Input.MouseId ? Time.Real : turnedAt;
             Slide(from.Point - to.Point);
         }
     }
