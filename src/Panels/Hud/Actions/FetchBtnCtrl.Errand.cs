@@ -72,6 +72,8 @@ partial class FetchBtnCtrl
         var idleness = Time.Now - busyAt;
         if (errand.IsOn && idleness > Errand.Look)
             GoToNext(player);
+        else if (idleness > Idleness && OpensAtHand())
+            busyAt = Time.Now;
         else if (!errand.IsOn && _CollectData is null && idleness > (errand.HasGivenUp ? Patience : Idleness))
             errand.TurnToAnything();
         else if (_CollectData is HomeNetBuildProp && mending.HasBegun && idleness > Idleness)
@@ -103,10 +105,22 @@ partial class FetchBtnCtrl
         if (SearchesFallen(player) || Mends(player) || errand.GoesOn(player))
             return;
 
-        if (!errand.HasGathered && !mending.HasBegun && GoesToUse())
+        if (OpensAtHand() || (!errand.HasGathered && !mending.HasBegun && GoesToUse()))
             errand.Find(false);
         else
             errand.LookAround(player);
+    }
+
+    /// <summary>With nothing left to gather he opens the chest that he has come to, or speaks to whoever stands there.</summary>
+    bool OpensAtHand()
+    {
+        var isForHim = _CollectData is MapChest { IsEmptied: false, IsLeft: false, IsLever: false } or NpcExchangeProperty or NetMapFarmEvent;
+        if (!isForHim || HasJustTalked)
+            return false;
+
+        hasWorked = false;
+        isKnocking = true;
+        return true;
     }
 
     bool SearchesFallen(MainPlayerComponent player)
