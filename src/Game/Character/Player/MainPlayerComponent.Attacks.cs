@@ -204,6 +204,7 @@ partial class MainPlayerComponent
         {
             isHoldWaiting = useType == CharacterMsg.UseSkillPressDown;
             StopAutoCollecting();
+            CancelOpenBox();
             if (IsReeling && isHoldWaiting)
                 return;
 
