@@ -8,6 +8,9 @@ namespace Engine.Desktop;
 sealed class InputFeeder
 {
     readonly List<KeyboardKey> down = [];
+    readonly List<KeyboardKey> pressed = [];
+    readonly List<Rune> typed = [];
+    readonly KeyLetters letters = new();
     Vector2 pointer;
     Vector2 rightStart;
     bool isPressed;
@@ -17,12 +20,10 @@ sealed class InputFeeder
     {
         var input = Input.Current;
         FeedMouse(input);
+        TakeKeys();
         FeedKeys(input, frame);
-        for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
-        {
-            if (Rune.IsValid(letter))
-                input.Type(new Rune(letter).ToString());
-        }
+        foreach (var letter in typed)
+            input.Type(letter.ToString());
     }
 
     static Vector2 ToPixels(Vector2 place) => new Vector2(place.X, Raylib.GetScreenHeight() - place.Y)
@@ -77,11 +78,25 @@ sealed class InputFeeder
         isPressed = isDown;
     }
 
+    void TakeKeys()
+    {
+        pressed.Clear();
+        for (var key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
+            pressed.Add((KeyboardKey)key);
+
+        typed.Clear();
+        for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
+        {
+            if (Rune.IsValid(letter))
+                typed.Add(new Rune(letter));
+        }
+    }
+
     void FeedKeys(Input input, WindowFrame frame)
     {
-        for (var code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed())
+        Rune? only = pressed.Count == 1 && typed.Count == 1 ? typed[0] : null;
+        foreach (var key in pressed)
         {
-            var key = (KeyboardKey)code;
             if (key == KeyboardKey.F11
                 || key == KeyboardKey.Enter && (down.Contains(KeyboardKey.LeftAlt) || down.Contains(KeyboardKey.RightAlt)))
             {
@@ -89,11 +104,12 @@ sealed class InputFeeder
                 continue;
             }
 
-            if (KeyNames.Find(key) == Key.None || down.Contains(key))
+            var meant = letters.Find(key, only);
+            if (meant == Key.None || down.Contains(key))
                 continue;
 
             down.Add(key);
-            input.KeyDown(KeyNames.Find(key));
+            input.KeyDown(meant);
         }
 
         for (var i = down.Count - 1; i >= 0; i--)
@@ -101,7 +117,7 @@ sealed class InputFeeder
             if (Raylib.IsKeyDown(down[i]))
                 continue;
 
-            input.KeyUp(KeyNames.Find(down[i]));
+            input.KeyUp(letters.Find(down[i], null));
             down.RemoveAt(i);
         }
     }
