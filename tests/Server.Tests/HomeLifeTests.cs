@@ -16,6 +16,7 @@ public sealed class HomeLifeTests : IDisposable
     const int Brick = 13;
     const int Meat = 14;
     const int Biscuit = 15;
+    const int Wood = 16;
 
     readonly ServerWorld world = new(tables =>
     {
@@ -37,7 +38,8 @@ public sealed class HomeLifeTests : IDisposable
         tables.CSVItemAll.AddRange(
         [
             new() { iItemID = Clay, iItemType = 1, iMaxCount = 20, fItemValue = 3 },
-            new() { iItemID = Coal, iItemType = 1, iMaxCount = 20, iParamType = 1, iParamValue = 100 },
+            new() { iItemID = Coal, iItemType = 1, iMaxCount = 20, iParamType = 1, iParamValue = 100, fItemValue = 5 },
+            new() { iItemID = Wood, iItemType = 1, iMaxCount = 20, iParamType = 1, iParamValue = 20, fItemValue = 4 },
             new() { iItemID = Brick, iItemType = 1, iMaxCount = 20 },
             new() { iItemID = Meat, iItemType = 10, iMaxCount = 10, iParamType = 3, iParamValue = 5 },
             new() { iItemID = Biscuit, iItemType = 16, iMaxCount = 10, iParamType = 3, iParamValue = 5, fItemValue = 9 },
@@ -117,6 +119,19 @@ public sealed class HomeLifeTests : IDisposable
         edda.Give(Coal, coal);
         edda.Do.C2SBenchMaterials(new() { buildSrl = kiln.buildSrl, recipeId = 1, pieces = 10 });
         Assert.Equal((coal - burnt, burnt - 1), (Bags.CountOf(Coal), kiln.MakingFunction!.itemFuel?.itemCount ?? 0));
+    }
+
+    /// <summary>A brick takes two pieces of wood.</summary>
+    [Theory]
+    [InlineData(5, 3, 5)]
+    [InlineData(1, 1, 4)]
+    public void CoalIsSparedWhileThereIsWoodEnough(int wood, int woodLeft, int coalLeft)
+    {
+        edda.Give(Clay, 2);
+        edda.Give(Wood, wood);
+        edda.Give(Coal, 5);
+        edda.Do.C2SBenchMaterials(new() { buildSrl = Build(Kiln).buildSrl, recipeId = 1, pieces = 1 });
+        Assert.Equal((woodLeft, coalLeft), (Bags.CountOf(Wood), Bags.CountOf(Coal)));
     }
 
     [Fact]

@@ -79,15 +79,20 @@ sealed class Benches : Feature
         bench.Tell();
     }
 
-    /// <summary>More of what lies there, or else the fuel that burns longest for its price, first of those of which there is enough.</summary>
+    /// <summary>
+    /// More of what lies there, or else the fuel that burns longest for its price, first of those of which there is enough. The dearest has better
+    /// uses and comes last.
+    /// </summary>
     void LayFire(Bench bench, Materials stock)
     {
         if (bench.Open(ProductionItemTypes.FuelItem) is not { } grate)
             return;
 
-        var fuel = Server.Tables.CSVItemAll.Where(
-            row => row.iParamType == Bench.Burns && bench.FuelLacking(row.iItemID) > 0 && stock.CountOf(row.iItemID) > 0)
+        var fuels = Server.Tables.CSVItemAll.Where(static row => row.iParamType == Bench.Burns).ToList();
+        var dearest = fuels.Max(static row => row.fItemValue);
+        var fuel = fuels.Where(row => bench.FuelLacking(row.iItemID) > 0 && stock.CountOf(row.iItemID) > 0)
             .OrderBy(row => stock.CountOf(row.iItemID) >= bench.FuelLacking(row.iItemID) ? 0 : 1)
+            .ThenBy(row => row.fItemValue >= dearest)
             .ThenBy(static row => row.fItemValue / row.iParamValue)
             .FirstOrDefault();
         if (fuel is null)
