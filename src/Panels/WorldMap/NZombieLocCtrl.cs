@@ -81,7 +81,7 @@ public sealed class NZombieLocCtrl : INUICtrl
         if (wave.TimeLeft != mnUIMovingTime)
         {
             mnUIMovingTime = wave.TimeLeft;
-            mMovingTime.Text = WaveSign.TellArrival(wave);
+            mMovingTime.Text = WaveSign.Tell(wave.TimeLeft);
             place = FindRoom((float)Math.Max(0, wave.TimePast) / Math.Max(1, LocalData.Instance.ZWaveParam.MarchTime));
         }
 

@@ -8,7 +8,7 @@ namespace Zell.UI;
 
 /// <summary>
 /// Stands below the small map, on the world map, and over the player's bed. It counts the time until night falls, or ends; from the moment in
-/// which a wave is announced, how long that still needs, that they are at home, and how long they wait there for a player who is away.
+/// which a wave is announced, the time until it is there, as its pin on the world map does; then how long it waits for a player who is away.
 /// </summary>
 public sealed class WaveSign : INUICtrl
 {
@@ -52,14 +52,14 @@ public sealed class WaveSign : INUICtrl
         Tonight,
         Tomorrow,
         March,
+        AtHand,
         Here,
         Pause,
         Waits,
     }
 
-    /// <summary>Those who wait for the night come with it, and two clocks that differ by minutes would tell two things.</summary>
-    public static string TellArrival(NetZWaveState wave) =>
-        Tell(wave is { IsAwaitingNight: true, Night: 0 } && SunLightSwitcher.UntilDusk is > 0 and var dusk ? dusk : wave.TimeLeft);
+    /// <summary>Whoever knows the second knows when to be afraid. A clock that stands still for longer than a minute looks broken.</summary>
+    public static string Tell(int seconds) => LocalData.Instance.Format("txt_minute", MinutesOf(seconds));
 
     public void OnUpdate()
     {
@@ -71,11 +71,7 @@ public sealed class WaveSign : INUICtrl
         if (now.Stage != shown.Stage)
             Show(now.Stage);
         shown = now;
-        count.Text = now switch
-        {
-            { Stage: Stage.Day or Stage.QuietDay or Stage.Night or Stage.Tonight or Stage.Waits, Count: > 0 } => Tell(now.Count),
-            _ => "",
-        };
+        count.Text = now.Count > 0 ? Tell(now.Count) : "";
     }
 
     /// <summary>
@@ -85,13 +81,14 @@ public sealed class WaveSign : INUICtrl
         && !SleepersSun.Current.IsRunning;
 
     /// <summary>
-    /// At home they are there as soon as their way is over. Nobody counts them for their host. Whoever has this night behind him asks for the
-    /// morning, not for the next ones.
+    /// At home they are there as soon as their way is over. Their host sees and hears them come, and nobody counts the last minutes for him, nor
+    /// them. Whoever has this night behind him asks for the morning, not for the next ones.
     /// </summary>
     static (Stage Stage, int Count) Look() => NetData.Instance switch
     {
         { ZWaveState: { IsAwaitingNight: true, Night: not 0 } } when SunLightSwitcher.UntilDawn > 0 => LookAtSky(),
-        { ZWaveState: { IsAwaitingNight: true } wave } => wave.Night == 0 ? (Stage.Tonight, SunLightSwitcher.UntilDusk) : (Stage.Tomorrow, 0),
+        { ZWaveState: { IsAwaitingNight: true } wave } => (wave.Night == 0 ? Stage.Tonight : Stage.Tomorrow, wave.TimeLeft),
+        { ZWaveState: { IsLanternLit: true }, MainPlayerData.IsHome: true } => (Stage.AtHand, 0),
         { ZWaveState: { IsMarching: true } wave } => (Stage.March, wave.TimeLeft),
         { MainPlayerData.IsHome: true, ZWaveContext.IsOver: true } => LookAtSky(),
         { ZWaveState.WaitLeft: > 0, MainPlayerData.IsHome: true, ZWaveContext.IsQuiet: true } => (Stage.Pause, 0),
@@ -100,9 +97,6 @@ public sealed class WaveSign : INUICtrl
         _ => LookAtSky(),
     };
 
-    static string Tell(int seconds) => LocalData.Instance.Format("txt_minute", MinutesOf(seconds));
-
-    /// <summary>Whoever knows the second knows when to be afraid. A clock that stands still for longer than a minute looks broken.</summary>
     static int MinutesOf(int seconds) => (seconds + 59) / 60;
 
     /// <summary>Nothing where the hour doesn't change.</summary>
@@ -159,6 +153,7 @@ public sealed class WaveSign : INUICtrl
             Stage.Tonight => LocalData.Instance.GetString("txt_wave_sign_night_0"),
             Stage.Tomorrow => LocalData.Instance.GetString("txt_wave_sign_night_1"),
             Stage.March => LocalData.Instance.GetString("txt_wave_sign_march"),
+            Stage.AtHand => LocalData.Instance.GetString("txt_wave_sign_at_hand"),
             Stage.Here => LocalData.Instance.GetString("txt_wave_sign_here"),
             Stage.Pause => LocalData.Instance.GetString("txt_wave_sign_pause"),
             Stage.Waits => LocalData.Instance.GetString("txt_wave_sign_waits"),
@@ -174,7 +169,7 @@ public sealed class WaveSign : INUICtrl
         {
             Stage.Day or Stage.QuietDay => day,
             Stage.Night or Stage.Dawn => night,
-            Stage.Tonight or Stage.Tomorrow or Stage.March or Stage.Pause => coming,
+            Stage.Tonight or Stage.Tomorrow or Stage.March or Stage.AtHand or Stage.Pause => coming,
             _ => there,
         };
     }

@@ -6,12 +6,18 @@ namespace Zell.UI;
 
 /// <summary>
 /// The line of the person on a map who was announced last. It changes when that person has been helped, and when his present is
-/// taken. Whoever is struck once more calls for help again, and whoever sits by a fire calls a player in danger to it.
+/// taken. Whoever is struck once more calls for help again, and has thanks left; whoever sits by a fire calls a player in danger to it.
 /// </summary>
 public sealed class NUIFriendNpcEvtTalk(SceneObject uiRoot, Camera? uiCamera) : NUINpcEvtTalk(uiRoot, uiCamera)
 {
     TalkableNpcProperty? mTalkNpc;
     bool isCalling;
+
+    /// <summary>He has given his present, and is struck once more.</summary>
+    bool isBesetAgain;
+
+    /// <summary>What he says once that is over; null before.</summary>
+    string? thanks;
 
     /// <summary>A person who has fallen says nothing more.</summary>
     public override int TargetUnitSrl => mTalkNpc is { CurHP: > 0 } npc ? npc.UnitSrl : 0;
@@ -21,7 +27,7 @@ public sealed class NUIFriendNpcEvtTalk(SceneObject uiRoot, Camera? uiCamera) : 
         null => "",
         MapExchangeNpcProperty when isCalling => LocalData.Instance.GetString("txt_safe_zone_offered"),
         { IsComplete: false } or FarmFriendNpcProperty { IsUnderAttack: true } => mTalkNpc.SpeakLine1,
-        _ when HasGiven => NetData.Instance.FarmMapResource!.NpcEvent!.GiftLine,
+        _ when HasGiven => thanks ?? NetData.Instance.FarmMapResource!.NpcEvent!.GiftLine,
         _ => mTalkNpc.SpeakLine2,
     };
 
@@ -37,6 +43,8 @@ public sealed class NUIFriendNpcEvtTalk(SceneObject uiRoot, Camera? uiCamera) : 
     public override void Reset(TalkableNpcProperty? npc)
     {
         mTalkNpc = npc;
+        isBesetAgain = false;
+        thanks = null;
         if (npc is null)
             myRoot.SetActive(false);
         else
@@ -45,9 +53,14 @@ public sealed class NUIFriendNpcEvtTalk(SceneObject uiRoot, Camera? uiCamera) : 
 
     protected override void OnUpdateContent(CharacterCombat? npc)
     {
-        var calls = mTalkNpc is FarmFriendNpcProperty { IsUnderAttack: true } || (mTalkNpc is MapExchangeNpcProperty && Danger.Current.IsNear);
+        var calls = mTalkNpc is FarmFriendNpcProperty { IsUnderAttack: true }
+            || ((isBesetAgain || mTalkNpc is MapExchangeNpcProperty) && Danger.Current.IsNear);
         if (calls == isCalling)
             return;
+
+        if (isBesetAgain)
+            thanks = SmallTalk.Current.CallOut(LocalData.Instance.GetString($"txt_talk_{mTalkNpc?.CsvGenerator?.iConfigID}_again"), true);
+        isBesetAgain = calls && HasGiven;
 
         // The same words again have been read, and would lie over those whom the player fights.
         isCalling = calls;
