@@ -17,6 +17,9 @@ partial class MainPlayerComponent
     /// <summary>How many times as far away those seem who are beside him, behind him, or after nobody, and the one at whom he shoots already.</summary>
     const float AsideSeems = 1.5f, BehindSeems = 2.2f, IdleSeems = 2, HitSeems = 0.7f;
 
+    /// <summary>The same for somebody behind a pole or a tree. Nobody turns round for another one because he passes a pole.</summary>
+    const float HiddenSeems = 2.5f;
+
     /// <summary>Metres within which somebody bites, and how many times as far away he seems then when he isn't before the player.</summary>
     const float Bite = 2.8f, BiterSeems = 1.2f;
 
@@ -38,7 +41,12 @@ partial class MainPlayerComponent
         for (var i = 0; i < pool.Count; i++)
         {
             if (SceneUnitContainer.GetUnit<ICharacterUnit>(pool.Targets[i].UnitSrl) is not { IsAlive: true } mob || DistanceSeen(mob) is not { } distance
-                || distance >= least || IsBlockedTo(mob))
+                || distance >= least || AttackCheck.IsWalledOff(this, mob))
+                continue;
+
+            if (IsBlockedTo(mob))
+                distance *= HiddenSeems;
+            if (distance >= least)
                 continue;
 
             least = distance;
@@ -53,7 +61,7 @@ partial class MainPlayerComponent
     {
         var isHunter = Danger.IsAfter(mob, Srl);
         var distance = mob.Position.HorizonDistance(Position);
-        if (!Reaches(mob) || !Tools.IsInViewport(mob.Position) || (!isHunter && distance > CProperty?.CombatSight))
+        if (!Reaches(mob) || !IsInPicture(mob) || (!isHunter && distance > CProperty?.CombatSight))
             return null;
 
         var aside = Rotation.Angle((mob.Position - Position).HorizonDirection(), stickWay == Vector3.Zero ? Direction : stickWay);
@@ -72,11 +80,18 @@ partial class MainPlayerComponent
             && assailant.Position.HorizonDistance(Position) < mob.Position.HorizonDistance(Position);
     }
 
-    /// <summary>The nearest of all: with a gun, somebody to whom he has to make his way.</summary>
+    /// <summary>The nearest of all: with a gun, somebody to whom he has to make his way, or who comes after him from outside the picture.</summary>
     int FindNearest(HashSet<int>? exception)
     {
         var srl = base.GetCombatTargetSrl(exception);
-        var isUnseen = SceneUnitContainer.GetUnit<ICharacterUnit>(srl) is { } mob && !Tools.IsInViewport(mob.Position);
-        return IsShooting && isUnseen ? 0 : srl;
+        var isNoConcern = SceneUnitContainer.GetUnit<ICharacterUnit>(srl) is { } mob && !IsInPicture(mob) && !Danger.IsAfter(mob, Srl);
+        return IsShooting && isNoConcern ? 0 : srl;
+    }
+
+    /// <summary>Whoever walks in at the lower edge is seen before his feet are.</summary>
+    static bool IsInPicture(ICharacterUnit mob)
+    {
+        const float Breast = 1.2f;
+        return Tools.IsInViewport(mob.Position) || Tools.IsInViewport(mob.Position + Vector3.UnitY * Breast);
     }
 }
