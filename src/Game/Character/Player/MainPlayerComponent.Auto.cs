@@ -371,7 +371,7 @@ partial class MainPlayerComponent
         if (mCurFocus is GroundAttrs.CellAttr cell && cell.ResSrl != (unit.myProperty?.ResSrl ?? unit.mDropProperty?.ResSrl))
             ChooseGroundAnew();
         if (ActionAt(unit) is { } action)
-            WalkThen(DelayLifeSkillCaster.GetLifeSkillTargetPos(Position, unit.Position, ColliderRadius), action);
+            WalkThen(FindEdge(unit) ?? DelayLifeSkillCaster.GetLifeSkillTargetPos(Position, unit.Position, ColliderRadius), action);
     }
 
     void ChooseGroundAnew()
