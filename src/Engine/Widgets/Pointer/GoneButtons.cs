@@ -8,18 +8,30 @@ sealed class GoneButtons
     /// <summary>Seconds in which one sees that the panel has gone.</summary>
     const double Reaction = 0.8;
 
+    /// <summary>Seconds after which he has seen it go. Whoever sets out for a place only then means what is there now.</summary>
+    const double Glimpse = 0.3;
+
+    /// <summary>How far he moves the pointer for that, in interface units.</summary>
+    const float Aim = 40;
+
     /// <summary>What is wider than this, in interface units, is the wall behind the buttons.</summary>
     const float Widest = 900;
 
     readonly List<(Vector2 Low, Vector2 High)> places = [];
     readonly List<PointerListener> found = [];
     double since = double.NegativeInfinity;
+    bool isUnseen;
+
+    /// <summary>Where the pointer rested when he had seen it go; null when he was on his way somewhere.</summary>
+    Vector2? rest;
 
     public void Note(SceneObject panel)
     {
         if (Time.Real - since > Reaction)
             places.Clear();
         since = Time.Real;
+        isUnseen = true;
+        rest = null;
         panel.GetAllBelow(found, false);
         foreach (var listener in found)
         {
@@ -34,10 +46,21 @@ sealed class GoneButtons
         found.Clear();
     }
 
+    /// <summary>Watches the pointer from frame to frame.</summary>
+    public void Follow(Vector2 pointer, bool isMoving)
+    {
+        if (!isUnseen || Time.Real - since < Glimpse)
+            return;
+
+        isUnseen = false;
+        rest = isMoving ? null : pointer;
+    }
+
     /// <param name="pixels">From the lower left corner of the screen; null for a key that stands for the pointer.</param>
     public bool AreMeantAt(Vector2? pixels)
     {
-        if (pixels is not { } pixel || Time.Real - since > Reaction)
+        if (pixels is not { } pixel || Time.Real - since > Reaction
+            || (rest - pixel)?.Length() > Aim * PixelView.Current.Scale)
             return false;
 
         var place = PointerTarget.ToInterface(pixel);

@@ -199,6 +199,7 @@ public sealed class Pointer
 
         IsMoving = LastPosition != input.Pointer;
         LastPosition = input.Pointer;
+        gone.Follow(input.Pointer, IsMoving);
         var over = target.Find(input.Pointer, out var camera);
         EventCamera = camera;
         if (over != Hovered || IsMoving && !(hasTooltip && StickyTooltip))
