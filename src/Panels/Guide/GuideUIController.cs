@@ -71,7 +71,7 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
     bool IsAtLeisure => IsStory || Time.Now - busyAt > Leisure;
 
     bool HasTimeToRead => IsStory
-        || (IsAtLeisure && Time.Now - readAt > Breath && Time.Now - panelAt > Reaction && !IsWarningDue && !HasJustDied
+        || (IsAtLeisure && SceneUnitContainer.MainPlayer is not CharacterCombat { PathFinding: true } && Time.Now - readAt > Breath && Time.Now - panelAt > Reaction && !IsWarningDue && !HasJustDied
             && !IsBusyNight && !SmallTalk.Current.IsQuiet);
 
     /// <summary>The player has just woken up at home, and wants to know what it means to be weak.</summary>
@@ -157,11 +157,14 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         mGuideUIDesc?.Destroy();
     }
 
-    /// <summary>A text never lies on a panel that the player has just opened. It comes again when he has time.</summary>
+    /// <summary>
+    /// A text never lies on a panel that the player has just opened, and no lesson on somebody who is after him. It comes again when he has time.
+    /// </summary>
     void UpdateText(NGuideUIDesc text)
     {
         Respite.Current.OnReading();
-        if (!Voices.Current.IsHeard(Voice.Panel))
+        text.Shade(SceneUnitContainer.MainPlayer is not CharacterMovable { CurSpeed: > 0 });
+        if (!Voices.Current.IsHeard(Voice.Panel) && (IsStory || !Voices.Current.IsHeard(Voice.Fight)))
             return;
 
         text.Destroy();

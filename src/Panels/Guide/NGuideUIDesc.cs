@@ -9,7 +9,7 @@ using Zell.Scene;
 namespace Zell.UI;
 
 /// <summary>
-/// A text of the guide over the darkened screen, in which one place can stay bright. A key that it teaches closes it and does its work.
+/// A text of the guide over the screen, which is darkened while the player stands, and in which one place can stay bright. A key that it teaches closes it and does its work.
 /// </summary>
 public sealed partial class NGuideUIDesc : NGuideUIPrefab
 {
@@ -23,12 +23,16 @@ public sealed partial class NGuideUIDesc : NGuideUIPrefab
     static readonly Vector3 StaminaOffset = new(208, -60, 0);
     static readonly Vector3 ArrowOffset = new(0, -150, 0);
 
+    /// <summary>How much of the shade comes or goes in a second.</summary>
+    const float Shading = 4;
+
     readonly CSVUIGuideDesc mData;
     readonly SceneObject root;
     readonly Typewriter mTyping;
     readonly Sprite mArrow;
     readonly Sprite mFocus;
     readonly Picture mMask;
+    readonly Color darkness;
     readonly TweenAlpha mCompleteTween;
 
     public NGuideUIDesc(SceneObject uiroot, string path, CSVUIGuideDesc uiDesc) : base(uiroot, path)
@@ -44,6 +48,7 @@ public sealed partial class NGuideUIDesc : NGuideUIPrefab
         mTyping.Restart();
         root.Find<Label>("Label").Text = LocalData.Instance.GetString("txt_GuideDesc_Label");
         mMask = root.Find<Picture>("Texture");
+        darkness = mMask.Color;
         var mask = root.Find<Button>("mask");
         mask.Clicked = OnBgClicked;
         var way = mask.Object.Add<GivesWay>();
@@ -76,6 +81,13 @@ public sealed partial class NGuideUIDesc : NGuideUIPrefab
 
         IsCompelte = true;
         mCompleteTween.PlayForward();
+    }
+
+    /// <summary>Whoever walks on under the text sees where he goes.</summary>
+    public void Shade(bool isDark)
+    {
+        var step = darkness.A * Shading * Time.Delta;
+        mMask.Color = mMask.Color with { A = Math.Clamp(mMask.Color.A + (isDark ? step : -step), 0, darkness.A) };
     }
 
     /// <summary>Keys stand out by their colour, as some other words do. The space bar turns the pages themselves.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Game.ServerCore.pb;
 using Zell.Character;
 
@@ -7,11 +6,8 @@ namespace Server;
 /// <summary>Tells a player who comes back to a place what wasn't there the last time, where it is, and what there is to be said of it.</summary>
 sealed class Returns : Feature
 {
-    /// <summary>As many as there are texts for them; the next one is for the middle.</summary>
+    /// <summary>As many as there are texts for them.</summary>
     const int Ways = 8;
-
-    /// <summary>Metres around the middle of a place that lie in none of its corners.</summary>
-    const float Middle = 10;
 
     /// <summary>The milliseconds until he hears of the first, and until he has had time for it and hears of the next.</summary>
     const long First = 4000, Next = 80_000;
@@ -31,23 +27,22 @@ sealed class Returns : Feature
         if (Field.Of(Server, player) is not { } field)
             return;
 
+        var remarks = Server.Feature<Remarks>();
         foreach (var (number, news) in field.News.Index())
         {
-            var place = number == 0 ? WayFromStart(field, news) : PartOfMap(field, news);
-            Server.Feature<Remarks>().Say(player, $"txt_turn_{news.resDataId}", [place], First + number * Next, () => !news.isDone);
+            var key = $"txt_turn_{news.resDataId}";
+            if (number == 0)
+                remarks.Say(player, key, [WayFromStart(field, news)], First, () => !news.isDone);
+            else
+                remarks.Say(player, "txt_turn_later", [Server.Text(key, Server.Text("txt_turn_about"))], First + number * Next, () => !news.isDone);
         }
     }
 
-    /// <summary>He still stands where he has arrived.</summary>
-    string WayFromStart(Field field, ProtoMapResource thing) =>
-        Server.Text("txt_turn_to", Name(field.PlaceOf(thing) - ConfigText.ToV2(field.Map.sGameStart)));
-
-    /// <summary>By now he may be anywhere.</summary>
-    string PartOfMap(Field field, ProtoMapResource thing) => Server.Text("txt_turn_in", Name(field.PlaceOf(thing), Middle));
-
-    string Name(Vector2 way, float near = 0)
+    /// <summary>He still stands where he has arrived. Later he may be anywhere, and no direction would be true.</summary>
+    string WayFromStart(Field field, ProtoMapResource thing)
     {
+        var way = field.PlaceOf(thing) - ConfigText.ToV2(field.Map.sGameStart);
         var number = (int)MathF.Round(MathF.Atan2(way.X, way.Y) / MathF.Tau * Ways + Ways) % Ways;
-        return Server.Text($"txt_turn_way_{(way.Length() < near ? Ways : number)}");
+        return Server.Text("txt_turn_to", Server.Text($"txt_turn_way_{number}"));
     }
 }
