@@ -11,6 +11,9 @@ namespace Zell.UI;
 /// </summary>
 sealed class SpeechRoom
 {
+    /// <summary>What it costs to lie whole under what is in the corners: half a line can't be read.</summary>
+    public const float Hidden = 40;
+
     /// <summary>What it costs to cover something whole. A way as long as the picture is high costs <see cref="Way"/>.</summary>
     const float Shown = 8, Player = 8, RedGround = 5, Speaker = 3, Fighter = 1.5f, Way = 3;
 

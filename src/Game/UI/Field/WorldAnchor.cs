@@ -106,11 +106,11 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     {
         room.Begin(main);
         foreach (var (width, height) in leftCorner)
-            room.Take(new(new(0, 1 - height), new(width, 1)));
+            room.Take(new(new(0, 1 - height), new(width, 1)), SpeechRoom.Hidden);
         foreach (var (width, height) in rightCorner)
-            room.Take(new(new(1 - width, 1 - height), Vector2.One));
+            room.Take(new(new(1 - width, 1 - height), Vector2.One), SpeechRoom.Hidden);
         foreach (var (width, height) in lowerCorner)
-            room.Take(new(new(1 - width, 0), new(1, height)));
+            room.Take(new(new(1 - width, 0), new(1, height)), SpeechRoom.Hidden);
         if (Voices.Current.IsHeard(Voice.Tape))
             room.Take(Tape);
         foreach (var anchored in placed)
