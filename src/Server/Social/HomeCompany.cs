@@ -108,8 +108,11 @@ sealed partial class HomeCompany : Feature
         On<HomeShown>(shown => Expect(shown.Owner, shown.Owner));
         On<LeftMap>(left =>
         {
-            if (left.MapType == Server.Tables.Map(WorldEntry.HomeMap)?.iMapType)
-                Go(left.Player);
+            if (left.MapType != Server.Tables.Map(WorldEntry.HomeMap)?.iMapType)
+                return;
+
+            TellWayBack(left.Player);
+            Go(left.Player);
         });
 
         // His game leaves the home only when it has begun to load. What it heard meanwhile would take his friends off the shared map.
@@ -157,6 +160,13 @@ sealed partial class HomeCompany : Feature
     Home HomeOf(HomeGuest guest) => homes.TryGetValue(guest.Host, out var home) ? home : homes[guest.Host] = new Home(this, guest.Host);
 
     /// <summary>Null for a player who is in no home, or still on his way there.</summary>
+    /// <summary>The valley's map shows a guest where he had set out, not at the gate that he has just left.</summary>
+    void TellWayBack(Player player)
+    {
+        if (InHome(player) is { } visit && visit.Host != player && Server.Tables.Map(player.Get<LocationState>().Map) is { } start)
+            Server.Feature<Remarks>().Say(player, "txt_server_visit_over", [start.sMapName]);
+    }
+
     HomeGuest? InHome(Player player) => guests.GetValueOrDefault(player) is { IsHere: true } guest ? guest : null;
 
     IEnumerable<HomeGuest> PeopleAt(Player host) => guests.Values.Where(guest => guest.Host == host && guest.IsHere);

@@ -68,7 +68,10 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         if (msg is { Code: UIMsg.MsgCode.RefreshChatMsg, Data: ChatInfoData { ChatType: >= 1 and <= 3 } line })
             CreateMsg(line, _ChatTypeStrArray[line.ChatType - 1]);
         else if (msg is { Code: UIMsg.MsgCode.RefreshFriendChatMsg, Data: ChatInfoData whisper })
+        {
             whisperers[CreateMsg(whisper, "txt_chat_friend")] = whisper.SenderId;
+            ShowLines();
+        }
     }
 
     /// <summary>Friends' lines that have been read meanwhile go.</summary>
@@ -159,13 +162,14 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         return line;
     }
 
+    /// <summary>No key stands beside what somebody says whom the player couldn't answer with it.</summary>
     void ShowLines()
     {
         var isSilent = _ChatTable.Object.ChildCount == 0;
         silentSince = isSilent ? silentSince : Time.Now;
         isHidden &= isSilent;
         hint.SetActive(isSilent && !isHidden);
-        key.SetActive(!isHidden);
+        key.SetActive(!isHidden && (isSilent || whisperers.Count > 0 || NetData.Instance.MyHomeData is { ChatBuildOpened: true }));
         ground.Alpha = isHidden ? 0 : isSilent ? silentGround : GroundUnderLines;
         _ChatTable.Reposition();
     }
