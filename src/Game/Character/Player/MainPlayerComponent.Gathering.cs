@@ -290,17 +290,18 @@ partial class MainPlayerComponent
     bool FindStand(long resSrl, out Vector3 stand, float metres = FewSteps)
     {
         var isKnown = DelayLifeSkillCaster.GetLifeSkillTargetPos(Position, resSrl, ColliderRadius, out stand);
-        if (FindResource(resSrl) is { UnitSrl: var srl } && SceneUnitContainer.GetUnit<FarmResUnit>(srl) is { } thing)
+        if (FarmResUtil.FindPoint(resSrl) is { } thing)
             stand = FindEdge(thing) ?? stand;
         if (isKnown && stand.HorizonDistance(Position) > metres)
             stand = Position;
         return isKnown;
     }
 
-    /// <summary>Where the player stands to strike a thing with a tool; null for what is taken by hand.</summary>
-    Vector3? FindEdge(FarmResUnit thing) => thing.myProperty is { CollectData.iFunc: NetFarmResProperty.FarmUseWeapon }
-        ? WorkPlace.Find(thing, Position, ColliderRadius)
-        : null;
+    /// <summary>Where the player stands at the side of a rock or a pool; null for what has no body, and for chests and people.</summary>
+    Vector3? FindEdge(FarmResUnit thing) =>
+        thing.myProperty is { CollectType: not (MapFarmResourceType.CollectTypeBox or MapFarmResourceType.CollectTypeExchangeNPC) }
+            ? WorkPlace.Find(thing, Position, ColliderRadius)
+            : null;
 
     /// <summary>How far the player gets on the straight way to a place.</summary>
     Vector3 FixUp(Vector3 place)

@@ -84,6 +84,12 @@ partial class FarmResUtil
             : LocalData.Instance.Format("txt_unseen", name, NetZWaveState.NameOf(NetZWaveState.SideTowards(somebody.Position - place)));
     }
 
+    /// <summary>The point of a serial; null for a dropped item, or when there is none.</summary>
+    public static FarmResUnit? FindPoint(long resSrl) =>
+        NetData.Instance.FarmMapResource?.GetFarmResProperty<NetFarmResProperty>(resSrl) is { UnitSrl: var srl }
+            ? SceneUnitContainer.GetUnit<FarmResUnit>(srl)
+            : null;
+
     /// <summary>
     /// The nearest point within some metres that isn't used up; null for none. What the player has no tool for comes last, and of two that are about
     /// as near a box comes first.

@@ -418,15 +418,19 @@ sealed partial class MouseHand(TouchStick stick)
     }
 
     /// <summary>
-    /// A building and a little around it: it stands in the middle of its square, and who clicks the ground beside it means that. Null for any
-    /// other thing.
+    /// A building or a pool, and a little around it: a building stands in the middle of its square, and who clicks the ground beside it means that.
+    /// Null for any other thing.
     /// </summary>
     static Bounds? BodyOf(IGroundFocus thing)
     {
         const float Rim = 0.35f;
-        return thing is HomeNetBuildProp { UnitSrl: var srl } && SceneUnitContainer.GetUnit<HomeUnit>(srl) is { mBound: { Size.Y: > 0 } body }
-            ? body with { Extents = body.Extents + new Vector3(Rim) }
-            : null;
+        var body = thing switch
+        {
+            HomeNetBuildProp { UnitSrl: var srl } => SceneUnitContainer.GetUnit<HomeUnit>(srl)?.mBound,
+            GroundAttrs.CellAttr { IsDropped: false, Tools.Count: 0, ResSrl: var srl } => FarmResUtil.FindPoint(srl)?.mBound,
+            _ => null,
+        };
+        return body is { Size.Y: > 0 } bound ? bound with { Extents = bound.Extents + new Vector3(Rim) } : null;
     }
 
     /// <summary>The player means what he has clicked, until the key with which he worked on it has been let go.</summary>
