@@ -131,7 +131,7 @@ sealed partial class Settler(Play play)
         Do($"until {path}");
         Repeat($"{path} doesn't come into sight", () =>
         {
-            var entry = Game.Seen(path)!;
+            var entry = Game.Seen(path) ?? throw new StageException($"{path} has gone");
             if (Hands.CanTouch(entry) || entry.GetAbove<ScrollView>() is not { } list)
                 return true;
 
