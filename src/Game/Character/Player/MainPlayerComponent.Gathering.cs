@@ -17,6 +17,9 @@ partial class MainPlayerComponent
     /// <summary>Metres that the player goes to a thing for the key.</summary>
     const float FewSteps = 7;
 
+    /// <summary>Metres within which something lies at his feet.</summary>
+    const float AtFeet = 0.8f;
+
     /// <summary>Where the stick points; zero while nobody pushes it.</summary>
     Vector3 stickWay;
 
@@ -125,7 +128,11 @@ partial class MainPlayerComponent
     {
         if (mCurFocus is null)
             RefreshGroundInteraction(Position);
-        var isThere = (mCurFocus as GroundAttrs.CellAttr)?.ResSrl == srl || (mCurFocus as UdpCreateGroundFocus)?.NetSrl == srl;
+
+        // Of what lies close together on a shared map he takes what he has come for, whichever he faces.
+        var drop = mCurFocus is UdpCreateGroundFocus ? UdpUnitWrapper.Find<SharedDrop>(srl) : null;
+        var isAtFeet = drop?.Place.HorizonDistance(Position) < AtFeet;
+        var isThere = isAtFeet || (mCurFocus as GroundAttrs.CellAttr)?.ResSrl == srl || (mCurFocus as UdpCreateGroundFocus)?.NetSrl == srl;
         if (!isThere || mySkillMgr is null)
         {
             PassOver(srl);
@@ -133,7 +140,7 @@ partial class MainPlayerComponent
         }
 
         mPendingPickupResSrl = srl;
-        FaceAtOnce(mCurFocus!.Center);
+        FaceAtOnce(drop?.Place ?? mCurFocus!.Center);
         mySkillMgr.UseSkillGroup(myPlayerInfo!.csvData.iCollectSkill);
     }
 

@@ -68,14 +68,16 @@ partial class UdpUnitWrapper
         Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
     }
 
-    /// <summary>The nearest thing that lies within so many metres on a straight way; null for none.</summary>
+    /// <summary>The nearest thing that lies within so many metres, and to which no long way leads; null for none.</summary>
     public static BattleDropItemUnit? FindDrop(Vector3 from, float reach)
     {
+        const float WayRound = 3, AtHand = 1;
+        var longest = reach + WayRound;
         BattleDropItemUnit? nearest = null;
         foreach (var serial in mNet2DropItemBasicInfo.Keys)
         {
-            if (Find<BattleDropItemUnit>(serial) is { } drop && drop.Position.HorizonDistance(from) is var distance && distance < reach
-                && GeometryExtensions.CanMoveAmount((drop.Position - from).HorizonDirection(), from, 0))
+            if (Find<BattleDropItemUnit>(serial) is { } drop && drop.Place.HorizonDistance(from) is var distance && distance < reach
+                && ShortWay.Leads(from, drop.Place, AtHand, longest))
             {
                 nearest = drop;
                 reach = distance;

@@ -43,8 +43,11 @@ public sealed class ProductionHeroSelect
         HeroDetailsIcon.Fill(mHeroIconList, trans_root.Find<Table>("ScrollView/Table"), Heroes?.GetUnlockHeros() ?? [], 0);
         mHeroIconList.ForEach(cell => cell.SetSelect(cell.HeroId == CurId, HeroDetailsIcon.ToLookAt));
         var worksHere = Helper is { } helper && helper == CurHero;
+        var why = worksHere || CurHero is null ? null : HeroTexts.WhyBusy(CurHero);
         trans_root.Find("RemoveBtn")!.SetActive(worksHere);
-        trans_root.Find("ConfirmBtn")!.SetActive(!worksHere);
+        trans_root.Find("ConfirmBtn")!.SetActive(!worksHere && why is null);
+        trans_root.Find("Why")!.SetActive(why is not null);
+        trans_root.Find<Label>("Why").Text = why is null ? "" : LocalData.Instance.GetString(why);
     }
 
     public void OnUpdate() => mHeroIconList.ForEach(static cell => cell.OnUpdate());

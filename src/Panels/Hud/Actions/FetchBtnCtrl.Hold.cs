@@ -12,10 +12,7 @@ namespace Zell.UI;
 
 partial class FetchBtnCtrl
 {
-    /// <summary>Metres between things that have fallen from one hand.</summary>
-    const float Strewn = 3.5f;
-
-    /// <summary>Seconds after which a player who didn't get to a thing sets out again.</summary>
+    /// <summary>Seconds after which a player who didn't get to a thing, or saw none, looks again.</summary>
     const float StepPause = 1;
 
     /// <summary>Seconds after the work in which the player still bends down for what it leaves.</summary>
@@ -46,7 +43,7 @@ partial class FetchBtnCtrl
     /// <summary>The press picks things up by hand.</summary>
     bool isCollecting;
 
-    /// <summary>When the player last set out for a thing that lay out of reach.</summary>
+    /// <summary>When the player last looked for a thing that lay out of reach.</summary>
     double lastStep = double.MinValue;
 
     /// <summary>The player has had somebody upon him, and hasn't gone back to his work since.</summary>
@@ -70,6 +67,8 @@ partial class FetchBtnCtrl
         UdpCreateGroundFocus thing => thing.NetSrl,
         _ => 0,
     };
+
+    bool IsAtDrop => _CollectData is UdpCreateGroundFocus { NetSrl: var serial } && UdpUnitWrapper.Find<BattleDropItemUnit>(serial) is not null;
 
     public void OnPressUp()
     {
@@ -286,15 +285,23 @@ partial class FetchBtnCtrl
         if (!isCollecting || !player.CanReachFor(SerialAtHand))
             return;
 
-        if (_CollectData is not null)
-        {
+        // A chest beside which things lie wants a press of its own.
+        if (_CollectData is not (null or UdpCreateGroundFocus) || IsAtDrop)
             BeginWork();
-        }
-        else if (Time.Now - lastStep > StepPause && UdpUnitWrapper.FindDrop(player.Position, Strewn) is { } drop)
-        {
-            lastStep = Time.Now;
-            Collect(drop);
-        }
+        else if (Time.Now - lastStep > StepPause)
+            GoesToDrop(player);
+    }
+
+    /// <summary>Goes to the nearest of what lies about on a shared map, and takes it. Answers false when there is nothing, or somebody beside it.</summary>
+    bool GoesToDrop(MainPlayerComponent player)
+    {
+        lastStep = Time.Now;
+        if (UdpUnitWrapper.FindDrop(player.Position, Errand.StepsOn) is not { } drop || Odds.ThreatOn(player.Position, drop.Position) is not null)
+            return false;
+
+        hasWorked = true;
+        Collect(drop);
+        return true;
     }
 
     /// <summary>What the last blow frees belongs to the player, also when he has let go of the button too early for it.</summary>

@@ -153,6 +153,9 @@ partial class FetchBtnCtrl
         {
             // At home a tap means what the button names. Whoever holds the key on means his work.
             isKnocking = false;
+            if (GoesToDrop(player))
+                return;
+
             if (!GoesToUse() && FarmResUtil.GetPointNear(player.Position, StepsAway) is { } point)
                 StepUpTo(point.myProperty!, point, player);
             else if (Player is { IsHome: false })
