@@ -8,7 +8,7 @@ namespace Game.Tests.State;
 
 public sealed class GuideTests
 {
-    const int Home = 90;
+    const int Home = 90, Tunnels = 301, Dam = 801;
 
     static LocalData Tables => LocalData.Instance;
 
@@ -113,6 +113,30 @@ public sealed class GuideTests
         Assert.Equal(2, diary.mCurrentTaskId);
         diary.RefreshByServer(new() { taskId = 2, completeNum = 5 });
         Assert.Equal(1, diary.mCurrentTaskId);
+    }
+
+    [GameTheory]
+    [InlineData(0, Home, Tunnels)]
+    [InlineData(0, Tunnels, Tunnels)]
+    [InlineData(0, Dam, Dam)]
+    [InlineData(2, Home, Tunnels)]
+    [InlineData(2, Dam, Dam)]
+    [InlineData(3, Tunnels, Dam)]
+    [InlineData(3, Dam, Dam)]
+    public void The_diary_names_one_place_and_none_but_the_players_own_where_the_task_can_be_done(int followed, int here, int next)
+    {
+        using var world = new StateWorld();
+        Tables.MapConfig[Dam] = new() { iMapID = Dam, sMapIconPath = "dam" };
+        Tables.MapConfig[Tunnels] = new() { iMapID = Tunnels, sMapIconPath = "tunnels" };
+        Tables.DiaryTaskDict[1] = new(new() { iTaskID = 1, iCompleteType = 2, iCompleteParameter2 = 1, sDescParameter = "suit" });
+        Tables.DiaryTaskDict[2] = new(new() { iTaskID = 2, iCompleteType = 4, iCompleteParameter2 = 5, sDescParameter = "tunnels;dam" });
+        Tables.DiaryTaskDict[3] = new(new() { iTaskID = 3, iCompleteType = 12, iCompleteParameter1 = Dam, iCompleteParameter2 = 1 });
+        Tables.DiaryChapterDict[1] = new(new() { iChapterID = 1, iListTasks = [1, 2, 3], sRewards = "1:1" });
+        Tables.DiaryChapteOrder.Add(1);
+
+        var diary = new NetDiaryData([]);
+        diary.Follow(followed);
+        Assert.Equal(next, diary.NextPlace(here));
     }
 
     static NetGuideInfo Guide(string record) => new(new() { judgeId = (int)NetGuideInfo.EGuideType.Formal, etcJson = record });

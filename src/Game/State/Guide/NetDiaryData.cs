@@ -64,6 +64,9 @@ public sealed class NetDiaryData
     /// <summary>The player's chapter sends him to this place.</summary>
     public bool LeadsTo(int mapId) => GetChapterData(mCurrentChapterId)?.LeadsTo(mapId) == true;
 
+    /// <summary>The one place that the diary points to, for somebody who is at another; 0 for none.</summary>
+    public int NextPlace(int here) => GetChapterData(mCurrentChapterId)?.NextPlace(mCurrentTaskId, here) ?? 0;
+
     public bool HaveCompleteNoReceiveReward() => GetFirstCanReceiveChapter() != 0;
 
     /// <summary>0 when no reward waits.</summary>

@@ -1,3 +1,4 @@
+using CSV;
 using Zell.Utils;
 
 namespace Zell.GameData;
@@ -36,13 +37,15 @@ public sealed class NetDiaryTaskData
         ? LocalData.Instance.Item2Drawing[first].iStudyRoleLevel
         : 0);
 
-    /// <summary>The place that the task sends the player to, or whose sign stands in what it says; 0 for any other task.</summary>
-    public int Destination => mTaskData?.mCSVDiaryTask switch
+    /// <summary>The place that the task sends the player to; 0 for none.</summary>
+    public int Destination => Places.FirstOrDefault();
+
+    /// <summary>Where the task can be done: what it has the player visit, or any place whose sign stands in what it says.</summary>
+    public IEnumerable<int> Places => mTaskData?.mCSVDiaryTask switch
     {
-        { iCompleteType: GoTo, iCompleteParameter1: var map } => map,
-        { sDescParameter: { Length: > 0 } signs } =>
-            LocalData.Instance.MapConfig.Values.FirstOrDefault(map => signs.Split(';').Contains(map.sMapIconPath))?.iMapID ?? 0,
-        _ => 0,
+        { iCompleteType: GoTo, iCompleteParameter1: var map } => [map],
+        { sDescParameter: { Length: > 0 } signs } => signs.Split(';').Select(PlaceWith).OfType<CSVMapConfig>().Select(static map => map.iMapID),
+        _ => [],
     };
 
     int OwnLevel => mTaskData?.mCSVDiaryTask switch
@@ -51,6 +54,9 @@ public sealed class NetDiaryTaskData
             LocalData.Instance.Item2Drawing.GetValueOrDefault(item)?.iStudyRoleLevel ?? 0,
         _ => LocalData.Instance.MapConfig.GetValueOrDefault(Destination)?.iOpenLv ?? 0,
     };
+
+    /// <summary>The place whose sign a picture of the diary shows; null for any other picture.</summary>
+    public static CSVMapConfig? PlaceWith(string sign) => LocalData.Instance.MapConfig.Values.FirstOrDefault(map => map.sMapIconPath == sign);
 
     public void RefreshByServer(int num) => mCompleteNum = num;
 }

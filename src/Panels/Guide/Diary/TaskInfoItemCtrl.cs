@@ -86,7 +86,7 @@ public sealed class TaskInfoItemCtrl
 
     /// <summary>Words and icons take turns on one line.</summary>
     /// <param name="data">The task.</param>
-    /// <param name="place">Where it sends the player; its icon shows him the way.</param>
+    /// <param name="place">Where it sends the player, if no icon of the line is a place's own sign.</param>
     /// <param name="isTooEarly">Nothing can come of it yet, which the line says first.</param>
     void WriteLine(DiaryTaskParseData data, CSVMapConfig? place, bool isTooEarly)
     {
@@ -104,8 +104,8 @@ public sealed class TaskInfoItemCtrl
             x = picture.mRightBoderPos.X;
             if (DiaryNeeds.ThingIn(icon) is > 0 and var thing)
                 picture.BindThing(thing);
-            else if (place is not null)
-                picture.Bind(() => ShowPlace(place));
+            else if ((NetDiaryTaskData.PlaceWith(icon) ?? place) is { } shown)
+                picture.Bind(() => ShowPlace(shown));
         }
     }
 }

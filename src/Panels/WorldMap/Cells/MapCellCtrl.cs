@@ -43,6 +43,8 @@ public partial class MapCellCtrl : INUICtrlMsg
     Vector3 shownPixel;
     int mnCurStamina;
     int shownSeconds = int.MinValue;
+    int? judgedFrom;
+    bool isNext;
 
     public MapCellCtrl(SceneObject uiRoot, Camera? uiCam, CSVMapConfig data, int modelSrl)
     {
@@ -98,7 +100,7 @@ public partial class MapCellCtrl : INUICtrlMsg
     {
         if (msg.Code == UIMsg.MsgCode.RefreshDogHouse)
             UpdateHuntDog();
-        else if (msg.Code == UIMsg.MsgCode.RefreshTaskInfo)
+        else if (msg.Code is UIMsg.MsgCode.RefreshTaskInfo or UIMsg.MsgCode.ShowDiaryPanel)
             UpdateDiarySign();
         else if (msg.Code == UIMsg.MsgCode.UpdatePlayerLevel)
             ShowLock();
@@ -134,7 +136,7 @@ public partial class MapCellCtrl : INUICtrlMsg
     public virtual void OnUpdateContent(MainMapUnit unit)
     {
         if (diarySign.ActiveSelf)
-            PointAt(unit, PathDef.MainCity.DiaryPosMarker, !unit.UIVisible && mData.iMapID != State.MainPlayerData?.CurMapId);
+            PointAt(unit, PathDef.MainCity.DiaryPosMarker, !unit.UIVisible && IsNextFrom(State.MainPlayerData?.CurMapId ?? 0));
         OnOffSetUpdateContent(unit, 0);
     }
 
@@ -253,8 +255,21 @@ public partial class MapCellCtrl : INUICtrlMsg
         MarkerClicked?.Invoke(mData);
     }
 
+    /// <summary>The diary sends somebody who is at another place to this one.</summary>
+    bool IsNextFrom(int here)
+    {
+        if (here != judgedFrom)
+        {
+            judgedFrom = here;
+            isNext = here != mData.iMapID && State.NetAllDiaryData?.NextPlace(here) == mData.iMapID;
+        }
+
+        return isNext;
+    }
+
     void UpdateDiarySign()
     {
+        judgedFrom = null;
         diarySign.SetActive(State.NetAllDiaryData?.LeadsTo(mData.iMapID) == true);
         if (!diarySign.ActiveSelf)
             mPosMarker?.SetActive(false);
