@@ -14,6 +14,9 @@ partial class MainPlayerComponent
     /// <summary>Seconds after which the player has forgotten whom he meant, if that one is out of reach.</summary>
     const double Memory = 3;
 
+    /// <summary>Seconds up to which a press of the button is a tap. Whoever reels or turns meanwhile strikes as soon as he can.</summary>
+    const double Tap = 0.7;
+
     /// <summary>Whom he has clicked; null for nobody.</summary>
     ICharacterUnit? meant;
 
@@ -190,11 +193,14 @@ partial class MainPlayerComponent
 
     void OnAttackButton(int useType)
     {
+        var isUnanswered = isHoldWaiting && !IsSteppingUp && Time.Now - LastStroke < Tap;
         isHoldWaiting = false;
         if (useType == CharacterMsg.UseSkillPressUp)
         {
             StopSteppingUp();
             mySkillMgr?.AutoCastStop();
+            if (isUnanswered && !TryTurn2Atk(mnCurrentTargetSrl, CharacterMsg.UseSkillClickOnce))
+                Cast(AtkSkillID, CharacterMsg.UseSkillClickOnce);
         }
         else if (mbInSafeZone)
         {
