@@ -47,8 +47,11 @@ static class WorkPlace
                 continue;
 
             var cost = place.HorizonDistance(start) + gap * Awkward;
-            if (cost < least)
-                (best, least) = (place, cost);
+            if (cost >= least)
+                continue;
+
+            best = place;
+            least = cost;
         }
 
         return best;
