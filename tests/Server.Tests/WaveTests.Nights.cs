@@ -179,6 +179,26 @@ partial class WaveTests
     }
 
     [Fact]
+    public void Nobody_turns_up_as_soon_as_the_others_have_gone_because_he_was_due_before()
+    {
+        world.Tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = 22, sParamVal = $"{Monster}#1" });
+        edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+        edda.Do.C2SUdpCheckMove(new() { curpos = new Pos() });
+        edda.Player.Get<RoleState>().Level = 1;
+        TellNight(44);
+        State.Nights = 2;
+        Pass(0);
+        Assert.NotEqual(0, State.StragglerTime);
+
+        State.StragglerTime = world.Server.Clock.Now + Minute * 1000;
+        SetOut(10 * Minute);
+        Pass(2);
+        State.Wave = null;
+        Pass(0);
+        Assert.Null(edda.Map.Find<S2CAddMonsterResource>());
+    }
+
+    [Fact]
     public void Who_has_another_sun_after_a_restart_is_met_in_its_night()
     {
         TellNight(20);

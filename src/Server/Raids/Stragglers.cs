@@ -22,10 +22,15 @@ sealed class Stragglers : Feature
 
     protected internal override void OnSecond(Player player)
     {
-        if (Server.Feature<Waves>().QuietNightOf(player) is not (> 0 and var nightfall))
-            return;
-
         var state = player.Get<WaveState>();
+        if (Server.Feature<Waves>().QuietNightOf(player) is not (> 0 and var nightfall))
+        {
+            // Nobody turns up in the moment in which the others have gone because he was due while they were there.
+            if (Now >= state.StragglerTime)
+                state.StragglerTime = 0;
+            return;
+        }
+
         if (state.LastQuietNight < nightfall - Longest)
         {
             state.LastQuietNight = nightfall;

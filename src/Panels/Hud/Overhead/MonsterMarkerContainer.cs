@@ -57,7 +57,7 @@ public sealed class MonsterMarkerContainer(SceneObject uiRoot, Camera? uiCamera)
             if (SceneUnitContainer.GetUnit<ICharacterUnit>(marker.UnitSrl) is { IsAlive: true } unit)
             {
                 var isSeen = Tools.IsInViewport(unit.Position) || Tools.IsInViewport(unit.Position + Vector3.UnitY);
-                marker.Follow(isSeen || IsAboutHisOwn(unit) ? null : unit.Position);
+                marker.Follow(isSeen || IsAboutHisOwn(unit) || IsLoitering(unit) ? null : unit.Position);
                 continue;
             }
 
@@ -70,6 +70,11 @@ public sealed class MonsterMarkerContainer(SceneObject uiRoot, Camera? uiCamera)
     /// <summary>Where the many are who have come for a lamp or a bed, their host only hears, and sees by the thing at which they beat.</summary>
     static bool IsAboutHisOwn(ICharacterUnit unit) => unit is HomeZombie late && (!late.IsVisible
         || (NetData.Instance.ZWaveContext is { Walking: > Few } && late.QuarrySrl != SceneUnitContainer.MainPlayer?.Srl));
+
+    /// <summary>Once the wave is over, somebody else may still be about at the fence. He is no news before he is upon the host.</summary>
+    static bool IsLoitering(ICharacterUnit unit) => NetData.Instance is { MainPlayerData.IsHome: true, ZWaveContext: not { Walking: > 0 } }
+        && SceneUnitContainer.MainPlayer is { } host
+        && !(Danger.IsAfter(unit, host.Srl) && unit.Position.HorizonDistance(host.Position) < Danger.Reach);
 
     void AddNewMarkers()
     {
