@@ -18,10 +18,8 @@ public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer
     /// <summary>The server's serial of the tree, stone or building that was last worked on.</summary>
     long mnLifeSkillTargetSrl;
 
-    /// <summary>The group of a gun that was put away before it could shoot again, when it will be, and how many seconds that takes in all.</summary>
-    int unloadedGun;
-    double loadedAt;
-    float loadingTime;
+    /// <summary>The groups of guns that were put away before they could shoot again, when each will be able to, and how long that takes in all.</summary>
+    readonly Dictionary<int, (double End, float Seconds)> unloaded = [];
 
     /// <summary>The group that was last cast; 0 for none.</summary>
     public int CastingSkillGroupId => mCurrentChain?.UISkillId ?? 0;
@@ -43,14 +41,14 @@ public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer
 
     /// <summary>How many rounds are left of a group that is loaded anew after its last; null for any other.</summary>
     public int? RoundsOf(int id) => mDictSkillChain.GetValueOrDefault(id) is not SkillChainCombo gun ? null
-        : (IsUnloaded(id) && loadingTime >= Loading) || (RunningSkill is { Data.iSkillID: var shot } && gun.IsLast(shot)) ? 0
+        : (IsUnloaded(id) && unloaded[id].Seconds >= Loading) || (RunningSkill is { Data.iSkillID: var shot } && gun.IsLast(shot)) ? 0
         : gun.StepsLeft;
 
     /// <summary>How much of the time for loading a gun is still to come, from 1 to 0.</summary>
     public float LoadingOf(int id)
     {
         if (IsUnloaded(id))
-            return (float)(loadedAt - Time.Now) / loadingTime;
+            return (float)(unloaded[id].End - Time.Now) / unloaded[id].Seconds;
 
         return RunningSkill is { Data: var shot } skill && shot.fSkillTotalTime >= Loading && IsOfGroup(shot, id)
             ? Math.Clamp(1 - skill.TimePast / shot.fSkillTotalTime, 0, 1)
@@ -66,9 +64,7 @@ public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer
         var isGun = mOwner.CProperty is PlayerProperty { EquipedWeapon.Raw.iWeaponType: MainPlayerInfo.RangedWeapon };
         if (isGun && RunningSkill is { Data: var shot } skill && IsOfGroup(shot, id) && skill.TimePast > Shot)
         {
-            unloadedGun = id;
-            loadingTime = shot.fSkillTotalTime;
-            loadedAt = Time.Now + loadingTime - skill.TimePast;
+            unloaded[id] = (Time.Now + shot.fSkillTotalTime - skill.TimePast, shot.fSkillTotalTime);
             AutoCastStop();
             ForceStopSkill();
         }
@@ -226,7 +222,7 @@ public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer
         skill.Reset(mark);
     }
 
-    bool IsUnloaded(int id) => id == unloadedGun && Time.Now < loadedAt;
+    bool IsUnloaded(int id) => unloaded.TryGetValue(id, out var gun) && Time.Now < gun.End;
 
     bool IsOfGroup(CSVSkill skill, int id) => mDictSkillChain.GetValueOrDefault(id)?.Data.iListSubSkills.Contains(skill.iSkillID) == true;
 
