@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.ServerCore.pb;
 using Zell.GameData;
@@ -42,13 +43,18 @@ public abstract class HomeAttackInfoItem(SceneObject root, PbAttackHomeInfo info
 }
 
 /// <summary>A wave that has come to the home: also what it has beaten, and how that is mended.</summary>
-public sealed class NHomeZombieDefInfoItem(SceneObject table, PbAttackHomeInfo info)
+/// <param name="table">The list.</param>
+/// <param name="info">The wave.</param>
+/// <param name="isLast">None has come since, so it also tells where the house gapes.</param>
+public sealed class NHomeZombieDefInfoItem(SceneObject table, PbAttackHomeInfo info, bool isLast)
     : HomeAttackInfoItem(UIUtiliy.Make(PathDef.HomePanelGroup.MaoInfo_FieldRecordHomeZombie, table), info)
 {
     public override void RefreshUI()
     {
         base.RefreshUI();
         Write("PlayerName", Tables.GetString("txt_homezombie_reocrds_name"));
+        if (isLast)
+            TellGaps();
         var beaten = myRoot.Find("Beaten")!;
         if (mInfo.otherPlayerdrops.Count == 0 || beaten.ActiveSelf)
             return;
@@ -56,6 +62,20 @@ public sealed class NHomeZombieDefInfoItem(SceneObject table, PbAttackHomeInfo i
         beaten.SetActive(true);
         myRoot.Get<Widget>()!.Height += beaten.Get<Widget>()?.Height ?? 0;
         ShowLosses("Beaten/ScrollView1", mInfo.otherPlayerdrops);
+    }
+
+    void TellGaps()
+    {
+        const float Rise = 19;
+        var gap = myRoot.Find("Gap")!;
+        var sides = WallGaps.Current.FindOpen().Select(static gap => NetZWaveState.NameOf(NetZWaveState.SideTowards(gap.Outward))).Distinct().ToList();
+        if (sides.Count == 0 || gap.ActiveSelf)
+            return;
+
+        gap.SetActive(true);
+        Write("Gap", Tables.Format("txt_raids_gap", sides.Aggregate(static (all, side) => Tables.Format("txt_raids_gap_and", all, side))));
+        foreach (var part in (string[])["LostProp", "ScrollView"])
+            myRoot.Find(part)!.Transform.LocalPosition += new Vector3(0, Rise, 0);
     }
 }
 

@@ -33,9 +33,10 @@ public sealed class NRobHomeAttackRecords : IApplicationQuitPanel
         Records = lInfo;
         var table = myRoot.Find<Table>($"{List}/Table");
         myRoot.Find("Info/Nobody")?.SetActive(lInfo.Count == 0);
+        var lastWave = lInfo.Find(static record => record.attackType == NetHomeAttackRecords.Wave);
         foreach (var record in lInfo)
             mlItems.Add(record.attackType == NetHomeAttackRecords.Wave
-                ? new NHomeZombieDefInfoItem(table.Object, record)
+                ? new NHomeZombieDefInfoItem(table.Object, record, record == lastWave)
                 : new NRobHomeAttackInfoItem(mUIRoot, table.Object, record));
         RefreshUI();
         table.Reposition();

@@ -20,6 +20,10 @@ partial class NetData
     [PlayersOwn]
     public List<PbAttackHomeInfo>? UnreadVisits { get; set; }
 
+    /// <summary>Null until somebody asks for them.</summary>
+    [PlayersOwn]
+    public WallGaps? WallGaps { get; set; }
+
     /// <summary>By type, the names of what can be built as the player has seen it listed.</summary>
     [PlayersOwn]
     public Dictionary<int, List<string>>? BuildCardOrders { get; set; }

@@ -29,4 +29,5 @@ public enum FieldPlace
     Start,
     Lantern,
     Beaten,
+    Gaps,
 }

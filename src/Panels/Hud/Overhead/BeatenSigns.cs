@@ -12,7 +12,7 @@ namespace Zell.UI;
 /// </summary>
 public sealed class BeatenSigns(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
 {
-    const string Template = "UI/MainCity/BeatenSign";
+    internal const string Template = "UI/MainCity/BeatenSign";
 
     /// <summary>Seconds after a blow for which its host is shown where it fell.</summary>
     const double BlowTime = 6;
@@ -27,7 +27,7 @@ public sealed class BeatenSigns(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
 
     readonly Dictionary<long, Sign> signs = [];
 
-    static bool IsBesieged => NetData.Instance.ZWaveContext is { Walking: > 0 };
+    internal static bool IsBesieged => NetData.Instance.ZWaveContext is { Walking: > 0 };
 
     public void OnUpdate()
     {
@@ -55,6 +55,10 @@ public sealed class BeatenSigns(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
                 sign.Show(null, null, false);
         }
     }
+
+    /// <summary>Whether a sign at a place is in the picture, and nothing covers it there.</summary>
+    internal static bool IsInSight(Vector3 place) => Tools.IsInViewport(place) && Camera.Main?.ToViewport(place) is { Y: < 1 - Buttons } seen
+        && (seen.X < 1 - MapWidth || seen.Y < 1 - MapHeight) && (seen.X > PlateWidth || seen.Y < 1 - PlateHeight);
 
     sealed class Sign
     {
@@ -91,8 +95,5 @@ public sealed class BeatenSigns(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
             hammer.SetActive(!isBesieged);
             thing.SetActive(isBesieged);
         }
-
-        static bool IsInSight(Vector3 place) => Tools.IsInViewport(place) && Camera.Main?.ToViewport(place) is { Y: < 1 - Buttons } seen
-            && (seen.X < 1 - MapWidth || seen.Y < 1 - MapHeight) && (seen.X > PlateWidth || seen.Y < 1 - PlateHeight);
     }
 }

@@ -32,6 +32,7 @@ public sealed class OverheadFeature : IPanelFeature
         field.Add(FieldPlace.Start, root => new StartSign(root.UITransform, root.mUICam));
         field.Add(FieldPlace.Lantern, root => Player is { IsHome: true } ? new LateLantern(root.UITransform, root.mUICam) : null);
         field.Add(FieldPlace.Beaten, root => Player is { IsHome: true } ? new BeatenSigns(root.UITransform, root.mUICam) : null);
+        field.Add(FieldPlace.Gaps, root => Player is { IsHome: true } ? new GapSigns(root.UITransform, root.mUICam) : null);
         panels.On<FieldUIController>(UIMsg.MsgCode.ShowMonsterMarkers, (root, _) => MonsterMarkerContainer.AddTo(root));
 
         OrderedParts<MainMenuPanelCtrl>.Current.Add(

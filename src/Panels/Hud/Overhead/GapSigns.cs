@@ -1,0 +1,47 @@
+using System.Numerics;
+using Engine;
+using Zell.GameData;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Shows, once the late are gone, where they have beaten down a wall, until something stands there again.</summary>
+public sealed class GapSigns(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
+{
+    /// <summary>Metres over the ground: the middle of the wall that was there.</summary>
+    const float Height = 1.2f;
+
+    readonly List<SceneObject> signs = [];
+
+    public void OnUpdate()
+    {
+        var shown = 0;
+        if (!BeatenSigns.IsBesieged)
+        {
+            foreach (var gap in WallGaps.Current.FindOpen())
+                Show(gap, shown++);
+        }
+
+        for (; shown < signs.Count; shown++)
+            signs[shown].SetActive(false);
+    }
+
+    void Show(WallGap gap, int index)
+    {
+        if (index == signs.Count)
+            signs.Add(Make());
+
+        var sign = signs[index];
+        sign.Find<Sprite>("Thing").Image = LocalData.Instance.ItemAll.GetValueOrDefault(gap.Wall)?.sIconPath ?? "";
+        var place = HomeSceneContainer.Ground!.GetCell(gap.CellId)!.Center + gap.Outward * (HomeCell.CellSize / 2) + Vector3.UnitY * Height;
+        sign.SetActive(BeatenSigns.IsInSight(place) && WorldAnchor.Place(sign, place, uiCamera));
+    }
+
+    SceneObject Make()
+    {
+        var sign = UIUtiliy.Make(BeatenSigns.Template, uiRoot);
+        sign.Find("Hammer")!.SetActive(false);
+        return sign;
+    }
+}
