@@ -30,6 +30,9 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
     int mLastTime;
     bool hasWorked;
 
+    /// <summary>Nobody weighs his bags while he is struck at.</summary>
+    bool hasWeighed;
+
     public bool IsCountDownFinish { get; private set; } = true;
 
     public void OpenCountDown()
@@ -38,11 +41,10 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
             return;
 
         IsCountDownFinish = false;
-        hasWorked = false;
+        hasWorked = hasWeighed = false;
         mTime = LocalData.Instance.Globals.LeaveCurrentSceneTime;
         UpdateManager.Instance.UpdateEvt += Tick;
         SleepersSun.Current.OnLeaving(mTime);
-        LargerBag.WarnOfLoad();
     }
 
     public void CloseCountDown()
@@ -75,6 +77,12 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
             ZWaveContext: { IsOver: false, Walking: > 0 },
             MainPlayerData.CurMapCfg.iMapType: MapTypes.HomeMap,
         };
+        if (!hasWeighed && !areLateThere && Danger.Current.HasPassed)
+        {
+            hasWeighed = true;
+            LargerBag.WarnOfLoad();
+        }
+
         var length = areLateThere ? Reluctance : isHunted || hasWorked || Danger.Current.IsNear ? Ease : 1;
         mTime -= Time.Delta / length;
         var seconds = Math.Max(0, (int)MathF.Ceiling(mTime * length));
