@@ -8,7 +8,10 @@ namespace Zell.Character;
 public class SkillMgrAILocal(CharacterCombat owner, IEnumerable<int>? skills) : SkillMgrAI(owner, skills)
 {
     protected override void ResovleSkillTarget(SKillRuntime skill) =>
-        skill.Reset((GetFriendTarget(skill.Data) ?? FindCombatTarget()) is { } unit ? new SkillTargetMark(unit) : null);
+        skill.Reset((GetFriendTarget(skill.Data) ?? FindQuarry() ?? FindCombatTarget()) is { } unit ? new SkillTargetMark(unit) : null);
+
+    /// <summary>Whom the unit is after, though somebody else may stand nearer.</summary>
+    ISceneUnit? FindQuarry() => mOwner is AIDriveComponent { mnLockedTargetSrl: not 0 and var srl } ? SceneUnitContainer.GetUnit(srl) : null;
 
     ISceneUnit? GetFriendTarget(CSVSkill skill)
     {
