@@ -134,6 +134,27 @@ public sealed class HomeLifeTests : IDisposable
         Assert.Equal((woodLeft, coalLeft), (Bags.CountOf(Wood), Bags.CountOf(Coal)));
     }
 
+    /// <summary>Coal burns for 100 seconds and wood for 20. A brick takes 40, and what lies on the grate first may be too little.</summary>
+    [Theory]
+    [InlineData(1, 0, 5, 0, 3)]
+    [InlineData(3, 0, 5, 2, 5)]
+    [InlineData(3, 2, 3, 2, 4)]
+    [InlineData(3, 2, 4, 0, 0)]
+    [InlineData(3, 0, 1, 1, 0)]
+    public void WhatIsPutInByHandHasAFireThatLastsIfThereIsFuel(int bricks, int lying, int wood, int coal, int woodLeft)
+    {
+        var kiln = Build(Kiln);
+        if (lying > 0)
+            Put(kiln, InventoryTypes.HomeProduct, ProductionItemTypes.FuelItem, Wood, lying);
+        edda.Give(Wood, wood);
+        edda.Give(Coal, coal);
+        Put(kiln, InventoryTypes.HomeProduct, ProductionItemTypes.NeedItem, Clay, 2 * bricks);
+        Assert.Equal(woodLeft, Bags.CountOf(Wood));
+        world.Server.Clock.Advance(40 * bricks);
+        edda.Do.ProtoHomeMakingFucntionInfoRequest(new() { buildSrl = kiln.buildSrl });
+        Assert.Equal(3 * bricks, kiln.MakingFunction!.itemProduction.Sum(static pile => pile.itemCount));
+    }
+
     [Fact]
     public void GoldPaysOnceForAllTheWorkAndAPileIsSharedOutIntoStacks()
     {

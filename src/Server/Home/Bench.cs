@@ -47,6 +47,9 @@ sealed class Bench
 
     public bool CanBeHurried => IsWorking && recipe!.iSpeedUP == 0;
 
+    /// <summary>What lies there to burn; 0 for nothing.</summary>
+    public int FuelId => work.itemFuel?.itemId ?? 0;
+
     /// <summary>Seconds until the materials or the fuel are used up.</summary>
     public int WorkLeft
     {
@@ -134,15 +137,15 @@ sealed class Bench
         return (seconds + each - 1) / each - (work.itemFuel?.itemCount ?? 0);
     }
 
-    /// <summary>How many pieces of a fuel the work lacks; 0 while another fuel lies there.</summary>
-    public int FuelLacking(int itemId)
+    /// <summary>For how many seconds the work would lack a fire if so many more pieces of a fuel lay there, and no other.</summary>
+    public int ColdTime(int fuelId, int more)
     {
-        var each = server.Tables.Item(itemId)?.iParamValue ?? 0;
-        if (!needsFuel || recipe is null || each < 1 || (work.itemFuel is { } lying && lying.itemId != itemId))
+        if (!needsFuel || recipe is null)
             return 0;
 
-        var seconds = Math.Max(0, TimeForAll(recipe) - work.lastBurningTime);
-        return Math.Max(0, (seconds + each - 1) / each - (work.itemFuel?.itemCount ?? 0));
+        var pieces = more + (FuelId == fuelId ? work.itemFuel?.itemCount ?? 0 : 0);
+        var burning = server.Tables.Item(fuelId) is { } row ? Math.Min(pieces, StackRule.Most(row)) * row.iParamValue : 0;
+        return Math.Max(0, TimeForAll(recipe) - work.lastBurningTime - burning);
     }
 
     int TimeForAll(CSVProductRecipe row) => work.productionCD + BenchRules.TimeFor(PiecesIn(row) - 1, row.iProductTime, ability);

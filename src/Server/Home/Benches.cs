@@ -1,3 +1,4 @@
+using CSV;
 using Game.ServerCore.pb;
 using Rules;
 using Zell.GameData;
@@ -52,6 +53,17 @@ sealed class Benches : Feature
         return true;
     }
 
+    /// <summary>Lays a fire under what a player has put in by hand.</summary>
+    public void LayFire(Player player, long serial)
+    {
+        if (Find(player, serial) is not { } bench)
+            return;
+
+        var materials = new Materials(Server, player);
+        LayFire(bench, materials);
+        materials.Tell();
+    }
+
     /// <summary>
     /// Lays in what so many more pieces take, out of the player's bags and boxes, with what has to burn for them. Or hands back what so many take.
     /// </summary>
@@ -79,28 +91,48 @@ sealed class Benches : Feature
         bench.Tell();
     }
 
-    /// <summary>
-    /// More of what lies there, or else the fuel that burns longest for its price, first of those of which there is enough. The dearest has better
-    /// uses and comes last.
-    /// </summary>
+    /// <summary>Lays what the work needs to burn, if the player has it. A piece of one kind may burn while another kind lies there.</summary>
     void LayFire(Bench bench, Materials stock)
     {
-        if (bench.Open(ProductionItemTypes.FuelItem) is not { } grate)
-            return;
+        if (LayFuel(bench, stock) && bench.FuelId == 0)
+            LayFuel(bench, stock);
+    }
 
-        var fuels = Server.Tables.CSVItemAll.Where(static row => row.iParamType == Bench.Burns).ToList();
-        var dearest = fuels.Max(static row => row.fItemValue);
-        var fuel = fuels.Where(row => bench.FuelLacking(row.iItemID) > 0 && stock.CountOf(row.iItemID) > 0)
-            .OrderBy(row => stock.CountOf(row.iItemID) >= bench.FuelLacking(row.iItemID) ? 0 : 1)
+    /// <summary>Answers whether anything was laid. What lies there goes back to the player if only another fuel lasts.</summary>
+    bool LayFuel(Bench bench, Materials stock)
+    {
+        if (bench.Open(ProductionItemTypes.FuelItem) is not { } grate || ChooseFuel(bench, stock) is not { } fuel)
+            return false;
+
+        if (grate.Items.FirstOrDefault(item => item.itemId != fuel.iItemID) is { } other)
+        {
+            if (!stock.Bags.GiveAll([new() { itemId = other.itemId, itemCount = other.itemCount }]))
+                return false;
+
+            grate.Remove(other);
+        }
+
+        var lacking = (bench.ColdTime(fuel.iItemID, 0) + fuel.iParamValue - 1) / fuel.iParamValue;
+        var count = Math.Min(lacking, stock.CountOf(fuel.iItemID));
+        stock.Take([(fuel.iItemID, count - grate.Add(fuel.iItemID, count))]);
+        grate.Tell();
+        return true;
+    }
+
+    /// <summary>
+    /// What lasts until all is made, or else longest: more of what lies there, or the fuel that burns longest for its price. The dearest has better
+    /// uses and comes last. Null when nothing makes the fire last longer.
+    /// </summary>
+    CSVItemAll? ChooseFuel(Bench bench, Materials stock)
+    {
+        var fuels = Server.Tables.CSVItemAll.Where(static row => row.iParamType == Bench.Burns && row.iParamValue > 0).ToList();
+        var dearest = fuels.Select(static row => row.fItemValue).DefaultIfEmpty().Max();
+        return fuels.Where(row => bench.ColdTime(row.iItemID, stock.CountOf(row.iItemID)) < bench.ColdTime(bench.FuelId, 0))
+            .OrderBy(row => bench.ColdTime(row.iItemID, stock.CountOf(row.iItemID)))
+            .ThenBy(row => row.iItemID != bench.FuelId)
             .ThenBy(row => row.fItemValue >= dearest)
             .ThenBy(static row => row.fItemValue / row.iParamValue)
             .FirstOrDefault();
-        if (fuel is null)
-            return;
-
-        var count = Math.Min(bench.FuelLacking(fuel.iItemID), stock.CountOf(fuel.iItemID));
-        stock.Take([(fuel.iItemID, count - grate.Add(fuel.iItemID, count))]);
-        grate.Tell();
     }
 
     static void HandBack(Player player, Container cells, Bags bags, List<ProtoBaseItem> items)

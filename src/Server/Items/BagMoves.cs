@@ -157,6 +157,8 @@ sealed class BagMoves : Feature
         else
             bags.Refuse();
         bags.Tell();
+        if (from != to && goal is { Kind: (int)InventoryTypes.HomeProduct, Part: (int)ProductionItemTypes.NeedItem })
+            Server.Feature<Benches>().LayFire(player, goal.Box);
         if (bags[source.Kind] is null)
             Server.Feature<Equipment>().PutOnLarger(player);
         if (source.Kind == (int)InventoryTypes.MapBox)

@@ -79,7 +79,7 @@ partial class Settler
         }
 
         var burning = work.lastBurningTime + (work.itemFuel is { } rest ? rest.itemCount * Tables.Item(rest.itemId)!.iParamValue : 0);
-        if (FuelFor(bench, recipe, seconds) is [var fuel] && seconds > burning)
+        if (FuelFor(bench, recipe, seconds) is [var fuel] && seconds > burning && OnHim(fuel.Id) > 0)
             Do($"drag BagWidget/@{fuel.Id} FuelItem");
 
         Close();

@@ -36,15 +36,17 @@ partial class ProductionInfoCtrl
         }
 
         var sumProductTime = _CurProductTime + BenchRules.TimeFor(_MakeNumber, _MaxProductTime, Ability);
-        var fire = bench.CurBurningCD + (bench.FuelItem is { } fuel ? fuel.ItemCount * fuel.csvData.iParamValue : 0);
+        var fire = bench.FireLeft;
         var runsOut = NeedsFuel && fire < sumProductTime;
         var further = runsOut ? Math.Max(0, fire - _CurProductTime) / _MaxProductTime : _MakeNumber;
         timeLeft = _CurProductTime + BenchRules.TimeFor(further, _MaxProductTime, Ability);
         var pieces = (further + 1) * Math.Max(1, bench.CurRecipe?.MakingItemList.Sum(made => made.Count) ?? 1);
-        _ProductTips.Text = LocalData.Instance.Format("txt_build_make_product", pieces, Tools.FormatTime_CN(timeLeft));
+        _ProductTips.Text = bench.IsShortOfFuel
+            ? LocalData.Instance.Format("txt_bench_fire_left", Tools.FormatTime_CN(fire))
+            : LocalData.Instance.Format("txt_build_make_product", pieces, Tools.FormatTime_CN(timeLeft));
         _GoldPrice = BenchRules.PriceOf(runsOut ? fire : sumProductTime, LocalData.Instance.Globals.GoldReduceProductTime);
         _GoldMakeCost.Text = _GoldPrice.ToString(CultureInfo.InvariantCulture);
-        OfferHurry(bench.CurRecipe?.Raw.iSpeedUP == 0 && !(runsOut && fire < _CurProductTime));
+        OfferHurry(bench.CurRecipe?.Raw.iSpeedUP == 0 && !bench.IsShortOfFuel);
         ShowAdverts();
     }
 

@@ -168,6 +168,8 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
 
     string AdviceFor(NetHomeBuildProduction production) => production switch
     {
+        { Producting: true, IsShortOfFuel: true } =>
+            production.FuelItem is null && RecipeSupply.HasFuel ? "txt_bench_cooling_stored" : "txt_bench_cooling",
         { Producting: true } => "txt_bench_working",
         { CurRecipe: not null } => RecipeSupply.HasFuel ? "txt_bench_cold_stored" : "txt_bench_cold",
         { WaitsForRoom: true } => "txt_bench_no_room",

@@ -84,7 +84,8 @@ public sealed class ProductionMakeStuffController
     {
         _CurBurningTime = Bench.CurBurningCD;
         _FireFill?.Fill = (float)_CurBurningTime / Math.Max(1, Bench.MaxBurningCD);
-        _FuelTips?.SetActive(_CurBurningTime < 1 && Bench is { FuelItem: not { ItemCount: > 0 }, NeedItemBox.Empty: false });
+        _FuelTips?.SetActive(
+            (_CurBurningTime < 1 || Bench.IsShortOfFuel) && Bench is { FuelItem: not { ItemCount: > 0 }, NeedItemBox.Empty: false });
     }
 
     void InitNeedItem(SceneObject layout, SceneObject dragPanel, int sizeIndex)

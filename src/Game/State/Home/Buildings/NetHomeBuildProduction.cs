@@ -54,6 +54,12 @@ public class NetHomeBuildProduction : NetHomeBuild
 
     public override bool Producting => CurProductionCD >= 1 && (ModelData.iNeedFuel == 0 || CurBurningCD > 0);
 
+    /// <summary>Seconds for which the fire burns with what lies there.</summary>
+    public int FireLeft => CurBurningCD + (FuelItem is { } fuel ? fuel.ItemCount * fuel.csvData.iParamValue : 0);
+
+    /// <summary>The fire goes out before the piece in work is done.</summary>
+    public bool IsShortOfFuel => ModelData.iNeedFuel > 0 && CurRecipe is not null && FireLeft < CurProductionCD;
+
     /// <summary>It burns, or wood lies in it: then it glows until somebody cooks.</summary>
     public bool IsWarm => FuelItem is { ItemCount: > 0 } || CurBurningCD > 0;
 
