@@ -37,6 +37,9 @@ public sealed class MonsterMarkerContainer(SceneObject uiRoot, Camera? uiCamera)
     readonly HashSet<int> mMarkers = [];
     readonly List<MonsterPosMarker> mlMarkers = [];
 
+    /// <summary>A wave has come to this home.</summary>
+    bool hasMetWave;
+
     /// <summary>Gives an interface its markers. A second wave finds them there.</summary>
     public static void AddTo(FieldUIController root)
     {
@@ -49,6 +52,7 @@ public sealed class MonsterMarkerContainer(SceneObject uiRoot, Camera? uiCamera)
 
     public void OnUpdate()
     {
+        hasMetWave |= NetData.Instance.ZWaveContext is { Walking: > 0 };
         if (Time.Frame % RestEvery != 0)
             AddNewMarkers();
         for (var i = 0; i < mlMarkers.Count; i++)
@@ -72,7 +76,7 @@ public sealed class MonsterMarkerContainer(SceneObject uiRoot, Camera? uiCamera)
         || (NetData.Instance.ZWaveContext is { Walking: > Few } && late.QuarrySrl != SceneUnitContainer.MainPlayer?.Srl));
 
     /// <summary>Once the wave is over, somebody else may still be about at the fence. He is no news before he is upon the host.</summary>
-    static bool IsLoitering(ICharacterUnit unit) => NetData.Instance is { MainPlayerData.IsHome: true, ZWaveContext: not { Walking: > 0 } }
+    bool IsLoitering(ICharacterUnit unit) => hasMetWave && NetData.Instance.ZWaveContext is not { Walking: > 0 }
         && SceneUnitContainer.MainPlayer is { } host
         && !(Danger.IsAfter(unit, host.Srl) && unit.Position.HorizonDistance(host.Position) < Danger.Reach);
 
