@@ -16,12 +16,6 @@ sealed partial class MouseHand(TouchStick stick)
 {
     const Key StrikeKey = Key.Space, UseKey = Key.E;
 
-    /// <summary>Metres between the place of a click and the middle of a small thing that is meant.</summary>
-    const float Near = 0.8f;
-
-    /// <summary>Seconds within which the work on a thing has to begin.</summary>
-    const double Patience = 1.5;
-
     /// <summary>Seconds in which a panel shuts, and in which one sees that it has gone.</summary>
     const double Reaction = 1;
 
@@ -37,10 +31,8 @@ sealed partial class MouseHand(TouchStick stick)
     /// <summary>Seconds after which the button goes down anew for the same walk, and after which such a press is no click any more.</summary>
     const double Stride = 0.8, LongClick = 0.4;
 
-    /// <summary>Metres above the ground at which a thing may have been clicked: one sees the crown of a tree far behind its trunk.</summary>
-    static readonly float[] heights = [0, 0.5f, 1, 1.5f, 2, 2.5f, 3];
-
     readonly HouseWay way = new();
+    readonly SteadyWork work = new();
     readonly MapWalk walk = new();
     readonly WayOutHint wayOut = new();
     readonly SceneryRemarks remarks = new();
@@ -60,20 +52,11 @@ sealed partial class MouseHand(TouchStick stick)
     /// <summary>Since when the button is down over the small map; null when it isn't.</summary>
     double? mayLeadSince;
 
-    /// <summary>What wants many blows, and gets them from a single click; null for nothing.</summary>
-    IGroundFocus? work;
-
-    /// <summary>When the player last worked on it.</summary>
-    double lastBlow;
-
     /// <summary>When the player last walked to a thing or worked on it.</summary>
     double lastInMind;
 
     /// <summary>Until when clicks don't count.</summary>
     double overlooksUntil;
-
-    /// <summary>Somebody keeps the player from it, or has driven him away from it.</summary>
-    bool isKeptFromWork;
 
     /// <summary>Says something of the thing under the pointer if this becomes a click; null for nothing. Whoever leads on only passes it.</summary>
     Action? remark;
@@ -94,7 +77,7 @@ sealed partial class MouseHand(TouchStick stick)
         var touch = Find();
         var isDown = touch is { Phase: not TouchPhase.Ended };
         var player = SceneUnitContainer.MainPlayer as MainPlayerComponent;
-        if (held != Key.None && !isDown && !GoesOn(player))
+        if (held != Key.None && !isDown && !work.GoesOn(player, way))
             LetGo(player);
         if (player is { IsAlive: false })
             walk.Fall(player, way);
@@ -222,10 +205,7 @@ sealed partial class MouseHand(TouchStick stick)
     }
 
     static Vector3? PlaceAt(MainPlayerComponent player, Vector2 pixels) =>
-        Camera.Main is { } camera ? PlaceAt(camera.RayThrough(pixels), player, 0) : null;
-
-    static Vector3 PlaceAt(Ray ray, MainPlayerComponent player, float height) =>
-        ray.At((player.Position.Y + height - ray.Origin.Y) / ray.Direction.Y);
+        Camera.Main is { } camera ? ThingAim.PlaceAt(camera.RayThrough(pixels), player, 0) : null;
 
     void Begin(MainPlayerComponent player, Vector2 pixels)
     {
@@ -264,10 +244,10 @@ sealed partial class MouseHand(TouchStick stick)
 
         if (Danger.IsHunted())
             player.StandGround();
-        var signed = FindBySign(player, ray);
+        var signed = ThingAim.FindBySign(player, ray);
         if (Danger.FindAssailant() is null && signed is not { BuildInfo: { IsBeaten: true, CanBeMended: false } })
-            goal = signed ?? FindThing(player, ray);
-        var tree = goal is null ? FindUselessTree(player, ray) : null;
+            goal = signed ?? ThingAim.Find(player, ray);
+        var tree = goal is null ? ThingAim.FindUselessTree(player, ray) : null;
         remark = goal is null && !Danger.Current.IsNear ? remarks.Find(ray, At(0), tree is not null) ?? FindWater(player, At(0)) : null;
         var friend = remark is null ? null : SceneryRemarks.FindFriend(ray);
         var isSpokenTo = friend is HeroComponent && friend.Position.HorizonDistance(player.Position) < Earshot;
@@ -276,7 +256,7 @@ sealed partial class MouseHand(TouchStick stick)
             way.Go(player, (goal ?? signed)?.Center ?? HouseWay.RoomBehind(ray, player) ?? HouseWay.Nearest(player, tree ?? place));
         leadsSince = goal is null ? Time.Now : null;
 
-        Vector3 At(float height) => PlaceAt(ray, player, height);
+        Vector3 At(float height) => ThingAim.PlaceAt(ray, player, height);
     }
 
     /// <summary>A thirsty player who clicks a pool is led to where he can fill something, or says what he looks for.</summary>
@@ -335,109 +315,11 @@ sealed partial class MouseHand(TouchStick stick)
         remark = null;
     }
 
-    /// <summary>
-    /// The building whose sign was clicked: that of its damage, wherever it stands, or what hangs over the one at which the player stands; null for
-    /// none.
-    /// </summary>
-    static HomeNetBuildProp? FindBySign(MainPlayerComponent player, Ray ray)
-    {
-        const float SignRadius = 0.7f, WordsHeight = 1.6f;
-        HomeNetBuildProp? found = null;
-        var least = SignRadius;
-        foreach (var building in HomeSceneContainer.NetBuildings.Values)
-        {
-            if (SceneUnitContainer.GetUnit<HomeUnit>(building.UnitSrl) is not { } unit)
-                continue;
-
-            if (building.BuildInfo.CanBeMended || IsBeaten(unit))
-                Consider(building, unit.SignPlace);
-            else if (player.mCurFocus == building)
-                Consider(building, unit.Position + Vector3.UnitY * WordsHeight);
-        }
-
-        return found;
-
-        void Consider(HomeNetBuildProp building, Vector3 sign)
-        {
-            var distance = Vector3.Cross(sign - ray.Origin, ray.Direction).Length();
-            if (distance >= least)
-                return;
-
-            least = distance;
-            found = building;
-        }
-    }
-
-    /// <summary>The late are at it, and a sign calls the player there, unless he has them after him.</summary>
-    static bool IsBeaten(HomeUnit unit)
-    {
-        const double SignTime = 6;
-        return NetData.Instance.ZWaveContext is { Walking: > 0 } && Time.Now - unit.LastBlow < SignTime && !Danger.IsHunted();
-    }
-
-    /// <summary>
-    /// The thing that was clicked. Of several it is the one whose middle is nearest to the pointer. While the late call at his home a player who
-    /// clicks beside something takes up his position there: then only its middle counts, and what the fallen have left waits for a quiet moment.
-    /// </summary>
-    static IGroundFocus? FindThing(MainPlayerComponent player, Ray ray)
-    {
-        var isOnGuard = NetData.Instance.ZWaveContext is { Walking: > 0 } || NetData.Instance.ZWaveState is { AreAtHand: true };
-        var leavesSacks = NetData.Instance.ZWaveContext is { Walking: > 0, IsQuiet: false };
-        var isHidden = HouseWay.FindHidden(ray);
-        return (
-            from height in heights
-            let place = PlaceAt(ray, player, height)
-            from thing in player.FindAt(place)
-            let distance = thing.Center.HorizonDistance(place)
-            where BodyOf(thing) is { } body ? body.IsBetween(ray.Origin, place) : distance < MathF.Max(Near, thing.Radius / 2)
-            where (distance < Near || !isOnGuard) && !(leavesSacks && thing is ResBag)
-            where (thing is RobHomeWall || !isHidden(thing.Center)) && !IsSnare(thing, isOnGuard)
-            orderby thing is RobHomeWall, distance
-            select thing).FirstOrDefault();
-    }
-
-    /// <summary>
-    /// Nobody means to go to what hurts him in a stranger's home, nor looks into his own traps while the late are there, unless one is broken.
-    /// </summary>
-    static bool IsSnare(IGroundFocus thing, bool isOnGuard) =>
-        thing is HomeNetBuildProp { BuildInfo: (NetHomeBuildTrap or NetHomeBuildMine or NetHomeBuildFence) and var snare }
-        && (NetData.Instance.HomeData is { IsMyHome: false } || (isOnGuard && snare is not NetHomeBuildFixable { IsBroken: true }));
-
-    /// <summary>Where a tree stands that was clicked, at its trunk or its crown, though it only belongs to the scenery; null for none.</summary>
-    static Vector3? FindUselessTree(MainPlayerComponent player, Ray ray)
-    {
-        const float Crown = 2, TrunkReach = 0.2f, CrownReach = 0.7f;
-        foreach (var height in heights)
-        {
-            var place = PlaceAt(ray, player, height) with { Y = player.Position.Y + 1 };
-            if (Script_Tree.StandsAt(place, height < Crown ? TrunkReach : CrownReach))
-                return place;
-        }
-
-        return null;
-    }
-
-    /// <summary>
-    /// A building or a pool, and a little around it: a building stands in the middle of its square, and who clicks the ground beside it means that.
-    /// Null for any other thing.
-    /// </summary>
-    static Bounds? BodyOf(IGroundFocus thing)
-    {
-        const float Rim = 0.35f;
-        var body = thing switch
-        {
-            HomeNetBuildProp { UnitSrl: var srl } => SceneUnitContainer.GetUnit<HomeUnit>(srl)?.mBound,
-            GroundAttrs.CellAttr { IsDropped: false, Tools.Count: 0, ResSrl: var srl } => FarmResUtil.FindPoint(srl)?.mBound,
-            _ => null,
-        };
-        return body is { Size.Y: > 0 } bound ? bound with { Extents = bound.Extents + new Vector3(Rim) } : null;
-    }
-
     /// <summary>The player means what he has clicked, until the key with which he worked on it has been let go.</summary>
     void KeepInMind(MainPlayerComponent player)
     {
         const double Pause = 0.3;
-        if ((goal ?? work) is { } thing)
+        if ((goal ?? work.Thing) is { } thing)
             player.Clicked = thing;
         if (goal is not null || held == UseKey)
             lastInMind = Time.Now;
@@ -461,9 +343,7 @@ sealed partial class MouseHand(TouchStick stick)
         }
         else if (player.mCurFocus == goal && (goal is not HomeNetBuildProp || player.HasAtHand(goal)))
         {
-            work = goal is GroundAttrs.CellAttr { Tools.Count: > 0 } ? goal : null;
-            lastBlow = Time.Now;
-            isKeptFromWork = false;
+            work.Begin(goal);
             goal = null;
             player.PathStop(false);
             Hold(UseKey);
@@ -475,34 +355,6 @@ sealed partial class MouseHand(TouchStick stick)
         }
     }
 
-    /// <summary>
-    /// The player does a thing to its end, unless he can't, opens something or has something else in mind. The key that he works with wards off
-    /// whoever disturbs him.
-    /// </summary>
-    bool GoesOn(MainPlayerComponent? player)
-    {
-        if (work is null || player is not { IsAlive: true, IsSteering: false } || BackKeys.Current.IsScreenTaken)
-            return false;
-
-        // He goes back to it when a blow has thrown him aside, if he has struck back. Else he may not have seen who was there.
-        if (isKeptFromWork && !player.IsBeset && !player.HasAnswered)
-        {
-            lastBlow = Time.Now;
-            return Danger.Current.IsNear;
-        }
-
-        if (isKeptFromWork && !player.IsBeset && player.mCurFocus != work && GroundAttrs.FindNearest(work.Center) == work)
-            way.Go(player, work.Center);
-        isKeptFromWork = player.IsBeset;
-
-        // To where one works on a large thing the way may lead round it.
-        var isOnTheMove = player.IsMoving || player.PathFinding;
-        var isAtIt = player.IsBeset || isOnTheMove || player.mCurFocus == work;
-        if (isAtIt && (player.IsBeset || isOnTheMove || player.SkillMgr is { RunningSkill: not null }))
-            lastBlow = Time.Now;
-        return isAtIt && Time.Now - lastBlow < Patience;
-    }
-
     /// <summary>Never lets go of a key that the player holds himself.</summary>
     void Hold(Key key)
     {
@@ -511,7 +363,7 @@ sealed partial class MouseHand(TouchStick stick)
         if (key != Key.None && Input.Current.StaysHeld(key))
             key = Key.None;
         if (key == Key.None)
-            work = null;
+            work.End();
         held = key;
         if (held != Key.None)
             Input.Current.Lend(held, true);

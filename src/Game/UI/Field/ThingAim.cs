@@ -1,0 +1,120 @@
+using System.Numerics;
+using Engine;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Tells which thing a click means, as <see cref="Aim"/> does for people.</summary>
+static class ThingAim
+{
+    /// <summary>Metres between the place of a click and the middle of a small thing that is meant.</summary>
+    const float Near = 0.8f;
+
+    /// <summary>Metres above the ground at which a thing may have been clicked: one sees the crown of a tree far behind its trunk.</summary>
+    static readonly float[] heights = [0, 0.5f, 1, 1.5f, 2, 2.5f, 3];
+
+    /// <summary>Where the pointer is, so many metres above the ground on which the player stands.</summary>
+    public static Vector3 PlaceAt(Ray ray, MainPlayerComponent player, float height) =>
+        ray.At((player.Position.Y + height - ray.Origin.Y) / ray.Direction.Y);
+
+    /// <summary>
+    /// The building whose sign was clicked: that of its damage, wherever it stands, or what hangs over the one at which the player stands; null for
+    /// none.
+    /// </summary>
+    public static HomeNetBuildProp? FindBySign(MainPlayerComponent player, Ray ray)
+    {
+        const float SignRadius = 0.7f, WordsHeight = 1.6f;
+        HomeNetBuildProp? found = null;
+        var least = SignRadius;
+        foreach (var building in HomeSceneContainer.NetBuildings.Values)
+        {
+            if (SceneUnitContainer.GetUnit<HomeUnit>(building.UnitSrl) is not { } unit)
+                continue;
+
+            if (building.BuildInfo.CanBeMended || IsBeaten(unit))
+                Consider(building, unit.SignPlace);
+            else if (player.mCurFocus == building)
+                Consider(building, unit.Position + Vector3.UnitY * WordsHeight);
+        }
+
+        return found;
+
+        void Consider(HomeNetBuildProp building, Vector3 sign)
+        {
+            var distance = Vector3.Cross(sign - ray.Origin, ray.Direction).Length();
+            if (distance >= least)
+                return;
+
+            least = distance;
+            found = building;
+        }
+    }
+
+    /// <summary>The late are at it, and a sign calls the player there, unless he has them after him.</summary>
+    static bool IsBeaten(HomeUnit unit)
+    {
+        const double SignTime = 6;
+        return NetData.Instance.ZWaveContext is { Walking: > 0 } && Time.Now - unit.LastBlow < SignTime && !Danger.IsHunted();
+    }
+
+    /// <summary>
+    /// The thing that was clicked. Of several it is the one whose middle is nearest to the pointer. While the late call at his home a player who
+    /// clicks beside something takes up his position there: then only its middle counts, and what the fallen have left waits for a quiet moment.
+    /// </summary>
+    public static IGroundFocus? Find(MainPlayerComponent player, Ray ray)
+    {
+        var isOnGuard = NetData.Instance.ZWaveContext is { Walking: > 0 } || NetData.Instance.ZWaveState is { AreAtHand: true };
+        var leavesSacks = NetData.Instance.ZWaveContext is { Walking: > 0, IsQuiet: false };
+        var isHidden = HouseWay.FindHidden(ray);
+        return (
+            from height in heights
+            let place = PlaceAt(ray, player, height)
+            from thing in player.FindAt(place)
+            let distance = thing.Center.HorizonDistance(place)
+            where BodyOf(thing) is { } body ? body.IsBetween(ray.Origin, place) : distance < MathF.Max(Near, thing.Radius / 2)
+            where (distance < Near || !isOnGuard) && !(leavesSacks && thing is ResBag)
+            where (thing is RobHomeWall || !isHidden(thing.Center)) && !IsSnare(thing, isOnGuard)
+            orderby thing is RobHomeWall, distance
+            select thing).FirstOrDefault();
+    }
+
+    /// <summary>
+    /// Nobody means to go to what hurts him in a stranger's home, nor looks into his own traps while the late are there, unless one is broken.
+    /// </summary>
+    static bool IsSnare(IGroundFocus thing, bool isOnGuard) =>
+        thing is HomeNetBuildProp { BuildInfo: (NetHomeBuildTrap or NetHomeBuildMine or NetHomeBuildFence) and var snare }
+        && (NetData.Instance.HomeData is { IsMyHome: false } || (isOnGuard && snare is not NetHomeBuildFixable { IsBroken: true }));
+
+    /// <summary>Where a tree stands that was clicked, at its trunk or its crown, though it only belongs to the scenery; null for none.</summary>
+    public static Vector3? FindUselessTree(MainPlayerComponent player, Ray ray)
+    {
+        const float Crown = 2, TrunkReach = 0.2f, CrownReach = 0.7f;
+        foreach (var height in heights)
+        {
+            var place = PlaceAt(ray, player, height) with { Y = player.Position.Y + 1 };
+            if (Script_Tree.StandsAt(place, height < Crown ? TrunkReach : CrownReach))
+                return place;
+        }
+
+        return null;
+    }
+
+    /// <summary>
+    /// A building or a pool, and a little around it: a building stands in the middle of its square, and who clicks the ground beside it means that.
+    /// Null for any other thing.
+    /// </summary>
+    static Bounds? BodyOf(IGroundFocus thing)
+    {
+        const float Rim = 0.35f;
+        var body = thing switch
+        {
+            HomeNetBuildProp { UnitSrl: var srl } => SceneUnitContainer.GetUnit<HomeUnit>(srl)?.mBound,
+            GroundAttrs.CellAttr { IsDropped: false, Tools.Count: 0, ResSrl: var srl } => FarmResUtil.FindPoint(srl)?.mBound,
+            _ => null,
+        };
+        return body is { Size.Y: > 0 } bound ? bound with { Extents = bound.Extents + new Vector3(Rim) } : null;
+    }
+}
