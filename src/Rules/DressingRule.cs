@@ -8,4 +8,7 @@ public static class DressingRule
 
     /// <summary>The part of hunger or thirst below which dressings do half.</summary>
     public const float LowNeed = 0.3f;
+
+    /// <summary>What heals more than this is kept for bad wounds.</summary>
+    public const int Plaster = 40;
 }

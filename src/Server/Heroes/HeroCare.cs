@@ -1,4 +1,5 @@
 using Game.ServerCore.pb;
+using Rules;
 using Zell.GameData;
 
 namespace Server;
@@ -14,16 +15,13 @@ sealed class HeroCare : Feature
     /// <summary>What heroes who help themselves leave in the player's bags.</summary>
     const int MealsLeft = 4, BandagesLeft = 2, KitsLeft = 3;
 
-    /// <summary>What heals more than this is kept for bad wounds.</summary>
-    const int Plaster = 40;
-
     /// <summary>Milliseconds from one thing with which a hero helps himself to the next.</summary>
     const long Rest = 15_000;
 
     /// <summary>Seconds in which a dressing does its work, as it does for a player.</summary>
     const int MendingTime = 6;
 
-    /// <summary>Gives a hero one of a stack, unless it would do him no good.</summary>
+    /// <summary>Gives a hero one of a stack, unless it would do him no good. The player reads what has left his bags, and for whom.</summary>
     public bool Give(Player player, long heroSerial, Container container, ProtoInventoryItem? item)
     {
         if (item is null || player.Get<Roster>().Find(heroSerial) is not { } hero)
@@ -40,6 +38,7 @@ sealed class HeroCare : Feature
         container.Grow(item, -1);
         container.Tell();
         Server.Feature<Heroes>().Tell(player, hero);
+        player.Remark("txt_server_hero_used", Server.Tables.RowOf(hero).sName, Server.Tables.Item(item.itemId)?.sItemName ?? "");
         return true;
     }
 
@@ -109,7 +108,7 @@ sealed class HeroCare : Feature
     /// <summary>The kind of a thing that heals, and how many of the kind a hero leaves.</summary>
     (string Kind, int Count) LeftOf(int itemId, bool isPrepared) => Server.Tables.Supply(itemId)?.iAddHp switch
     {
-        > Plaster => ("kits", KitsLeft),
+        > DressingRule.Plaster => ("kits", KitsLeft),
         > 0 => ("bandages", isPrepared ? 0 : BandagesLeft),
         _ => ("meals", MealsLeft),
     };

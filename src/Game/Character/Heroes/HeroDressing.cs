@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Rules;
 using Zell.GameData;
 using Zell.Network;
 using Zell.Scene;
@@ -14,7 +15,6 @@ public static class HeroDressing
 
     /// <summary>What heals more than a bandage is for whoever is worse off than that, and the last of it is the player's own.</summary>
     const float Grave = 0.4f;
-    const int Bandage = 40;
 
     /// <summary>Metres around a hero's knees, waist and face within which a click means him.</summary>
     const float Girth = 0.6f;
@@ -22,7 +22,7 @@ public static class HeroDressing
     /// <summary>How high those are.</summary>
     static readonly float[] heights = [0.4f, 1, 1.6f];
 
-    /// <summary>The least in the bags that heals, and the state of the bags in which it was found.</summary>
+    /// <summary>What heals in the bags, and the state of the bags in which it was found.</summary>
     [ThreadStatic] static (int Bags, NetItem? Item) found;
 
     /// <summary>Something from the bags or, failing that, from the belt; null for nothing.</summary>
@@ -42,7 +42,7 @@ public static class HeroDressing
 
     /// <summary>A hero is hurt, and the player can do something about it.</summary>
     public static bool IsOffered(HeroProperty? hero) => hero is { CurHP: > 0, HealthInSight: < Hurt and var health } && Remedy is { } item
-        && (MainPlayerComponent.Heals(item) <= Bandage || (health < Grave && item.ItemCount > 1));
+        && (MainPlayerComponent.Heals(item) <= DressingRule.Plaster || (health < Grave && item.ItemCount > 1));
 
     /// <summary>Of the heroes at the player's side the one whose wounds are worst; null while he can dress none.</summary>
     public static HeroProperty? FindWorst()

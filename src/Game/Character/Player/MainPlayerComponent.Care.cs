@@ -1,4 +1,5 @@
 using Engine;
+using Rules;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
@@ -39,7 +40,7 @@ partial class MainPlayerComponent
     /// <summary>When the player had a weapon in his hand, or no use for one.</summary>
     double lastArmed;
 
-    /// <summary>What heals on the belt or, failing that, the least of what is in the bags.</summary>
+    /// <summary>What heals on the belt or, failing that, in the bags.</summary>
     NetItem? Remedy => Heals(OnBelt) > 0 ? OnBelt : RemedyInBags(myPlayerInfo);
 
     float HealthLeft => myPlayerInfo?.HealthInSight ?? 1;
@@ -113,6 +114,8 @@ partial class MainPlayerComponent
             return;
 
         lastDressed = Time.Now;
+        if (remedy != OnBelt)
+            ShowTip("txt_consume_item", remedy.csvData.sItemName);
         NetworkManager.Instance.MapProxy?.ProtoUseItemRequest(
             new() { itemSrl = remedy.ItemSrl, inventoryType = (int)myPlayerInfo!.PlaceOf(remedy) });
     }
@@ -137,8 +140,10 @@ partial class MainPlayerComponent
     }
 
     /// <summary>The least of what heals.</summary>
+    /// <summary>What heals most for its price, and kits last.</summary>
     public static NetItem? RemedyInBags(MainPlayerInfo? player) =>
-        player?.Inventory?.GetItemOnPlayerByType((int)ItemTypes.Medicine).Where(item => Heals(item) > 0).MinBy(Heals);
+        player?.Inventory?.GetItemOnPlayerByType((int)ItemTypes.Medicine).Where(static item => Heals(item) > 0)
+            .MinBy(static item => (Heals(item) > DressingRule.Plaster, item.csvData.fItemValue / Heals(item)));
 
     /// <summary>The health that one of an item gives back.</summary>
     public static int Heals(NetItem? item) => LocalData.Instance.Supply.GetValueOrDefault(item?.csvData.iItemID ?? 0)?.iAddHp ?? 0;

@@ -160,6 +160,9 @@ public sealed class InventoryBtnUse : SelectionButton
     /// <summary>Lets the player see and hear that the server has used an item up.</summary>
     public sealed class UseItemCallBack(string _ItemName, Vector3 _Pos, int _ItemId, long _ItemSrl) : IUseItemCallback
     {
+        /// <summary>It lay in a bag that isn't open, so a note says what has gone.</summary>
+        public bool IsOutOfSight { get; init; }
+
         public void Run()
         {
             if (!Tables.ItemAll.TryGetValue(_ItemId, out var row))
@@ -169,7 +172,9 @@ public sealed class InventoryBtnUse : SelectionButton
             }
 
             var kind = (ItemTypes)row.iItemType;
-            if (kind == ItemTypes.SupplyBox)
+            if (IsOutOfSight)
+                ShowTip("txt_consume_item", row.sItemName);
+            else if (kind == ItemTypes.SupplyBox)
                 ShowTip("txt_SupplyBox_Used");
             else if (kind != ItemTypes.Gift2) // The server tells what was in it.
                 Post(UIMsg.MsgCode.UseItemTips, new UITipsData(Note(kind, row.iParamValue), _Pos));

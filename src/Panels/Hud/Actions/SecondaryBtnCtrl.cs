@@ -178,6 +178,9 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
     }
 
     static void Use(NetItem item, InventoryTypes place) => NetworkManager.Instance.Ask<ProtoUseItemResponse>(
-        new InventoryBtnUse.UseItemCallBack(item.csvData.sItemName, Vector3.Zero, item.csvData.iItemID, item.ItemSrl),
+        new InventoryBtnUse.UseItemCallBack(item.csvData.sItemName, Vector3.Zero, item.csvData.iItemID, item.ItemSrl)
+        {
+            IsOutOfSight = place != InventoryTypes.EquipSupplyBag,
+        },
         server => server.ProtoUseItemRequest(new() { itemSrl = item.ItemSrl, inventoryType = (int)place, resId = 0 }));
 }
