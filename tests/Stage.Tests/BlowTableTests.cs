@@ -4,6 +4,7 @@ using Server;
 using Stage.Driving;
 using Stage.Steps;
 using Zell.Character;
+using Zell.GameData;
 using Zell.Scene;
 
 namespace Stage.Tests;
@@ -33,6 +34,9 @@ public class BlowTableTests
 
     static readonly int[] kinds = [101, 106, 107, 110];
 
+    /// <summary>What the great ones leave, and the level at which most players win it.</summary>
+    static readonly (int Id, int Level)[] trophies = [(2014, 6), (2016, 10), (2017, 10), (2018, 12), (2021, 14), (2022, 14), (2019, 19)];
+
     [GameTheory]
     [InlineData(60)]
     [InlineData(15)]
@@ -50,6 +54,23 @@ public class BlowTableTests
             return $"{weapon} {string.Join('/', kinds.Select(kind => BlowsFor(game, kind, distance, weapon == "2100")))}";
         });
         Assert.Equal(Table, string.Join('\n', rows));
+    }
+
+    [GameFact]
+    public void A_trophy_does_more_than_any_blade_that_its_winner_could_have_made()
+    {
+        using var game = new GameDriver();
+        game.Enter();
+        var tables = LocalData.Instance;
+        var player = NetData.Instance.MainPlayerData!;
+        var stronger =
+            from made in tables.Drawing.Values
+            let blade = tables.Weapon.GetValueOrDefault(made.iItemID)
+            where blade?.Raw.iWeaponType == 0
+            from trophy in trophies
+            where made.iStudyRoleLevel <= trophy.Level && player.HarmOf(blade) >= player.HarmOf(tables.Weapon[trophy.Id])
+            select $"{made.sDrawingName} than {tables.ItemName(trophy.Id)}";
+        Assert.Empty(stronger);
     }
 
     static int BlowsFor(GameDriver game, int kind, float distance, bool isFlare)

@@ -41,15 +41,8 @@ partial class MainPlayerInfo
     /// <summary>How many pellets leave a gun at once; 1 for anything else.</summary>
     public int PelletsOf(WeaponInfo weapon) => BlowsOf(weapon).Select(HitsOf).Append(1).Max();
 
-    static int HitsOf(CSVSkill blow) =>
-        blow.iListBullets.Sum(static bullet => LocalData.Instance.EvtBullets.GetValueOrDefault(bullet)?.sRotationRange.Split('#').Length ?? 0);
-
-    IEnumerable<CSVSkill> BlowsOf(WeaponInfo? weapon) =>
-        (LocalData.Instance.SkillMains.GetValueOrDefault(weapon?.GetAtkSkillId(RoleType) ?? 0)?.iListSubSkills ?? [])
-            .Select(static id => LocalData.Instance.Skills.GetValueOrDefault(id)).OfType<CSVSkill>();
-
     /// <summary>What somebody without armour loses in a second to whoever strikes or shoots without a pause.</summary>
-    float HarmOf(WeaponInfo? weapon)
+    public float HarmOf(WeaponInfo? weapon)
     {
         var harm = 0f;
         var time = 0f;
@@ -61,6 +54,13 @@ partial class MainPlayerInfo
 
         return time > 0 ? harm / time : 0;
     }
+
+    static int HitsOf(CSVSkill blow) =>
+        blow.iListBullets.Sum(static bullet => LocalData.Instance.EvtBullets.GetValueOrDefault(bullet)?.sRotationRange.Split('#').Length ?? 0);
+
+    IEnumerable<CSVSkill> BlowsOf(WeaponInfo? weapon) =>
+        (LocalData.Instance.SkillMains.GetValueOrDefault(weapon?.GetAtkSkillId(RoleType) ?? 0)?.iListSubSkills ?? [])
+            .Select(static id => LocalData.Instance.Skills.GetValueOrDefault(id)).OfType<CSVSkill>();
 
     bool IsBetter(NetWeaponItem weapon) => weapon.csvData.iUseLevel <= Level && weapon.CurDurability >= FewBlows
         && !(HasShakyHands && weapon.WeaponData.Raw.iWeaponType == RangedWeapon)
