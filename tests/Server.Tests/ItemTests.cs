@@ -22,8 +22,9 @@ public sealed class ItemTests : IDisposable
         tables.CSVBagpack.AddRange([new() { iBagpackID = Id("sack"), iAddGrid = 2 }, new() { iBagpackID = Id("trunk"), iAddGrid = 3 }]);
         foreach (var made in (string[])["coat", "sack", "trunk"])
             tables.CSVDrawing.Add(new() { iDrawingID = Id(made), iItemID = Id(made), iListStuffIDs = [Id("wood")], iListStuffCounts = [1] });
-        tables.CSVDiaryChapter.Add(new() { iChapterID = 1, iListTasks = [1] });
+        tables.CSVDiaryChapter.Add(new() { iChapterID = 1, iListTasks = [1, 2] });
         tables.CSVDiaryTask.Add(new() { iTaskID = 1, iCompleteType = 2, iCompleteParameter1 = Id("coat"), iCompleteParameter2 = 1 });
+        tables.CSVDiaryTask.Add(new() { iTaskID = 2, iCompleteType = 2, iCompleteParameter1 = Id("sack"), iCompleteParameter2 = 1 });
         tables.CSVGlobalParam.RemoveAll(row => row.sKey == "PocketMaxGridNum");
         tables.CSVGlobalParam.Add(new() { sKey = "PocketMaxGridNum", sValue = "3" });
     });
@@ -118,13 +119,15 @@ public sealed class ItemTests : IDisposable
         Assert.Equal((Id("bread"), 2, 1), (Own.Belt[0].itemId, Own.Belt[0].itemCount, Own.Pocket.Count));
     }
 
-    [Fact]
-    public void Who_wears_found_clothes_need_not_make_them_for_the_diary()
+    [Theory]
+    [InlineData("coat", WornAt.Torso, 1)]
+    [InlineData("trunk", WornAt.ExtraBag, 2)]
+    public void Who_wears_found_gear_need_not_make_it_or_a_smaller_bag_for_the_diary(string found, int place, int task)
     {
-        Prepare("coat1|||");
+        Prepare($"{found}1|||");
         Assert.Empty(edda.Player.Get<DiaryState>().Counts);
-        Send(["wear", "1", "in", "1", "at", $"{WornAt.Torso}"]);
-        Assert.Equal(1, edda.Player.Get<DiaryState>().Counts[1]);
+        Send(["wear", "1", "in", "1", "at", $"{place}"]);
+        Assert.Equal([(task, 1)], edda.Player.Get<DiaryState>().Counts.Select(static pair => (pair.Key, pair.Value)));
     }
 
     [Theory]

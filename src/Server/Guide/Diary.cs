@@ -40,7 +40,16 @@ sealed class Diary : Feature
         }
     }
 
-    protected internal override void OnEnteredScene(Player player, S2CEnterScene scene) => Server.Raise(new Arrived(player, scene.mapId));
+    /// <summary>What somebody wears who has dressed before the diary asked for it counts, too.</summary>
+    protected internal override void OnEnteredScene(Player player, S2CEnterScene scene)
+    {
+        Server.Raise(new Arrived(player, scene.mapId));
+        foreach (var (place, worn) in player.Get<Belongings>().Worn.ToList())
+        {
+            if (place != WornAt.Weapon)
+                Server.Raise(new Dressed(player, worn.itemId));
+        }
+    }
 
     protected override void Listen()
     {
@@ -50,7 +59,7 @@ sealed class Diary : Feature
         {
             var counted = AsWall(deed);
             var isHoused = deed is Built && IsHoused(deed.Player);
-            Count(deed.Player, (task, count) => isHoused && IsOfHouse(task) ? task.iCompleteParameter2 : DiaryRules.Count(task, count, counted));
+            Count(deed.Player, (task, count) => isHoused && IsOfHouse(task) ? task.iCompleteParameter2 : DiaryRules.Count(task, count, AsAsked(task, counted)));
         });
         OnLogic<ProtoOpenInterfaceRequest>((player, request) => Server.Raise(new Opened(player, request.openType)));
         OnLogic<ProtoReceiveChapterRewardRequest>(Claim);
@@ -71,6 +80,18 @@ sealed class Diary : Feature
         var wall = Server.Tables.CSVHomeBuildModel.Find(row =>
             row is { iType: HomeRules.Structure, iSubType: HomePlot.Wall } && row.sNeedItem == window.sNeedItem);
         return wall is null ? deed : built with { BuildId = wall.iBuildID };
+    }
+
+    /// <summary>Nobody makes a shopping bag who has a satchel: better gear of the same kind does for what a task has him make.</summary>
+    Deed AsAsked(CSVDiaryTask task, Deed deed)
+    {
+        var asked = task.iCompleteParameter1;
+        return deed switch
+        {
+            Made made when Server.Feature<Equipment>().DoesFor(made.ItemId, asked) => made with { ItemId = asked },
+            Dressed dressed when Server.Feature<Equipment>().DoesFor(dressed.ItemId, asked) => dressed with { ItemId = asked },
+            _ => deed,
+        };
     }
 
     bool IsHoused(Player player) => new HomePlot(Server.Tables, player.Get<HomeState>()).HasHouse(CellsOfHouse);

@@ -70,6 +70,15 @@ sealed class Equipment : Feature
             && own.Worn.TryGetValue(place, out var worn) && Lasts(worn) && WorthOf(worn.itemId) >= WorthOf(itemId);
     }
 
+    /// <summary>Whether something is of the same kind as another piece of gear, and as good. Of guns that is the one which is made later.</summary>
+    public bool DoesFor(int itemId, int other) => PlaceOf(other) switch
+    {
+        0 or WornAt.Supply => false,
+        WornAt.Weapon => Server.Tables.Weapon(other) is { IsGun: true } && Server.Tables.Weapon(itemId) is { IsGun: true }
+            && Server.MakingLevels.Of(itemId) >= Server.MakingLevels.Of(other),
+        var place => PlaceOf(itemId) == place && WorthOf(itemId) >= WorthOf(other),
+    };
+
     /// <summary>
     /// Whether a player can spare something that he carries: he has another weapon that strikes as hard, or another tool that does the same work as
     /// well, or wears better clothes.
@@ -262,7 +271,7 @@ sealed class Equipment : Feature
             resId = request.resId,
         });
         TellChange(player, bags, request.equipPos);
-        if (request.equipPos is WornAt.Head or WornAt.Torso or WornAt.Leg or WornAt.Feet)
+        if (request.equipPos is WornAt.Head or WornAt.Torso or WornAt.Leg or WornAt.Feet or WornAt.ExtraBag)
             Server.Raise(new Dressed(player, item.itemId));
     }
 
