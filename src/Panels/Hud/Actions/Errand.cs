@@ -8,8 +8,8 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// One press is one errand: a player who goes on holding the key goes on to the next thing of the same kind, then to what his diary asks for, and to
-/// whatever else is near.
+/// One press is one errand: a player who goes on holding the key goes on to the next thing of the kind that he has chosen or was at, then to what his
+/// diary asks for, and to whatever else is near.
 /// </summary>
 /// <param name="bags">They may have no room for what a thing gives.</param>
 /// <param name="sets">Called when the player sets out to work on a thing.</param>
@@ -21,7 +21,7 @@ sealed class Errand(BagRoom bags, Action sets)
     /// <summary>How far the key leads from one thing to the next, in metres.</summary>
     public const float StepsOn = 11;
 
-    /// <summary>Metres within which he hears what keeps him from it, and goes where the guide points.</summary>
+    /// <summary>Metres within which he sees more of what he has chosen, hears what keeps him from it, and goes where the guide points.</summary>
     public const float StepsInSight = 16;
 
     /// <summary>Metres by which the way there may be longer.</summary>
@@ -70,6 +70,9 @@ sealed class Errand(BagRoom bags, Action sets)
     public bool IsLed { get; private set; }
 
     public bool HasGathered { get; private set; }
+
+    /// <summary>The player was at something a moment ago.</summary>
+    public bool IsFresh => Time.Now - lastWork.Time < Recent;
 
     /// <summary>The press has found nothing more for now.</summary>
     public bool HasGivenUp { get; private set; }
@@ -134,16 +137,21 @@ sealed class Errand(BagRoom bags, Action sets)
     /// <summary>Sets out for the next thing. Answers false when he sees none.</summary>
     public bool GoesOn(MainPlayerComponent player)
     {
-        var next = kind == Anything && Time.Now - lastWork.Time < Recent ? lastWork.Kind : kind;
+        var isAtIt = kind == Anything && IsFresh;
+        var next = isAtIt ? lastWork.Kind : kind;
         feared = null;
-        if (!((IsOfHisChoice && GoesToKind(player, next)) || GoesToNeeded(player) || GoesToKind(player, next) || GoesTo(player, static _ => true)
-            || GoesWhereGuided(player) || (!HasGathered && GoesTo(player, static _ => true, FarInSight)) || GoesRoundTo(player)))
+        if (!(((IsOfHisChoice || isAtIt) && StaysWith(player, next)) || GoesToNeeded(player) || GoesToKind(player, next)
+            || GoesTo(player, static _ => true) || GoesWhereGuided(player) || (!HasGathered && GoesTo(player, static _ => true, FarInSight))
+            || GoesRoundTo(player)))
             return false;
 
         looks = 0;
         hasHeardWhy = false;
         return true;
     }
+
+    /// <summary>Goes to more of what the player was at a moment ago. Answers false when none is near.</summary>
+    public bool TakesUp(MainPlayerComponent player) => IsOfHisChoice = IsFresh && StaysWith(player, lastWork.Kind);
 
     /// <summary>He sees nothing. After a few looks around he gives up, and hears why.</summary>
     public void LookAround(MainPlayerComponent player)
@@ -188,7 +196,11 @@ sealed class Errand(BagRoom bags, Action sets)
         NetFarmResProperty.DropsOf(row).FirstOrDefault() is not 0 and var item && LocalData.Instance.ItemAll.GetValueOrDefault(item) is { } thing
         && NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(item) >= thing.iMaxCount * Plenty;
 
-    bool GoesToKind(MainPlayerComponent player, int wanted) => GoesTo(player, row => row.iCollectPointID == wanted);
+    /// <summary>What he has chosen is worth a longer way, if he sees it.</summary>
+    bool StaysWith(MainPlayerComponent player, int chosen) => GoesToKind(player, chosen) || GoesToKind(player, chosen, StepsInSight);
+
+    bool GoesToKind(MainPlayerComponent player, int wanted, float metres = StepsOn) =>
+        GoesTo(player, row => row.iCollectPointID == wanted, metres);
 
     /// <summary>What his next task is made of comes before whatever else stands about.</summary>
     bool GoesToNeeded(MainPlayerComponent player) => DiaryNeeds.Lacking() is { Count: > 0 } needs

@@ -151,9 +151,13 @@ partial class FetchBtnCtrl
         }
         else if (!Danger.IsHunted() && player.CanReachFor(0) && !(isPressed && ahead.Current is not null))
         {
+            // A tap means what is nearest. Whoever holds the key on means more of what he has just been at.
+            if (isPressed && errand.IsFresh && Time.Now - workSince < Errand.Look)
+                return;
+
             // At home a tap means what the button names. Whoever holds the key on means his work.
             isKnocking = false;
-            if (GoesToDrop(player))
+            if (GoesToDrop(player) || (isPressed && errand.TakesUp(player)))
                 return;
 
             if (!GoesToUse() && FarmResUtil.GetPointNear(player.Position, StepsAway) is { } point)
@@ -247,8 +251,8 @@ partial class FetchBtnCtrl
         {
             mbUseLifeSkillPressDown = isPressed;
 
-            // A player with an axe who stands a step from a tree has chosen it.
-            errand.IsOfHisChoice |= state.CollectData?.iFunc == NetFarmResProperty.FarmUseWeapon;
+            // A player who stands a step from a thing has chosen it.
+            errand.IsOfHisChoice = true;
         }
         else if (!errand.GoesTo(player, static _ => true, StepsAway, isPressed))
             ShowTip("txt_collect_closer", state.CollectData?.sCollectName ?? "");
