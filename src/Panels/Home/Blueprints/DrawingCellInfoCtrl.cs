@@ -18,8 +18,8 @@ public sealed partial class DrawingCellInfoCtrl
     /// <summary>So many things that a bench makes tell what it is for.</summary>
     const int MostProducts = 2;
 
-    /// <summary>So many materials leave room below them to tell where they come from.</summary>
-    const int MostSources = 2;
+    /// <summary>So many materials leave room below them to tell where each comes from, and so many to name the place where all are.</summary>
+    const int MostSources = 2, MostFromOnePlace = 4;
 
     /// <summary>The type of what things are made of.</summary>
     const int Material = 1;
@@ -273,6 +273,7 @@ public sealed partial class DrawingCellInfoCtrl
         var help = parts.Text != "" ? ""
             : ready != "" ? Say("txt_ready", ready)
             : Stores.ListHelpFor(lacking) is [_, ..] inCrates ? Say("txt_stored", inCrates)
+            : needs.Count is > MostSources and <= MostFromOnePlace && PlaceOf(lacking) is { } place ? Say("txt_drawing_place", place)
             : "";
         stored.Text = help;
         if (help == "" && parts.Text == "" && needs.Count <= MostSources)
@@ -281,6 +282,16 @@ public sealed partial class DrawingCellInfoCtrl
 
     /// <summary>It is lacking, and made by hand.</summary>
     bool CanMake(int itemId) => lacking.Exists(need => need.Id == itemId) && Player?.KnowsHowToMake(itemId) == true;
+
+    /// <summary>The place that the notes on all of these name; null for none.</summary>
+    static string? PlaceOf(List<(int Id, int Count)> materials)
+    {
+        var sources = materials.ConvertAll(static need => SourceOf(need.Id));
+        return sources.Count == 0
+            ? null
+            : Tables.MapConfig.Values.Select(static map => map.sMapName)
+                .FirstOrDefault(name => name != "" && sources.TrueForAll(source => source.Contains(name, StringComparison.Ordinal)));
+    }
 
     static string FirstWords(string note) => note.IndexOf('.') is > 0 and var end ? char.ToLowerInvariant(note[0]) + note[1..end] : note;
 
