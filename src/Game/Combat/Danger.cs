@@ -103,6 +103,32 @@ public sealed class Danger
         _ => false,
     };
 
+    /// <summary>Somebody fights beside the player, though not with him: he has companions, or lies there as if dead.</summary>
+    public static bool IsFightBeside()
+    {
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (mobs[i] is CharacterCombat { IsAlive: true, IsInBattle: true } && IsBeside(mobs[i]))
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>Somebody is beside the player who goes for people, though he may not have noticed him yet.</summary>
+    public static bool IsFoeBeside()
+    {
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (mobs[i] is { IsAlive: true, CProperty.Faction: EFaction.Monster } and not MonsterComponent { IsAggressive: false } && IsBeside(mobs[i]))
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>How many are about to strike the player.</summary>
     public static int CountAssailants() => CountPursuers(ArmsLength);
 
@@ -139,6 +165,9 @@ public sealed class Danger
 
         return null;
     }
+
+    static bool IsBeside(ICharacterUnit mob) =>
+        SceneUnitContainer.MainPlayer is { } player && mob.Position.HorizonDistance(player.Position) < Reach;
 
     /// <summary>The nearest of those who are after the player, within so many metres; null for nobody.</summary>
     public static ICharacterUnit? FindPursuer(float reach)

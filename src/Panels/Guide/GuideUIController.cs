@@ -47,8 +47,8 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
     NGuideUIDesc? mGuideUIDesc;
     NGuideUIAnim? mGuideUIAnim;
 
-    /// <summary>The chain whose text the player has read last, and when.</summary>
-    int readChain;
+    /// <summary>The step whose text the player has read last, and when.</summary>
+    NetGuideRuntime? readStep;
     double readAt = double.MinValue;
     double panelAt = double.MinValue;
     double busyAt = double.MinValue;
@@ -164,11 +164,12 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
     {
         Respite.Current.OnReading();
         text.Shade(SceneUnitContainer.MainPlayer is not CharacterMovable { CurSpeed: > 0 });
+        text.HeedHeld();
         if (!Voices.Current.IsHeard(Voice.Panel) && (IsStory || !Voices.Current.IsHeard(Voice.Fight)))
             return;
 
         text.Destroy();
-        readChain = 0;
+        readStep = null;
     }
 
     void PutOff(double time)
@@ -312,14 +313,17 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         mGuideUIDesc = null;
         if (!Voices.Current.IsFree(Voice.Guide))
             panelAt = Time.Now;
-        else if (Guide?.CurGuide is { } step && step.qUIDesc.TryPeek(out var text) && (step.Data.iGroupID == readChain || HasTimeToRead))
+        else if (Guide?.CurGuide is { } step && step.qUIDesc.TryPeek(out var text) && (step == readStep || CanBegin(step)))
             Explain(step, text);
     }
+
+    /// <summary>Nobody learns anything with the late beside him, though they may leave him alone for a moment.</summary>
+    bool CanBegin(NetGuideRuntime step) => (step.Data.iGroupID == readStep?.Data.iGroupID || HasTimeToRead) && !Danger.IsFoeBeside();
 
     void Explain(NetGuideRuntime step, CSVUIGuideDesc text)
     {
         mGuideUIDesc = new NGuideUIDesc(mUIRoot, PathDef.CommonGroup.GuideDesc, text);
-        readChain = step.Data.iGroupID;
+        readStep = step;
     }
 
     /// <summary>The animation's end ends the step, and with it the overlay.</summary>

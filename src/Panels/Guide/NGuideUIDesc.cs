@@ -26,6 +26,9 @@ public sealed partial class NGuideUIDesc : NGuideUIPrefab
     /// <summary>How much of the shade comes or goes in a second.</summary>
     const float Shading = 4;
 
+    /// <summary>Seconds for which a key or the button is held by somebody who has read the whole text.</summary>
+    const double Patience = 0.7;
+
     readonly CSVUIGuideDesc mData;
     readonly SceneObject root;
     readonly Typewriter mTyping;
@@ -34,6 +37,12 @@ public sealed partial class NGuideUIDesc : NGuideUIPrefab
     readonly Picture mMask;
     readonly Color darkness;
     readonly TweenAlpha mCompleteTween;
+
+    /// <summary>The player holds the key or the button that turns the page.</summary>
+    bool isPressed;
+
+    /// <summary>When he last didn't, or the text was still being written.</summary>
+    double heldSince = Time.Now;
 
     public NGuideUIDesc(SceneObject uiroot, string path, CSVUIGuideDesc uiDesc) : base(uiroot, path)
     {
@@ -51,6 +60,7 @@ public sealed partial class NGuideUIDesc : NGuideUIPrefab
         darkness = mMask.Color;
         var mask = root.Find<Button>("mask");
         mask.Clicked = OnBgClicked;
+        mask.Pressed = state => isPressed = state;
         var way = mask.Object.Add<GivesWay>();
         var keys = KeysIn(uiDesc.sGuideDesc);
         way.Keys = keys;
@@ -88,6 +98,17 @@ public sealed partial class NGuideUIDesc : NGuideUIPrefab
     {
         var step = darkness.A * Shading * Time.Delta;
         mMask.Color = mMask.Color with { A = Math.Clamp(mMask.Color.A + (isDark ? step : -step), 0, darkness.A) };
+    }
+
+    /// <summary>
+    /// Whoever holds on means what he is told to hold it for, or has been at it when the text came. It goes, and from then on he is heeded.
+    /// </summary>
+    public void HeedHeld()
+    {
+        if (mTyping.IsWriting || !(isPressed || Input.Current.IsHeld(Key.Space)))
+            heldSince = Time.Now;
+        else if (Time.Now - heldSince > Patience)
+            MakeWay();
     }
 
     /// <summary>Keys stand out by their colour, as some other words do. The space bar turns the pages themselves.</summary>

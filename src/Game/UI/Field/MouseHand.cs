@@ -58,6 +58,9 @@ sealed partial class MouseHand(TouchStick stick)
     /// <summary>Until when clicks don't count.</summary>
     double overlooksUntil;
 
+    /// <summary>The button is down over a text. Whoever still holds it when that has gone means what lies under the pointer.</summary>
+    bool isOverText;
+
     /// <summary>Says something of the thing under the pointer if this becomes a click; null for nothing. Whoever leads on only passes it.</summary>
     Action? remark;
 
@@ -84,8 +87,13 @@ sealed partial class MouseHand(TouchStick stick)
         if (player is not { IsAlive: true, IsDriving: false })
             return;
 
-        if (touch is { Phase: TouchPhase.Began, Position: var pixels } && IsFree(pixels))
-            Begin(player, pixels);
+        if (touch is { Phase: TouchPhase.Began })
+            isOverText = Pointer.Current.FindAt(touch.Value.Position)?.Get<GivesWay>() is not null;
+        if ((isDown && isOverText || touch is { Phase: TouchPhase.Began }) && IsFree(touch!.Value.Position))
+        {
+            isOverText = false;
+            Begin(player, touch.Value.Position);
+        }
         else if (touch is { Phase: TouchPhase.Began } && stick is { Enabled: true, TakesMouse: false }
             && Pointer.Current.FindAt(touch.Value.Position)?.Get<LetsWalk>() is not null)
             mayLeadSince = Time.Now;

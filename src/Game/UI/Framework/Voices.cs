@@ -35,7 +35,7 @@ public sealed class Voices
     /// <summary>Everything that Escape closes is a panel, unless it stands aside.</summary>
     public bool IsHeard(Voice voice) => speaking[(int)voice] > 0
         || voice == Voice.Panel && BackKeys.Current.IsScreenTaken
-        || voice == Voice.Fight && (Danger.Current.IsNear || IsBesieged);
+        || voice == Voice.Fight && (Danger.Current.IsNear || IsBesieged || Danger.IsFightBeside());
 
     internal void Add(Voice voice, int by) => speaking[(int)voice] += by;
 }

@@ -44,7 +44,7 @@ sealed class Company : INUICtrl
         if (Time.Frame % FramesBetweenLooks != 0 || SceneUnitContainer.MainPlayer is not { IsAlive: true } player)
             return;
 
-        var isFight = Voices.Current.IsHeard(Voice.Fight) || IsFightNear(player);
+        var isFight = Voices.Current.IsHeard(Voice.Fight);
         WatchFight(isFight);
         if (isFight)
         {
@@ -69,19 +69,6 @@ sealed class Company : INUICtrl
         FarmFriendNpcProperty { IsDone: true, IsUnderAttack: false } => NetData.Instance.FarmMapResource?.NpcEvent is { IsItemTook: true },
         _ => false,
     };
-
-    /// <summary>Somebody fights for the player, who may lie there as if dead.</summary>
-    static bool IsFightNear(ICharacterUnit player)
-    {
-        var mobs = SceneUnitContainer.Mobs;
-        for (var i = 0; i < mobs.Count; i++)
-        {
-            if (mobs[i] is CharacterCombat { IsAlive: true, IsInBattle: true } mob && mob.Position.HorizonDistance(player.Position) < Danger.Reach)
-                return true;
-        }
-
-        return false;
-    }
 
     /// <summary>Nobody sums up a fight beside somebody who only takes the player for dead.</summary>
     static bool IsAnybodyLeft(ICharacterUnit player)
