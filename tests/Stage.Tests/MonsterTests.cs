@@ -300,6 +300,39 @@ public sealed class MonsterTests : IDisposable
         }
     }
 
+    [GameFact]
+    public void Words_make_way_for_a_button_and_for_what_the_player_has_got()
+    {
+        const float AboveWords = 3.6f;
+        var monster = Spawn(-1);
+        monster.TeleportTo(new Vector3(4, 0, -1));
+        Bus.Post(UIMsg.MsgCode.ShowHeroTalkEvt, new ActorNpcTalkData(monster.Srl, "No ticket, no lifeboat. I don't make the rules."));
+        game.Run(0.5);
+        var words = game.Seen("NpcChatBubble")!;
+        var letters = UIUtiliy.Make(PathDef.Hero.LetterSign, words.Parent!);
+        letters.Transform.Position = words.Transform.Position;
+        game.Run(1);
+        Assert.False(Covers(words, letters));
+
+        letters.Destroy();
+        Bus.Post(UIMsg.MsgCode.ShowCollectTipMsg, "For this you want a stone hatchet.");
+        game.Until(() => game.Seen("MapCollectTip") is not null, "the note");
+        game.Run(0.5);
+        var note = game.Seen("MapCollectTip")!;
+        var ray = Camera.Main!.RayThrough(UIManager.Instance.UICamera!.ToScreen(note.Transform.Position).AsVector2());
+        monster.TeleportTo(ray.At((AboveWords - ray.Origin.Y) / ray.Direction.Y) with { Y = 0 });
+        game.Run(0.5);
+        Assert.False(Covers(words, note));
+
+        static bool Covers(SceneObject one, SceneObject other)
+        {
+            var (low, high) = WidgetBounds.Of(one);
+            var (from, to) = WidgetBounds.Of(other);
+            var shared = Vector2.Min(high, to) - Vector2.Max(low, from);
+            return shared is { X: > 0.01f, Y: > 0.01f };
+        }
+    }
+
     [GameTheory]
     [InlineData(30, 0, 0.95f, 90)]
     [InlineData(-30, 0, 0.05f, -90)]

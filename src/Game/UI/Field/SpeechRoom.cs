@@ -73,6 +73,18 @@ sealed class SpeechRoom
             taken.Add((box, weight));
     }
 
+    /// <summary>The same for a part that may be taken already.</summary>
+    public void TakeRest(Box box, float weight)
+    {
+        foreach (var (other, _) in taken)
+        {
+            if (other.Contains(box))
+                return;
+        }
+
+        Take(box, weight);
+    }
+
     /// <summary>Answers how far words have to move from their place over the speaker, and takes the new place for them.</summary>
     /// <param name="piece">The words.</param>
     /// <param name="words">Where they would be.</param>
@@ -191,6 +203,8 @@ sealed class SpeechRoom
     /// <summary>Part of the picture between its lower left and its upper right corner.</summary>
     public readonly record struct Box(Vector2 From, Vector2 To)
     {
+        public bool Contains(Box other) => Vector2.Min(From, other.From) == From && Vector2.Max(To, other.To) == To;
+
         public Box Moved(Vector2 way) => new(From + way, To + way);
 
         /// <summary>The part of another box that this one covers, or of this one if it is the smaller.</summary>

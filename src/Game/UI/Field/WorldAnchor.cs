@@ -28,6 +28,9 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     /// <summary>How far the tip of a bubble keeps from its corner.</summary>
     const float TipMargin = 18;
 
+    /// <summary>Units to each side in which the whole interface lies, and the part of the picture that no button is as wide as.</summary>
+    const float Everywhere = 1e5f, WidestButton = 0.6f;
+
     /// <summary>How far below the rim of its picture the tip of a bubble stands when the speaker is above it.</summary>
     const float TipInset = 8;
 
@@ -44,11 +47,11 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
 
     readonly SpeechRoom room = new();
 
+    /// <summary>All that can be clicked.</summary>
+    readonly List<Collider> buttons = [];
+
     /// <summary>The name and health of whom the player fights.</summary>
     public SceneObject? TargetPlate { get; set; }
-
-    /// <summary>The signs that hang out in a column for a while, over whatever is there.</summary>
-    public SceneObject[] Signs { get; set; } = [];
 
     /// <summary>The news on the tape stand in the lower half of the picture, below whom they are about.</summary>
     public bool IsTapeLow { get; set; }
@@ -111,6 +114,7 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
             room.Take(new(new(1 - width, 1 - height), Vector2.One), SpeechRoom.Hidden);
         foreach (var (width, height) in lowerCorner)
             room.Take(new(new(1 - width, 0), new(1, height)), SpeechRoom.Hidden);
+        TakeButtons(uiCamera);
         if (Voices.Current.IsHeard(Voice.Tape))
             room.Take(Tape);
         foreach (var anchored in placed)
@@ -121,14 +125,6 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
 
         foreach (var news in Voices.Current.News)
             room.Take(Anchored.BoxOf(news, uiCamera));
-        foreach (var sign in Signs)
-        {
-            if (sign.OrNull() is { ActiveInHierarchy: true } && sign.Get<Widget>() is { Extent: var (low, high) })
-                room.Take(new(At(low), At(high)));
-
-            Vector2 At(Vector2 corner) => uiCamera.ToViewport(sign.Transform.ToWorld(new Vector3(corner, 0))).AsVector2();
-        }
-
         foreach (var anchored in placed)
         {
             if (anchored.IsSpeech && anchored.Piece.OrNull() is { ActiveInHierarchy: true })
@@ -136,6 +132,29 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
         }
 
         room.End();
+    }
+
+    /// <summary>Takes every button of the display but those that stand over something of the world, and masks.</summary>
+    void TakeButtons(Camera uiCamera)
+    {
+        Physics.Current.FindTouching(new Bounds(Vector3.Zero, new Vector3(Everywhere)), buttons, 1 << Layers.UI, true);
+        foreach (var button in buttons)
+        {
+            var box = new SpeechRoom.Box(uiCamera.ToViewport(button.Bounds.Min).AsVector2(), uiCamera.ToViewport(button.Bounds.Max).AsVector2());
+            if (box.To.X - box.From.X < WidestButton && button.Object.Get<Sprite>() is not { Alpha: 0 } && !IsPlaced(button.Object))
+                room.TakeRest(box, SpeechRoom.Hidden);
+        }
+    }
+
+    bool IsPlaced(SceneObject item)
+    {
+        foreach (var anchored in placed)
+        {
+            if (anchored.Piece.Exists() && (item == anchored.Piece || item.IsBelow(anchored.Piece)))
+                return true;
+        }
+
+        return false;
     }
 
     static bool Place(Anchored anchored)

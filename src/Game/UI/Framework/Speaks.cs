@@ -14,7 +14,7 @@ public sealed class Speaks : Component
     {
         heard = As;
         Voices.Current.Add(heard, 1);
-        if (heard is Voice.Note or Voice.Warning)
+        if (heard is Voice.Note or Voice.Warning or Voice.Gain)
             Voices.Current.News.Add(Object);
     }
 

@@ -30,4 +30,7 @@ public enum Voice
     Tape,
 
     Announcement,
+
+    /// <summary>What the player has just got. It stands beside him, and keeps nobody from speaking elsewhere.</summary>
+    Gain,
 }

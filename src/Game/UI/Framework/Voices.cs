@@ -14,7 +14,7 @@ public sealed class Voices
 
     public static Voices Current => World.Current.Get<Voices>();
 
-    /// <summary>The notes and warnings that are shown. They soon go, and until then nobody's words stand where they do.</summary>
+    /// <summary>The notes, warnings and gains that are shown. They soon go, and until then nobody's words stand where they do.</summary>
     internal List<SceneObject> News { get; } = [];
 
     /// <summary>The late are in the player's yard, though perhaps not after him.</summary>

@@ -141,7 +141,6 @@ public sealed class SignBoard : Component
 
         IsOpen = isOpen;
         openedAt = Here;
-        WorldAnchor.Instance.Signs = isOpen ? [.. groups.SelectMany(static group => group)] : [];
         Opener!.Object.Get<BackKey>()?.Enabled = isOpen;
     }
 
