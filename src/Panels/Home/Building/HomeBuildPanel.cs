@@ -142,6 +142,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
                 mBuildItemList.Choose(wanted);
                 break;
             case (UIMsg.MsgCode.ReceiveNewRecipe, int recipe):
+                UIPopUpMessage.TakeBack(myRoot.Parent!, LocalData.Instance.GetString("未解锁"));
                 (_Receipe ??= new ReceiveDrawingRecipe(myRoot)).RefreshDrawingInfo(recipe);
                 break;
             case (UIMsg.MsgCode.DrawingMessage, UITipsData note):

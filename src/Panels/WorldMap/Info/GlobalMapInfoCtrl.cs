@@ -91,6 +91,10 @@ public sealed class GlobalMapInfoCtrl : IApplicationQuitPanel
         {
             ShowTip("txt_syncmap_unopen_period");
         }
+        else if (NetData.Instance.MyHomeData is { EnterGlobalMap: false })
+        {
+            Post(UIMsg.MsgCode.ShowDrawingNotice, LocalData.Instance.Globals.RadioItemId);
+        }
         else if (player.CurStamina < Price)
         {
             StaminaOffer.Show(_UIRoot);
