@@ -28,12 +28,10 @@ partial class GroundMesher
         return MakeWater($"pond{number}", pond.Level, squares);
     }
 
-    bool RunsOff(Vector2[] corners) => RunsOff((corners[0] + corners[2]) / 2);
-
-    bool RunsOff(Vector2 place) => map.Ponds.Exists(pond => pond.Room is not null && pond.Covers(place));
+    bool RunsOff(Vector2[] corners) => map.RunsOff((corners[0] + corners[2]) / 2);
 
     /// <summary>Whether nobody ever sees a place of the ground.</summary>
-    bool IsDrowned(Vector3 place) => place.Y < map.Water && !RunsOff(new Vector2(place.X, place.Z));
+    bool IsDrowned(Vector3 place) => place.Y < map.Water && !map.RunsOff(new Vector2(place.X, place.Z));
 
     /// <summary>Level water, which meets the ground in a sharp shore and is pale where it is shallow.</summary>
     Mesh? MakeWater(string name, float level, IEnumerable<Vector2[]> squares)

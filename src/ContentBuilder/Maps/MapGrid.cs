@@ -14,6 +14,9 @@ static class MapGrid
     /// <summary>What ends lower than this is stepped over.</summary>
     const float Step = 0.35f;
 
+    /// <summary>Nobody wades through deeper water.</summary>
+    const float Ford = 0.2f;
+
     /// <summary>Nobody climbs more from one cell to the next.</summary>
     const float Cliff = 0.6f;
 
@@ -26,8 +29,9 @@ static class MapGrid
         {
             var place = PlaceOf(data, i);
             var ground = land.At(place);
-            data.Heights![i] = land.HeightAt(place, ground);
-            data.Blocked[i] = ground.Shut > 0.5f;
+            var height = land.HeightAt(place, ground);
+            data.Heights![i] = height;
+            data.Blocked[i] = ground.Shut > 0.5f || (map.WaterAt(place) - height > Ford && !map.RunsOff(place));
         }
 
         BlockCliffs(data);

@@ -47,6 +47,9 @@ partial class MapText
     /// <summary>The height of the water that stands or could stand at a place.</summary>
     public float WaterAt(Vector2 place) => Ponds.Find(pond => pond.Covers(place))?.Level ?? Water;
 
+    /// <summary>Whether the water at a place goes when a room is opened.</summary>
+    public bool RunsOff(Vector2 place) => Ponds.Exists(pond => pond.Room is not null && pond.Covers(place));
+
     /// <summary>Whether safe ground reaches into a cell, as the game reads it too.</summary>
     public bool IsSafe(Vector2 middle, float cellSize) => SafeGrounds.Exists(ground => ground.Covers(middle, cellSize));
 

@@ -102,6 +102,7 @@ public sealed class SceneTests
         [
             ("floor ~ 0 5 12 12\nfloor . 0 5 4 4\nput point:1 0 5", "(10): error: Point 1 at 0.0 5.0 can't be walked to."),
             ("floor ^ 0 5 12 12\nput chest:41 0 5", "(9): error: Chest 41 at 0.0 5.0 can't be walked to."),
+            ("water -.3\nground w 42515a 4d5f68 height=-.6\nfloor w 0 5 12 12\nput point:1 0 5", "(11): error: Point 1 at 0.0 5.0 can't be walked to."),
             ("put crate 4 4\nput late:101 4 4", "(9): error: Late 101 at 4.0 4.0 can't be walked to."),
             ("row crate 2 -20,0 20,0\nmark Anchor 0 9", "(9): error: \"Anchor\" at 0.0 9.0 can't be walked to."),
             ("floor ~ 0 0 60 60\nfloor . 0 -12 8 8", "(7): error: No way leads from the start to an edge, so nobody can leave."),

@@ -29,8 +29,8 @@ partial class FarmResUnit
 
     string ModelPath => mDropProperty?.ItemCfg?.sDropModel ?? Row?.sModelPath ?? "";
 
-    /// <summary>One can step over stumps and what is left of a boat.</summary>
-    bool IsSolid => myProperty is { CollectType: not (CollectTypeItem or CollectTypeFruit or CollectTypeExchangeNPC) }
+    /// <summary>One can step over stumps and what is left of a boat. Of what grows only pools have a body, and nobody walks on water.</summary>
+    bool IsSolid => myProperty is { CollectType: not (CollectTypeItem or CollectTypeExchangeNPC) }
         and not { CollectType: CollectTypeMine or CollectTypeTree, IsDone: true };
 
     /// <summary>Out of sight a unit has no model, blocks no cells and costs nothing.</summary>
@@ -132,7 +132,7 @@ partial class FarmResUnit
 
     void EnableObstacles()
     {
-        if (!IsSolid || Grids.Current.GetGrid(Position) is not { } grid)
+        if (boxes.Count == 0 || !IsSolid || Grids.Current.GetGrid(Position) is not { } grid)
             return;
 
         DisableObstacles();

@@ -206,7 +206,10 @@ public sealed partial class FarmResUnit : Component, ICharacterUnit
         }
 
         LeaveGround();
-        DisableObstacles();
+
+        // A pool that has been fished out still holds water.
+        if (Row is not { iCollectType: CollectTypeFruit })
+            DisableObstacles();
         if (myProperty is not null && NetData.Instance.MainPlayerData is { IsHome: true })
             HomeSceneContainer.AssignFarmRes2Cells(Position, 0);
         if (IsPlant && (mLoadedGo.Missing() || mStateSwitcher.Exists()))
