@@ -76,6 +76,10 @@ static class BuildingView
     /// <summary>Whether something new can be offered in a place without a move of the view.</summary>
     public static bool IsWellSeen(Vector3 place) => FindSeen(place) is null;
 
+    /// <summary>Whether a place lies outside the picture, or under the row of buildings.</summary>
+    public static bool IsCovered(Vector3 place) => CameraDriven.Main is { } rig && Camera.Main?.ToViewport(place - rig.WayLeft) is { } seen
+        && (seen.X is < 0 or > 1 || seen.Y < Low.Y || seen.Y > 1);
+
     /// <summary>A place itself or, when it isn't well seen, one that is.</summary>
     public static Vector3 InSight(Vector3 place) => FindSeen(place) ?? place;
 

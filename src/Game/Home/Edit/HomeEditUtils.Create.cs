@@ -64,18 +64,18 @@ partial class HomeEditUtils
         if (CurFocus is not null)
         {
             // Whoever has chosen from the list may be about to point at a place that he sees.
-            if (isNext && !hasPointed)
-                BuildingView.Show(CurFocus.Center);
+            if (isNext)
+                ShowOffer();
             TurnTo(CurFocus);
         }
 
         hasPointed = false;
     }
 
-    /// <summary>Leads the view to what is offered, unless the player has pointed at a place himself.</summary>
+    /// <summary>Leads the view to what is offered, unless the player has pointed at a place himself and sees the next one, too.</summary>
     public void ShowOffer()
     {
-        if (!hasPointed && CurFocus is HomeCreateUtil)
+        if (CurFocus is HomeCreateUtil && (!hasPointed || BuildingView.IsCovered(CurFocus.Center)))
             BuildingView.Show(CurFocus.Center);
     }
 
