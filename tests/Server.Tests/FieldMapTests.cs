@@ -279,6 +279,12 @@ public sealed partial class FieldMapTests : IDisposable
         edda.Enter(Bank);
         Assert.Equal(2, Ask(Monster));
 
+        // Nobody comes to a player who is sent elsewhere until his game has left the last map, where the same numbers may be taken.
+        world.Server.Feature<GmLines>().Run(edda.Player, $"map:{Bank}");
+        Assert.Equal(0, Ask(Monster));
+        edda.Enter(Bank);
+        Assert.Equal(2, Ask(Monster));
+
         int Ask(int id)
         {
             edda.Map.Forget();

@@ -88,8 +88,12 @@ sealed partial class Field
 
     IEnumerable<CSVMapResourceConfig> Places => server.Tables.CSVMapResourceConfig.Where(row => row.iMapCopyID == copy);
 
-    /// <summary>Null in the open, and on maps that the battle server keeps.</summary>
-    public static Field? Of(LocalServer server, Player player) => On(server, player, player.Get<LocationState>().Entered);
+    /// <summary>
+    /// Null in the open, and on maps that the battle server keeps. Also while a player who was put onto a map still sees the last one: things there
+    /// have the same numbers.
+    /// </summary>
+    public static Field? Of(LocalServer server, Player player) =>
+        player.Get<LocationState>() is { HasJumped: false, Entered: var map } ? On(server, player, map) : null;
 
     public static Field? On(LocalServer server, Player player, int mapId) =>
         server.Tables.Map(mapId) is { iSyncMap: 0 } map ? new Field(server, player, map) : null;

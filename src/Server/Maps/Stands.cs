@@ -15,8 +15,7 @@ sealed class Stands : Feature
     /// <summary>Word from the last map can come when the player has been put onto the next one.</summary>
     void Note(Player player, C2SMapStand report)
     {
-        var place = player.Get<LocationState>();
-        if (!place.HasJumped && Field.Of(Server, player) is not null)
-            place.Stand = report.stand is { foes.Count: <= MostFoes } ? report.stand : null;
+        if (Field.Of(Server, player) is not null)
+            player.Get<LocationState>().Stand = report.stand is { foes.Count: <= MostFoes } ? report.stand : null;
     }
 }
