@@ -160,6 +160,8 @@ partial class UserNodeStub
     protected override void OnProtoZombieWaveBuildingInfoResponse(PBCMD code, ProtoZombieWaveBuildingInfoResponse ret) =>
         ret.builds.ForEach(NetZombieWaveContext.Damage);
 
+    protected override void OnS2CWallGaps(PBCMD code, S2CWallGaps ret) => State.WallGaps = new WallGaps(ret.walls);
+
     protected override void OnProtoZombieWaveAttackBuildResponse(PBCMD code, ProtoZombieWaveAttackBuildResponse ret)
     {
         if (State.ZWaveContext is { } context)

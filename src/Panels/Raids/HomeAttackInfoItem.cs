@@ -68,7 +68,7 @@ public sealed class NHomeZombieDefInfoItem(SceneObject table, PbAttackHomeInfo i
     {
         const float Rise = 19;
         var gap = myRoot.Find("Gap")!;
-        var sides = WallGaps.Current.FindOpen().Select(static gap => NetZWaveState.NameOf(NetZWaveState.SideTowards(gap.Outward))).Distinct().ToList();
+        var sides = WallGaps.FindOpen().Select(static gap => NetZWaveState.NameOf(NetZWaveState.SideTowards(gap.Outward))).Distinct().ToList();
         if (sides.Count == 0 || gap.ActiveSelf)
             return;
 

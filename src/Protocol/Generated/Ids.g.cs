@@ -620,6 +620,7 @@ public enum PBCMD
     CMDProtoRechargeOrderResultResponse = 200206,
     CMDS2CAddMonsterResource = 200207,
     CMDS2CMapEventListResponse = 200209,
+    CMDS2CWallGaps = 200250,
     CMDProtoLobbyPingResponse = 200300,
     CMDProtoLogicPingResponse = 200301,
     CMDProtoSendFriendMessageResponse = 200302,

@@ -550,6 +550,7 @@ public static partial class MessageCatalog
         200206 => new ProtoRechargeOrderResultResponse(),
         200207 => new S2CAddMonsterResource(),
         200209 => new S2CMapEventListResponse(),
+        200250 => new S2CWallGaps(),
         200300 => new ProtoLobbyPingResponse(),
         200301 => new ProtoLogicPingResponse(),
         200302 => new ProtoSendFriendMessageResponse(),

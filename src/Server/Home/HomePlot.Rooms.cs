@@ -1,3 +1,4 @@
+using Game.ServerCore.pb;
 using Rules;
 
 namespace Server;
@@ -10,6 +11,19 @@ partial class HomePlot
         var seen = new HashSet<(int X, int Z)>();
         return floors.Keys.Any(start => seen.Add(start) && IsHouse([start], seen, least));
     }
+
+    /// <summary>Turns the record of a wall so that it names the cell of the closed room whose wall it is.</summary>
+    public void TurnIndoors(ProtoHomeBuilding wall)
+    {
+        var spot = Spot.Of(wall);
+        if (IsIndoors(spot) || !IsIndoors(spot.OtherSide))
+            return;
+
+        wall.buildPos = spot.OtherSide.CellId;
+        wall.buildDir = spot.OtherSide.Side;
+    }
+
+    bool IsIndoors(Spot spot) => floors.ContainsKey((spot.X, spot.Z)) && IsHouse([(spot.X, spot.Z)], [(spot.X, spot.Z)], least: 1);
 
     bool IsHouse(List<(int X, int Z)> room, HashSet<(int X, int Z)> seen, int least)
     {

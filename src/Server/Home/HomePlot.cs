@@ -95,6 +95,8 @@ public sealed partial class HomePlot
             new ProtoHomeBuilding { buildSrl = ++home.LastSerial, buildId = model.iBuildID, buildPos = spot.CellId, buildDir = spot.Side };
         BuildingRecords.Begin(tables, building, model);
         home.Buildings.Add(building);
+        if (HomeRules.IsWall(model))
+            home.Gaps.RemoveAll(gap => Spot.Of(gap) is var open && (open == spot || open.OtherSide == spot));
         Enter(building);
         return building;
     }

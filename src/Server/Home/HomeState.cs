@@ -13,6 +13,9 @@ public sealed class HomeState
 
     public List<ProtoHomeBuilding> Buildings { get; set; } = [];
 
+    /// <summary>Walls that the late have beaten down, seen from indoors, until something stands there again.</summary>
+    public List<ProtoHomeBuilding> Gaps { get; set; } = [];
+
     /// <summary>What a building that has been taken up takes along into the bags, by the serial of its item there.</summary>
     public Dictionary<long, ProtoHomeBuilding> TakenUp { get; set; } = [];
 

@@ -48,6 +48,15 @@ partial class Waves
     {
         if (FindDamage(player) is { builds.Count: > 0 } damaged)
             player.Send(damaged);
+        TellGaps(player);
+    }
+
+    static void TellGaps(Player player)
+    {
+        var answer = new S2CWallGaps();
+        answer.walls.AddRange(player.Get<HomeState>().Gaps);
+        if (answer.walls.Count > 0)
+            player.Send(answer);
     }
 
     ProtoZombieWaveBuildingInfoResponse FindDamage(Player player)
@@ -151,8 +160,15 @@ partial class Waves
     {
         var state = player.Get<WaveState>();
         var bench = building.MakingFunction;
+        var home = player.Get<HomeState>();
         Server.Feature<Beds>().Rouse(player, building);
-        player.Get<HomeState>().Buildings.Remove(building);
+        if (HomeRules.IsWall(model))
+        {
+            new HomePlot(Server.Tables, home).TurnIndoors(building);
+            home.Gaps.Add(building);
+        }
+
+        home.Buildings.Remove(building);
         state.Wave!.costLuxury += model.iLuxury;
         state.Damage.Remove(building.buildSrl);
         state.Beaten.Remove(building.buildSrl);

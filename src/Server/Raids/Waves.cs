@@ -401,6 +401,7 @@ sealed partial class Waves : Feature
         Clear(state);
         state.IsFirst = false;
         state.Nights++;
+        TellGaps(player);
         player.Send(new ProtoZombieWaveEndResponse { attackRecord = player.IsUp() ? record : null });
         if (!isOverdue && player.IsUp())
             Server.Raise(new WaveSurvived(player));

@@ -20,7 +20,7 @@ partial class NetData
     [PlayersOwn]
     public List<PbAttackHomeInfo>? UnreadVisits { get; set; }
 
-    /// <summary>Null until somebody asks for them.</summary>
+    /// <summary>Null when there are none.</summary>
     [PlayersOwn]
     public WallGaps? WallGaps { get; set; }
 

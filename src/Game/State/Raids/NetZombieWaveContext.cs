@@ -240,8 +240,6 @@ public sealed partial class NetZombieWaveContext(int lostLuxury)
         else
         {
             Lose(info.buildSrl);
-            if (building is not null && NetHomeBuild.IsWall(building.ModelData))
-                WallGaps.Current.Note(building);
             State.HomeData?.DelBuilding(info.buildSrl);
             HomeSceneContainer.DelBuild(info.buildSrl, growsBack: false);
         }

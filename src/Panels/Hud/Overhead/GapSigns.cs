@@ -19,7 +19,7 @@ public sealed class GapSigns(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
         var shown = 0;
         if (!BeatenSigns.IsBesieged)
         {
-            foreach (var gap in WallGaps.Current.FindOpen())
+            foreach (var gap in WallGaps.FindOpen())
                 Show(gap, shown++);
         }
 

@@ -1111,6 +1111,29 @@ public sealed partial class C2SEditBuildingColor : ProtoMessage, IToNode
     }
 }
 
+public sealed partial class S2CWallGaps : ProtoMessage, IFromNode
+{
+    public List<ProtoHomeBuilding> walls { get; } = [];
+
+    internal override int Id => (int)PBCMD.CMDS2CWallGaps;
+
+    internal override void Write(ref MessageWriter to)
+    {
+        to.Records(10, walls);
+        to.Unknown(this);
+    }
+
+    internal override void Read(ref MessageReader from)
+    {
+        while (from.Next(out uint nextKey))
+            switch (nextKey)
+            {
+                case 10: walls.Add(from.Record(new ProtoHomeBuilding())); break;
+                default: from.Unknown(nextKey, this, 0x2); break;
+            }
+    }
+}
+
 public sealed partial class S2CEditBuildingColor : ProtoMessage, IFromNode
 {
     public long buildSrl { get; set; }
