@@ -20,6 +20,7 @@ partial class UserNodeStub
         if (State is { MainPlayerData.IsFriendHome: true, HomeData: MyNetHomeLand visited } && visited.OwnerId == ret.playerId)
         {
             Follow(visited, ret.homeBuildings);
+            visited.SunAhead = ret.sunAhead;
             return;
         }
 
@@ -30,7 +31,7 @@ partial class UserNodeStub
         }
 
         var isOwn = ret.playerId == State.MainPlayerData?.PlayerId;
-        var home = new MyNetHomeLand(ret.playerId, isOwn ? ret.protectEndTime : 0);
+        var home = new MyNetHomeLand(ret.playerId, isOwn ? ret.protectEndTime : 0) { SunAhead = ret.sunAhead };
         home.ResetBuildings(ret.homeBuildings);
         State.HomeData = home;
         if (isOwn)

@@ -64,6 +64,9 @@ sealed partial class Waves : Feature
     public bool AreAtHomeOf(Player player) => player.Get<WaveState>().Wave is { monsterAppearTime: > 0 and var arrival }
         && (Server.Feature<HomeCompany>().IsAtHome(player) || Now < arrival + Span(StayRow) + Tolerance);
 
+    /// <summary>Seconds by which a player's sun is ahead of his device's clock; less than nothing before his first morning.</summary>
+    public static int SunOf(Player player) => player.Get<WaveState>() is { Nightfall: > 0 } state ? state.SunAhead : NoMorningYet;
+
     /// <summary>The late have waited at a player's home for so long that they help themselves.</summary>
     public bool HaveHelpedThemselves(Player player) => player.Get<WaveState>().Wave is { monsterAppearTime: > 0 } wave && IsOverdue(wave);
 
@@ -83,7 +86,7 @@ sealed partial class Waves : Feature
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
         var state = player.Get<WaveState>();
-        snapshot.sunAhead = state.Nightfall > 0 ? state.SunAhead : NoMorningYet;
+        snapshot.sunAhead = SunOf(player);
 
         // Saves from when they came less often still hold a longer pause.
         state.NextTime = Math.Min(state.NextTime, Math.Max(Now, state.QuietSince + Span(PauseRow)));

@@ -159,7 +159,6 @@ sealed partial class HomeCompany : Feature
 
     Home HomeOf(HomeGuest guest) => homes.TryGetValue(guest.Host, out var home) ? home : homes[guest.Host] = new Home(this, guest.Host);
 
-    /// <summary>Null for a player who is in no home, or still on his way there.</summary>
     /// <summary>The valley's map shows a guest where he had set out, not at the gate that he has just left.</summary>
     void TellWayBack(Player player)
     {
@@ -167,6 +166,7 @@ sealed partial class HomeCompany : Feature
             Server.Feature<Remarks>().Say(player, "txt_server_visit_over", [start.sMapName]);
     }
 
+    /// <summary>Null for a player who is in no home, or still on his way there.</summary>
     HomeGuest? InHome(Player player) => guests.GetValueOrDefault(player) is { IsHere: true } guest ? guest : null;
 
     IEnumerable<HomeGuest> PeopleAt(Player host) => guests.Values.Where(guest => guest.Host == host && guest.IsHere);

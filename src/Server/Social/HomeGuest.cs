@@ -30,7 +30,7 @@ sealed class HomeGuest(Player player, Player host)
 
     public int RemarksMade { get; set; }
 
-    /// <summary>Shows somebody else's guest what his host has built.</summary>
+    /// <summary>Shows somebody else's guest what his host has built, and in what light.</summary>
     public void ShowChanges(NoticeBoards boards)
     {
         var look = LookOf(host);
@@ -41,10 +41,11 @@ sealed class HomeGuest(Player player, Player host)
         boards.ShowHome(player, host);
     }
 
-    /// <summary>Changes with every building that goes up, moves or goes.</summary>
+    /// <summary>Changes with every building that goes up, moves or goes, and when the host has slept.</summary>
     static int LookOf(Player host)
     {
         var look = new HashCode();
+        look.Add(Waves.SunOf(host));
         foreach (var building in host.Get<HomeState>().Buildings)
             look.Add((building.buildSrl, building.buildId, building.buildPos, building.buildDir));
         return look.ToHashCode();

@@ -22,6 +22,6 @@ sealed class MeetingPlaces : Feature
     void Tell(Player player, Player friend)
     {
         if (told.Add(player))
-            Server.Feature<Chat>().Announce(Server.Text("txt_server_each_alone", friend.Name), [player]);
+            Server.Feature<Remarks>().Say(player, "txt_server_each_alone", [friend.Name]);
     }
 }

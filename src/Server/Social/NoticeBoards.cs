@@ -49,7 +49,12 @@ public sealed class NoticeBoards : Feature
     /// <summary>The first time it leads a player there; later it shows him what has changed.</summary>
     public void ShowHome(Player player, Player friend)
     {
-        var answer = new ProtoPlayerHomeLandResponse { playerId = friend.Id, mapRes = new ProtoMapFarmEnterResponse() };
+        var answer = new ProtoPlayerHomeLandResponse
+        {
+            playerId = friend.Id,
+            mapRes = new ProtoMapFarmEnterResponse(),
+            sunAhead = Waves.SunOf(friend),
+        };
         answer.homeBuildings.AddRange(friend.Get<HomeState>().Buildings.Select(Outside));
         player.Send(answer);
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Zell.GameData;
 
 namespace Zell.Scene;
 
@@ -24,6 +25,9 @@ public sealed partial class SunLightSwitcher : Component
     /// <summary>How fast shadows that have wandered find back.</summary>
     const float Return = 3;
 
+    /// <summary>How fast a guest's light follows his host's.</summary>
+    const float Catching = 1.5f;
+
     /// <summary>When the player who awaits his first morning came onto his first map. The sun may stand still there.</summary>
     [ThreadStatic] static DateTime? firstMorning;
 
@@ -40,6 +44,9 @@ public sealed partial class SunLightSwitcher : Component
     Vector3 mDefaultRotUp;
     Light? mSun;
     bool isUnseen;
+
+    /// <summary>Seconds by which the light is ahead of the player's own sun; null before it has been seen.</summary>
+    double? lead;
     bool hadShadows;
 
     /// <summary>The player has created a role since the program started.</summary>
@@ -105,6 +112,11 @@ public sealed partial class SunLightSwitcher : Component
             return (float)((clock.Scale * (clock.LocalNow - mZeroTime).TotalSeconds + Ahead) % mLoopDuration);
         }
     }
+
+    /// <summary>A guest sees the same light as his host, though his own days go on.</summary>
+    static double HostsLead => NetData.Instance is { MainPlayerData.IsFriendHome: true, HomeData: MyNetHomeLand { SunAhead: >= 0 and var ahead } }
+        ? ahead - Ahead
+        : 0;
 
     int TimeUntilDark => night.Begin > 0 ? Until(night.Begin) : 0;
 
@@ -177,7 +189,9 @@ public sealed partial class SunLightSwitcher : Component
 
         if (Swing != 0 && !SleepersSun.Current.IsRunning)
             Swing = MathF.Abs(Swing) < 0.1f ? 0 : Swing * MathF.Exp(-Time.Delta * Return);
-        var index = GetSettingIdx(Hour, out var part);
+        lead = lead is { } seen ? double.Lerp(HostsLead, seen, Math.Exp(-Time.Delta * Catching)) : HostsLead;
+        var hour = (float)((Hour + lead.Value) % mLoopDuration);
+        var index = GetSettingIdx(hour < 0 ? hour + mLoopDuration : hour, out var part);
         Show(mSun, EnvSetting.Blend(Setting[index], Setting[(index + 1) % Setting.Length], Math.Clamp(part, 0, 1)));
     }
 

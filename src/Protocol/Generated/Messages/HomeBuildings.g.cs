@@ -499,6 +499,7 @@ public sealed partial class ProtoPlayerHomeLandResponse : ProtoMessage, IFromNod
     public ProtoBlackmarketeer? blackmarketeer { get; set; }
     public List<PbAttackHomeInfo> attackRecordList { get; } = [];
     public long protectEndTime { get; set; }
+    public int sunAhead { get; set; }
 
     internal override int Id => (int)PBCMD.CMDProtoPlayerHomeLandResponse;
 
@@ -510,6 +511,7 @@ public sealed partial class ProtoPlayerHomeLandResponse : ProtoMessage, IFromNod
         to.Record(34, blackmarketeer);
         to.Records(42, attackRecordList);
         to.Long(48, protectEndTime);
+        if (sunAhead != 0) to.Int(56, sunAhead);
         to.Unknown(this);
     }
 
@@ -524,7 +526,8 @@ public sealed partial class ProtoPlayerHomeLandResponse : ProtoMessage, IFromNod
                 case 34: blackmarketeer = from.Record(blackmarketeer ?? new()); break;
                 case 42: attackRecordList.Add(from.Record(new PbAttackHomeInfo())); break;
                 case 48: protectEndTime = from.Long(); break;
-                default: from.Unknown(nextKey, this, 0x7e); break;
+                case 56: sunAhead = from.Int(); break;
+                default: from.Unknown(nextKey, this, 0xfe); break;
             }
     }
 }
