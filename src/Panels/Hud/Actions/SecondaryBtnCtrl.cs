@@ -15,7 +15,7 @@ namespace Zell.UI;
 
 /// <summary>
 /// Shows what is on the belt: a weapon changes places with the one in the hand, food, water and medicine are used. While nothing there helps
-/// a player, he takes a remedy out of his bags, which is shown faintly.
+/// a player, he takes a remedy out of his bags, which is shown faintly. Beside a weapon it is shown small: then he holds the button for it.
 /// </summary>
 public sealed class SecondaryBtnCtrl : INUICtrlMsg
 {
@@ -30,6 +30,9 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
     /// <summary>Seconds for which a player who reaches for his other weapon waits for the end of his blow.</summary>
     const double Patience = 1.2;
 
+    /// <summary>Seconds after which a press is no tap, and means the remedy instead of the weapon.</summary>
+    const double Hold = 0.3;
+
     /// <summary>The opacity of what isn't on the belt itself.</summary>
     const float InBags = 0.55f;
 
@@ -37,6 +40,8 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
     readonly Label _SecondaryNumber;
     readonly SceneObject emptySign;
     readonly SceneObject urge;
+    readonly SceneObject key, holdKey;
+    readonly Sprite spareIcon;
 
     /// <summary>A ring that runs out as a dressing does its work.</summary>
     readonly Sprite healing;
@@ -53,6 +58,15 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
     /// <summary>What the button uses.</summary>
     NetItem? shown;
 
+    /// <summary>The remedy in the bags while a weapon hangs on the belt.</summary>
+    NetItem? spare;
+
+    /// <summary>When the button went down; null while it is up, or has done its work.</summary>
+    double? heldSince;
+
+    /// <summary>The press has been for the remedy, and its end doesn't change the weapon.</summary>
+    bool hasDressed;
+
     /// <summary>The state of the bags and of the player in which that was found.</summary>
     (int Bags, Lacks Lacks, bool IsHunted) shownAt;
 
@@ -60,10 +74,14 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
     {
         var button = root.Find<Button>("SecondaryBtn");
         button.Clicked = Use;
+        button.Pressed = OnPressed;
         _SecondarySp = button.Object.Find<Sprite>("SecondaryIcon");
         _SecondaryNumber = button.Object.Find<Label>("SecondaryNumber");
         emptySign = button.Object.Find<Sprite>("Empty").Object;
         urge = button.Object.Find<Sprite>("Urge").Object;
+        key = button.Object.Find("Key")!;
+        holdKey = button.Object.Find("HoldKey")!;
+        spareIcon = button.Object.Find<Sprite>("Spare/Icon");
         healing = button.Object.Find<Sprite>("Healing");
         heldUp = button.Object.Find<Label>("HeldUp").Object;
         InitIcon();
@@ -75,7 +93,7 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
         (NetInvenBox.Changes, NetData.Instance.MainPlayerData?.Lacks ?? default, Danger.Current.IsNear);
 
     bool IsUrgent => NetData.Instance.MainPlayerData is { IsNearDeathState: false, CurHP: > 0 } player
-        && player.HealthInSight < Hurt && MainPlayerComponent.Heals(shown) > 0;
+        && player.HealthInSight < Hurt && MainPlayerComponent.Heals(spare ?? shown) > 0;
 
     public void ProcessMsg(UIMsg msg)
     {
@@ -92,7 +110,11 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
             InitIcon();
         if (Time.Now < swapsUntil && SceneUnitContainer.MainPlayer is CharacterCombat unit && OnBelt is NetWeaponItem weapon)
             Swap(weapon, unit);
+        if (spare is not null && Time.Now - heldSince > Hold)
+            DressBesideWeapon(spare);
         urge.SetActive(IsUrgent);
+        holdKey.SetActive(urge.ActiveSelf && spare is not null);
+        key.SetActive(!holdKey.ActiveSelf);
         ShowHealing(NetData.Instance.MainPlayerData?.Mending ?? 0);
     }
 
@@ -105,6 +127,26 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
         _SecondaryNumber.Text = shown is { ItemCount: > 1 } ? $"{shown.ItemCount}" : "";
         _SecondaryNumber.Alpha = _SecondarySp.Alpha;
         emptySign.SetActive(shown is null);
+        spare = OnBelt is NetWeaponItem ? MainPlayerComponent.RemedyInBags(NetData.Instance.MainPlayerData) : null;
+        spareIcon.Image = spare?.csvData.sIconPath ?? "";
+        spareIcon.Object.Parent!.SetActive(spare is not null);
+    }
+
+    void OnPressed(bool isDown)
+    {
+        heldSince = isDown ? Time.Now : null;
+        hasDressed &= !isDown;
+    }
+
+    void DressBesideWeapon(NetItem remedy)
+    {
+        heldSince = null;
+        hasDressed = true;
+        if (NetData.Instance.MainPlayerData is not { IsNearDeathState: false, CurHP: >= 1 } player)
+            return;
+
+        Post(Code.CancelOpenChest);
+        Use(remedy, player.PlaceOf(remedy));
     }
 
     void ShowHealing(int left)
@@ -143,7 +185,7 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
 
     void Use()
     {
-        if (NetData.Instance.MainPlayerData is not { IsNearDeathState: false, CurHP: >= 1 } player
+        if (hasDressed || NetData.Instance.MainPlayerData is not { IsNearDeathState: false, CurHP: >= 1 } player
             || SceneUnitContainer.MainPlayer is not CharacterCombat unit)
             return;
 
