@@ -64,13 +64,15 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         take = root.Find<Button>("TakeBtn");
         take.Clicked = TakeDone;
         if (IsMyHome)
-            root.Find<Button>("NoProduct").Clicked = OnClickRecipeBtn;
+            root.Find<Button>("NoProduct").Clicked = Begin;
         all = root.Find<Button>("AllBtn");
         all.Clicked = () => RecipeSupply.LayMore(_BuildProduct, _BuildProduct.CurRecipe!, rest);
         root.Find<Button>("GoldMakeBtn").Clicked = OnClickGoldMakeBtn;
         root.Find<Button>("AdsMakeBtn").Clicked = OnClickAdsMakeBtn;
         if (!IsMyHome)
             root.Find("NoProduct")!.GetBelow<Label>()!.Text = "txt_robhome_nothing";
+        else if (production.lAllRecipes is [{ Raw.iProductItemID: var only }])
+            root.Find("NoProduct")!.GetBelow<Label>()!.Text = LocalData.Instance.Format("txt_bench_begin", LocalData.Instance.ItemName(only));
         ShowAdverts();
     }
 
@@ -275,6 +277,15 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         var most = RecipeSupply.MostOf(_BuildProduct, recipe);
         var wanted = DiaryNeeds.CountLacking(recipe.Raw.iProductItemID) - _MakeNumber - 1;
         return wanted > 1 ? Math.Min(wanted, most) : most;
+    }
+
+    /// <summary>Where there is nothing to choose, a click sets the bench to work.</summary>
+    void Begin()
+    {
+        if (_BuildProduct.lAllRecipes is [var only])
+            Choose(only);
+        else
+            OnClickRecipeBtn();
     }
 
     void OnClickRecipeBtn()
