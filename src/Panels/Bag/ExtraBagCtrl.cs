@@ -69,7 +69,7 @@ public class ExtraBagCtrl(SceneObject root, SceneObject dragPanel) : SlotGrid<Ex
         if (root.Find("BagWidget/NoBag") is not { } hint || hintPlace is not { } place || NetData.Instance.MainPlayerData is not { } player)
             return;
 
-        var way = WayToBagBeside() ?? (Usable == 0 ? LocalData.Instance.GetString(WayToBag()) : LargerBag.WayFor(player));
+        var way = WayToBagBeside() ?? (Usable > 0 ? LargerBag.WayFor(player) : WayToStored() ?? LocalData.Instance.GetString(WayToBag()));
         hint.SetActive(way is not null);
         hint.Find<Button>("").Clicked = ShowBlueprint;
 
@@ -102,6 +102,11 @@ public class ExtraBagCtrl(SceneObject root, SceneObject dragPanel) : SlotGrid<Ex
         var most = box?.Items.OfType<NetBagpackItem>().Select(bag => bag.BagpackData.Raw.iAddGrid).DefaultIfEmpty().Max() ?? 0;
         return most > Usable ? LocalData.Instance.Format("txt_bag_beside", most) : null;
     }
+
+    /// <summary>Nor what lies in his crates at home.</summary>
+    static string? WayToStored() => Stores.Stacks.OfType<NetBagpackItem>().MaxBy(static bag => bag.BagpackData.Raw.iAddGrid) is { } stored
+        ? LocalData.Instance.Format("txt_bag_none_stored", Stores.List([stored.csvData.iItemID]))
+        : null;
 
     /// <summary>Nothing is made on the ferry, and nothing without a pocket for the reeds.</summary>
     static string WayToBag()

@@ -63,6 +63,10 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
             case (UIMsg.MsgCode.RefreshInfraNeedItemCount, _):
                 mlItems.ForEach(item => item.RefreshBuildable());
                 break;
+            case (UIMsg.MsgCode.RefreshTaskInfo, _):
+                ShowWanted(isNewList: false);
+                mLogicTab.Refresh();
+                break;
             case (UIMsg.MsgCode.ReceiveNewRecipe, _):
                 ShowLearnt();
                 mlItems.Find(item => item.DrawingData?.DrawingId == mCurSelectDrawingId)?.OnBuildItemClicked();
@@ -224,7 +228,7 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
         }
 
         /// <summary>A dot leads to what the diary asks for.</summary>
-        void Refresh()
+        public void Refresh()
         {
             var wanted = Tables.HomeBuildModel.GetValueOrDefault(DiaryNeeds.Building)?.iType;
             foreach (var (index, tab) in mTabList.Index())
