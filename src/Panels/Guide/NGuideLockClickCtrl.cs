@@ -8,7 +8,7 @@ namespace Zell.UI;
 
 /// <summary>
 /// Shows which widget to click: a copy of it stands over a mask, and hands the click on. Whatever else the player does puts the lesson off and
-/// is obeyed; on a panel a click does no more than that.
+/// is obeyed; on a panel a click beside its buttons does no more than that.
 /// </summary>
 public sealed class NGuideLockClickCtrl
 {
@@ -50,13 +50,10 @@ public sealed class NGuideLockClickCtrl
         later.Clicked = putOff;
         later.Object.SetActive(isInWorld);
         this.isInWorld = isInWorld;
-        var mask = mRoot.Find<Button>("Mask");
-        if (!isInWorld)
-            mask.Clicked = leave;
-        var way = mask.Object.Add<GivesWay>();
-        way.Keys = isInWorld ? null : [];
+        var way = mRoot.Find("Mask")!.Add<GivesWay>();
         way.Leave = leave;
-        way.LetsPress = isInWorld;
+        way.LetsPress = true;
+        way.IsForButtons = !isInWorld;
         way.LetsWalk = true;
         mHotTItemCtrl = target.Get<ItemController>();
         mHotTDrag = target.Get<DragScroll>();

@@ -72,7 +72,7 @@ public sealed class Button : PointerListener
     protected internal override bool TakesDrags => Dragged is not null || DragStarted is not null;
 
     /// <summary>It does something when it is clicked. What only keeps clicks from the game behind it has no sound.</summary>
-    bool DoesSomething => Sound.Length > 0 && (Clicked ?? (Delegate?)Pressed) is not null;
+    internal bool DoesSomething => Sound.Length > 0 && (Clicked ?? (Delegate?)Pressed) is not null;
 
     protected internal override void OnPress(bool down)
     {

@@ -95,7 +95,9 @@ public sealed class BackKeys
     /// <param name="isLate">The player may have meant what has just closed.</param>
     void Close(bool isLate)
     {
-        if (keys.FindLast(key => !(key.Opens && isLate) && Pointer.Current.Reaches(key.Object)) is { } open)
+        var open = keys.FindLast(key => !(key.Opens && isLate) && Pointer.Current.Reaches(key.Object))
+            ?? keys.FindLast(key => !key.Opens && GivesWay.To(key.Object, Key.Escape));
+        if (open is not null)
             open.Click();
         else if (!isLate)
             Unused?.Invoke();

@@ -21,6 +21,9 @@ public sealed class GivesWay : Component
     /// <summary>A press, too, takes it away and is meant for what lies under it.</summary>
     public bool LetsPress { get; set; }
 
+    /// <summary>Such a press does no more than that where no button lies.</summary>
+    public bool IsForButtons { get; set; }
+
     /// <summary>Takes the mask away. Without it the mask is clicked.</summary>
     public Action? Leave { get; set; }
 
@@ -36,14 +39,18 @@ public sealed class GivesWay : Component
         return Pointer.Current.Reaches(item);
     }
 
-    /// <summary>Clears the way for a press; false when the pressed object is no such mask.</summary>
-    internal static bool ToPress(SceneObject? pressed)
+    /// <summary>Clears the way for a press.</summary>
+    /// <param name="pressed">What lies on top.</param>
+    /// <param name="find">Finds what does so now.</param>
+    /// <returns>What is meant.</returns>
+    internal static SceneObject? ToPress(SceneObject? pressed, Func<SceneObject?> find)
     {
         if (pressed?.Get<GivesWay>() is not { LetsPress: true } mask)
-            return false;
+            return pressed;
 
         mask.Go();
-        return true;
+        var under = find();
+        return mask.IsForButtons && under?.Get<Button>() is not { DoesSomething: true } ? null : under;
     }
 
     protected override void OnShown()

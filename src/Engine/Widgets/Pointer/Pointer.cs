@@ -237,8 +237,7 @@ public sealed class Pointer
     void Begin(Touch touch)
     {
         var pressed = target.Find(touch.Position, out var camera);
-        if (GivesWay.ToPress(pressed))
-            pressed = target.Find(touch.Position, out camera);
+        pressed = GivesWay.ToPress(pressed, () => target.Find(touch.Position, out camera));
         EventCamera = camera;
         CurrentTouch = new PointerTouch(touch.Id, touch.Position, pressed, Time.Real);
         touches.Add(CurrentTouch);
