@@ -10,11 +10,31 @@ namespace Zell.UI;
 public sealed class InventoryBtnTakeAll(SceneObject root, long inMapSrl, InventoryTypes boxType)
     : BoxButton(root.Find("BtnTakeAll")!, inMapSrl, boxType)
 {
+    readonly SceneObject screen = root.GetAbove<UIRoot>()!.Object;
+
+    /// <summary>The player has asked for everything, and hasn't heard yet what became of it.</summary>
+    bool hasAsked;
+
+    /// <summary>What he was told has stayed behind, and how many stacks lay there then.</summary>
+    (string Text, int Stacks) rest;
+
     static NetFarmMapResource? Map => NetData.Instance.FarmMapResource;
 
     public override void ProcessMsg(UIMsg msg)
     {
         base.ProcessMsg(msg);
+        if (msg is { Code: UIMsg.MsgCode.ShowTipMsg, Data: string text } && hasAsked)
+        {
+            hasAsked = false;
+            rest = (text, Box?.Items.Count ?? 0);
+        }
+        else if (msg.Code == UIMsg.MsgCode.RefreshBoxBag && (Box?.Items.Count ?? 0) < rest.Stacks)
+        {
+            // He has taken some of it after all.
+            UIPopUpMessage.TakeBack(screen, rest.Text);
+            rest = default;
+        }
+
         if (msg.Code == UIMsg.MsgCode.RefreshBoxBag && _BoxType == InventoryTypes.MapBox && Box is not { Empty: false })
             Map?.ForgetSign(_InMapSrl);
     }
@@ -30,6 +50,7 @@ public sealed class InventoryBtnTakeAll(SceneObject root, long inMapSrl, Invento
             return;
         }
 
+        hasAsked = true;
         Post(UIMsg.MsgCode.OnInventoryBtnReset);
         Server?.ProtoTakeAllMapResItemRequest(new() { resId = _InMapSrl, scrInventoryType = (int)_BoxType });
         NetworkManager.Instance.CloseCallBack = new TakeItemCloseCallBack(_InMapSrl);

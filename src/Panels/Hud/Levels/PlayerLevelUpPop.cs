@@ -30,7 +30,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     const float Glance = 0.5f, Enough = 1;
 
     /// <summary>Seconds for which somebody's fall is news.</summary>
-    const double Fresh = 15;
+    const double Fresh = 8;
 
     /// <summary>So many gains stand side by side.</summary>
     const int WidestRow = 5;
@@ -103,7 +103,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         foes.OnUpdate();
         var page = shown ?? (NetData.Instance.MainPlayerData is { LevelPages: { Count: > 0 } pages } ? pages.Peek() : null);
         var isOnlyLevel = page is { Gains.Length: 0 };
-        if (mIsMainMenuPanelOpen && (isOnlyLevel ? Voices.Current.IsFree(Voice.Fight) : Voices.Current.IsFree(Voice.Tape) && !IsThanked && !IsFoeInSight()))
+        if (mIsMainMenuPanelOpen && (isOnlyLevel ? Voices.Current.IsFree(Voice.Warning) : Voices.Current.IsFree(Voice.Tape) && !IsThanked && !IsFoeInSight()))
             OpenPop();
         else if (routine is not null)
             ClosePop();
@@ -264,6 +264,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         if (NetData.Instance.MainPlayerData is { LevelPages: var pages })
         {
             ClosePop();
+            UIPopUpMessage.TakeBack(mSelfTran.Parent!);
             LevelPage[] others = [.. pages];
             pages.Clear();
             pages.Enqueue(new LevelPage(0, [], Foe: foe, Until: Time.Now + Fresh));
