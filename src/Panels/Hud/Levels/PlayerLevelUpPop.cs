@@ -103,7 +103,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         foes.OnUpdate();
         var page = shown ?? (NetData.Instance.MainPlayerData is { LevelPages: { Count: > 0 } pages } ? pages.Peek() : null);
         var isOnlyLevel = page is { Gains.Length: 0 };
-        if (mIsMainMenuPanelOpen && (isOnlyLevel ? Voices.Current.IsFree(Voice.Warning) : Voices.Current.IsFree(Voice.Tape) && !IsThanked && !IsFoeInSight()))
+        if (mIsMainMenuPanelOpen && (isOnlyLevel ? Voices.Current.IsFree(Voice.Fight) : Voices.Current.IsFree(Voice.Tape) && !IsThanked && !IsFoeInSight()))
             OpenPop();
         else if (routine is not null)
             ClosePop();

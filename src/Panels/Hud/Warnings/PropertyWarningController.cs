@@ -16,6 +16,9 @@ public sealed class PropertyWarningController : INUICtrlMsg
     /// <summary>Seconds after a blow in which an infection comes from it.</summary>
     const double Bite = 3;
 
+    /// <summary>Seconds for which a great one's fall comes before anything that is wrong.</summary>
+    const double Triumph = 4;
+
     /// <summary>Takes the note about a need clear of the row of needs.</summary>
     const float NoteDrop = 76;
 
@@ -46,6 +49,7 @@ public sealed class PropertyWarningController : INUICtrlMsg
     /// <summary>The player has caught something, and sees the sign of it for the first time.</summary>
     bool hasCaught;
 
+    double foeFellAt = double.NegativeInfinity;
     float DisplayDetla;
     int _CurIndex;
     bool IsDead;
@@ -114,6 +118,9 @@ public sealed class PropertyWarningController : INUICtrlMsg
             case UIMsg.MsgCode.PollutionWarning:
                 JudgePollution(player);
                 break;
+            case UIMsg.MsgCode.GreatFoeFell:
+                foeFellAt = Time.Now;
+                break;
             case UIMsg.MsgCode.EnterNearDead:
                 SetNearDeath(true);
                 break;
@@ -125,7 +132,7 @@ public sealed class PropertyWarningController : INUICtrlMsg
 
     public void OnUpdate()
     {
-        strip.Update(Voices.Current.IsFree(Voice.Warning) && Danger.Current.HasPassed);
+        strip.Update(Voices.Current.IsFree(Voice.Warning) && Danger.Current.HasPassed && Time.Now - foeFellAt > Triumph);
         if (hasCaught)
         {
             hasCaught = false;

@@ -58,14 +58,10 @@ sealed class WarningStrip(SceneObject parent, Label small)
         _TweenAlpha.PlayForward();
     }
 
-    /// <summary>The tape soon goes, and a warning waits for that.</summary>
     /// <param name="isMiddleFree">Nothing more urgent speaks there, and nobody fights there.</param>
     public void Update(bool isMiddleFree)
     {
-        if (Voices.Current.IsHeard(Voice.Tape))
-            isMiddleFree = false;
-        else
-            newsLeft -= Time.Delta;
+        newsLeft -= Time.Delta;
         var isInMiddle = newsLeft > 0 && isMiddleFree;
         _WarningGo?.SetActive(isInMiddle);
         small.Object.SetActive(!isInMiddle && (noteLeft > 0 || newsLeft > -RowTime) && !Voices.Current.IsHeard(Voice.Tape));
