@@ -33,6 +33,9 @@ public sealed class HomePetComponent : AIDriveComponent
     Vector3 house;
     Quaternion mBornRot = Quaternion.Identity;
 
+    /// <summary>Metres from a doorstep at which he stands on it.</summary>
+    const float OnDoorstep = 0.4f;
+
     /// <summary>He is on his way to be stroked.</summary>
     bool isCalled;
 
@@ -47,6 +50,9 @@ public sealed class HomePetComponent : AIDriveComponent
     public HomePetProperty? myProperty { get; set; }
 
     public AIStage mAIStage { get; private set; }
+
+    /// <summary>He comes after the player through a door, which opens for him.</summary>
+    public bool IsGoingThroughDoor { get; private set; }
 
     protected override float RotateSpeed => myProperty?.CsvGenerator?.fRotSpeed ?? 0;
 
@@ -174,11 +180,13 @@ public sealed class HomePetComponent : AIDriveComponent
         AnimController?.ResumeIdle(0);
     }
 
-    static TargetResult.Target? FirstAggressor(TargetResult pool)
+    /// <summary>Whoever is behind a door is none of his business: he would only run along the wall.</summary>
+    TargetResult.Target? FirstAggressor(TargetResult pool)
     {
         for (var i = 0; i < pool.Count; i++)
         {
-            if (SceneUnitContainer.GetUnit(pool.Targets[i].UnitSrl) is MonsterComponent { IsAggressive: true })
+            if (SceneUnitContainer.GetUnit(pool.Targets[i].UnitSrl) is MonsterComponent { IsAggressive: true } monster
+                && HomeSceneContainer.Ground?.IsDoorBetween(Position, monster.Position) != true)
                 return pool.Targets[i];
         }
         return null;
@@ -231,7 +239,18 @@ public sealed class HomePetComponent : AIDriveComponent
 
     void Heel()
     {
-        if (SceneUnitContainer.MainPlayer is not { } master || PathFinding || Vector3.Distance(Position, master.Position) <= Near)
+        if (SceneUnitContainer.MainPlayer is not { } master || PathFinding)
+            return;
+
+        var doorsteps = HomeSceneContainer.Ground?.DoorstepsBetween(Position, master.Position) ?? [];
+        IsGoingThroughDoor = doorsteps.Count > 0;
+        if (IsGoingThroughDoor && Position.HorizonDistance(doorsteps[0]) > OnDoorstep)
+        {
+            MoveTo(doorsteps[0], EAIMoveType.PathNode);
+            return;
+        }
+
+        if (!IsGoingThroughDoor && Vector3.Distance(Position, master.Position) <= Near)
             return;
 
         var side = Rotation.Yaw(World.Current.Random.Range(0, Places) * 360f / Places);

@@ -187,8 +187,7 @@ partial class HeroComponent
     static bool IsOpenBetween(ICharacterUnit player, Vector3 place) =>
         GeometryExtensions.CanMoveAmount((place - player.Position).HorizonDirection(), player.Position, GeometryExtensions.OverLowThings);
 
-    static bool IsDoorBetween(Vector3 place, Vector3 other) =>
-        HomeSceneContainer.Ground is { } home && home.IsIndoors(place) != home.IsIndoors(other);
+    static bool IsDoorBetween(Vector3 place, Vector3 other) => HomeSceneContainer.Ground?.IsDoorBetween(place, other) == true;
 
     static bool Strays(GridPath path)
     {

@@ -28,6 +28,9 @@ partial class HomeGround
             && Outline(cell, side).Count() >= Overlooked + Walls));
     }
 
+    /// <summary>Whether one of two places is in a house and the other isn't.</summary>
+    public bool IsDoorBetween(Vector3 place, Vector3 other) => IsIndoors(place) != IsIndoors(other);
+
     /// <summary>The places on either side of each door that leads out of a house.</summary>
     public IEnumerable<(Vector3 Inside, Vector3 Outside)> Doorways() =>
         from cell in Cells

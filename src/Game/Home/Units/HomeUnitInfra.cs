@@ -100,7 +100,7 @@ public partial class HomeUnitInfra : HomeUnit
 
     /// <summary>
     /// A door is open while the player stands right before it, on one of its two cells, unless he is a raider. It stays open for those who
-    /// come after him.
+    /// come after him, and opens for his dog while nobody beats at it.
     /// </summary>
     public override void UpdateState()
     {
@@ -115,7 +115,7 @@ public partial class HomeUnitInfra : HomeUnit
             held = this;
         else if (held == this)
             held = null;
-        if (isAtDoor && MathF.Abs(DepthOf(player.Position)) < threshold)
+        if ((isAtDoor && MathF.Abs(DepthOf(player.Position)) < threshold) || (threshold == Threshold && IsDogAtDoor()))
             OpenDoor();
         else if (!IsHeldOpen(player))
             CloseDoor();
@@ -286,6 +286,19 @@ public partial class HomeUnitInfra : HomeUnit
         {
             if (heroes[i] is HeroComponent { IsFollowing: true } hero && hero.Position.HorizonDistance(WallPlace) < FollowersRange
                 && side * DepthOf(hero.Position) < BesideDoor)
+                return true;
+        }
+
+        return false;
+    }
+
+    bool IsDogAtDoor()
+    {
+        var friends = SceneUnitContainer.FriendPlayers;
+        for (var i = 0; i < friends.Count; i++)
+        {
+            if (friends[i] is HomePetComponent { IsGoingThroughDoor: true } dog && MathF.Abs(DepthOf(dog.Position)) < Threshold
+                && MathF.Abs(AsideOf(dog.Position)) < HalfDoorway)
                 return true;
         }
 
