@@ -116,14 +116,17 @@ public sealed class HomeCompanyTests : IDisposable
     }
 
     [Fact]
-    public void WhatAGuestLaysBeforeHisHostOutlastsTheServer()
+    public void WhatAGuestAndHisHostLayDownForEachOtherOutlastsTheServer()
     {
         GoHome(edda);
         Visit();
         ThrowAway(pike, Wood, 5);
         Assert.Equal(5, Assert.Single(ThingsShownTo(edda)).num);
+        world.Step(1);
+        ThrowAway(edda, Wood, 3);
         world.Restart();
-        Assert.Equal(5, edda.Player.Get<FriendState>().Presents["Pike"].Single().itemCount);
+        var kept = edda.Player.Get<FriendState>();
+        Assert.Equal((5, 3), (kept.Presents["Pike"].Single().itemCount, kept.LaidDown.Single().itemCount));
     }
 
     [Fact]

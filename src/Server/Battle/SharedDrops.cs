@@ -41,8 +41,9 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
     /// <param name="isFind">It counts as gathered for whoever takes it.</param>
     /// <param name="loser">The player who has lost it by his death.</param>
     /// <param name="store">Where it is kept until somebody has taken it, however long that may be.</param>
-    public void Scatter(
-        IEnumerable<ProtoInventoryItem> stacks, Vector3 centre, bool isFind, Player? loser = null, List<ProtoInventoryItem>? store = null)
+    /// <param name="sinks">It is kept there no longer than other things lie about.</param>
+    public void Scatter(IEnumerable<ProtoInventoryItem> stacks, Vector3 centre, bool isFind, Player? loser = null,
+        List<ProtoInventoryItem>? store = null, bool sinks = false)
     {
         var fallen = stacks.Select(stack => new Drop(
             new()
@@ -54,7 +55,7 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
                 srcPos = centre,
             },
             stack,
-            store is null ? server.Clock.Now + DropTime : long.MaxValue,
+            store is null || sinks ? server.Clock.Now + DropTime : long.MaxValue,
             isFind,
             loser,
             store)).ToList();

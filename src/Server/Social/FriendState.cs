@@ -17,6 +17,9 @@ public sealed class FriendState
     /// <summary>What friends have left at the player's home while he was out, by their names.</summary>
     public Dictionary<string, List<ProtoInventoryItem>> Presents { get; set; } = [];
 
+    /// <summary>What lies at the player's home for his guests, until somebody takes it or it sinks into the mud.</summary>
+    public List<ProtoInventoryItem> LaidDown { get; set; } = [];
+
     /// <summary>The id of the last note on the player's board.</summary>
     public long LastNote { get; set; }
 }

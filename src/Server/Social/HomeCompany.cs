@@ -61,7 +61,11 @@ sealed partial class HomeCompany : Feature
                 presents.LayOut(HomeOf(guest).Drops, guest.Unit.Place);
         }
         else if (Server.Clock.Now < guest.HasCompanyUntil)
-            HomeOf(guest).Drops.Scatter([thrown], guest.Unit.Place, isFind: false);
+        {
+            guest.Host.Get<FriendState>().LaidDown.Add(thrown);
+            new Presents(Server, guest.Host).LayAbout(HomeOf(guest).Drops, guest.Unit.Place);
+            Server.SaveSoon();
+        }
     }
 
     /// <summary>Shows the others what a player wears now.</summary>

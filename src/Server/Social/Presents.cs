@@ -25,6 +25,7 @@ sealed class Presents(LocalServer server, Player host)
     /// <summary>Lays them beside the host, who has come home, and tells him of those that he hasn't seen yet.</summary>
     public void Welcome(SharedDrops drops, Vector3 place)
     {
+        LayAbout(drops, place);
         if (LayOut(drops, place) is { Count: > 0 } givers)
             server.Feature<Remarks>().Say(host, "txt_server_presents", [string.Join(", ", givers)], HomeCompany.LookAround);
     }
@@ -44,6 +45,13 @@ sealed class Presents(LocalServer server, Player host)
         }
 
         return givers;
+    }
+
+    /// <summary>Lays down what the host has for his guests, unless it lies there already: the server may have ended meanwhile.</summary>
+    public void LayAbout(SharedDrops drops, Vector3 place)
+    {
+        var things = host.Get<FriendState>().LaidDown;
+        drops.Scatter(things.FindAll(thing => !drops.Holds(thing)), place, isFind: false, store: things, sinks: true);
     }
 
     /// <summary>Forgets the friends of whose presents nothing is left.</summary>
