@@ -4,14 +4,15 @@ using Zell.Scene;
 
 namespace Zell.Character;
 
-/// <summary>Casts for a unit that thinks on this machine, and aims: help at a friend, all else at whom the unit fights.</summary>
+/// <summary>
+/// Casts for a unit that thinks on this machine, and aims: help at a friend, all else at whom the unit fights, though somebody else may stand nearer.
+/// </summary>
 public class SkillMgrAILocal(CharacterCombat owner, IEnumerable<int>? skills) : SkillMgrAI(owner, skills)
 {
-    protected override void ResovleSkillTarget(SKillRuntime skill) =>
-        skill.Reset((GetFriendTarget(skill.Data) ?? FindQuarry() ?? FindCombatTarget()) is { } unit ? new SkillTargetMark(unit) : null);
+    ISceneUnit? Target => (mOwner as AIDriveComponent)?.Quarry ?? FindCombatTarget();
 
-    /// <summary>Whom the unit is after, though somebody else may stand nearer.</summary>
-    ISceneUnit? FindQuarry() => mOwner is AIDriveComponent { mnLockedTargetSrl: not 0 and var srl } ? SceneUnitContainer.GetUnit(srl) : null;
+    protected override void ResovleSkillTarget(SKillRuntime skill) =>
+        skill.Reset((GetFriendTarget(skill.Data) ?? Target) is { } unit ? new SkillTargetMark(unit) : null);
 
     ISceneUnit? GetFriendTarget(CSVSkill skill)
     {
