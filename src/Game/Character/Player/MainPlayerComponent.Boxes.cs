@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.ServerCore.pb;
 using Zell.GameData;
 using Zell.Messages;
 
@@ -31,6 +32,7 @@ partial class MainPlayerComponent
         mIsOpenChest = false;
         mWeaponEquip?.Show(true);
         SkillMgr?.ForceStopSkill();
+        SendUdpMove(UdpCharacterMoveStatus.STOP);
         Post(UIMsg.MsgCode.CancelOpenChest);
         if (NetData.Instance.GuideInfo?.CurGuide is not null)
             Post(UIMsg.MsgCode.ShowHideFullScreenMask, false);

@@ -32,6 +32,9 @@ partial class NetPawn
         if (AnimController is null || !(IsAlive || IsCrawling))
             return;
 
+        // He stood still for that, and his game has ended it.
+        if (SkillMgr?.RunningSkill is { Movable: false, Data: { iCanMove: 0, iListMoves: [] } })
+            SkillMgr.ForceStopSkill();
         pos = GetExtendHeigth(pos);
         switch (status)
         {
