@@ -166,8 +166,9 @@ public sealed class Danger
         return null;
     }
 
-    static bool IsBeside(ICharacterUnit mob) =>
-        SceneUnitContainer.MainPlayer is { } player && mob.Position.HorizonDistance(player.Position) < Reach;
+    /// <summary>On a shared map also those are kept who have gone out of sight.</summary>
+    static bool IsBeside(ICharacterUnit mob) => mob is CharacterCombat { Object.ActiveInHierarchy: true }
+        && SceneUnitContainer.MainPlayer is { } player && mob.Position.HorizonDistance(player.Position) < Reach;
 
     /// <summary>The nearest of those who are after the player, within so many metres; null for nobody.</summary>
     public static ICharacterUnit? FindPursuer(float reach)
