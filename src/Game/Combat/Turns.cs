@@ -49,7 +49,10 @@ public sealed class Turns
             return true;
         var isAlone = last == fighter || last is not { IsAlive: true } or EngineObject { IsDestroyed: true };
         var pause = IsPlayerAtALoss ? Regard : Math.Min(Pause, Round / Math.Max(1, assailants));
-        return (isAlone || Time.Now - lastBlow >= pause) && !(IsPlayerAtALoss && Time.Now - ownBlow < Patience);
+
+        // In a crowd the quick ones let the others have theirs, who would only run about.
+        var ownPause = IsPlayerAtALoss ? Patience : pause * (assailants - 0.5);
+        return (isAlone || Time.Now - lastBlow >= pause) && Time.Now - ownBlow >= ownPause;
     }
 
     public void OnBegun(ICharacterUnit fighter)

@@ -49,9 +49,8 @@ public sealed class BTActionMonsterChase(IAIMoveable? mover, float fChaseRange, 
         if (flanks && FindWayRound(self, target) is { } round)
             step = round;
         if (target == SceneUnitContainer.MainPlayer && database.ContainsData(Slots.LastBlow)
-            && Turns.HasToWait(database.GetData<double>(Slots.LastBlow))
-            && Prowl(self, target) is { } prowl)
-            step = prowl;
+            && Turns.HasToWait(database.GetData<double>(Slots.LastBlow)) && way.Length() < Melee)
+            step = StandBack(mover, way);
         mCurTargetSrl = seen.UnitSrl;
         if (!mover.MoveTo(self.Position + step, EAIMoveType.ChaseTarget))
             return BTResult.Ended;
@@ -79,6 +78,9 @@ public sealed class BTActionMonsterChase(IAIMoveable? mover, float fChaseRange, 
 
             var turn = Vector3.Cross(taken, bearing).Y < 0 ? -Round : Round;
             var side = Vector3.Transform(bearing.Normalized(), Rotation.Yaw(turn)) * MathF.Min(Berth, bearing.Length());
+            if (IsTaken(self, target, side))
+                return null;
+
             var way = (target.Position + side - self.Position).HorizonDirection();
             return GeometryExtensions.CanMoveAmount(way, self.Position, 0) ? way : null;
         }
@@ -86,15 +88,32 @@ public sealed class BTActionMonsterChase(IAIMoveable? mover, float fChaseRange, 
         return null;
     }
 
-    /// <summary>A few steps round the target, at some distance; null when he is far from it, or something stands there.</summary>
-    static Vector3? Prowl(ISceneUnit self, ISceneUnit target)
+    /// <summary>Somebody stands on that side of the target, too: whoever went there would only run on, and never strike.</summary>
+    static bool IsTaken(ISceneUnit self, ISceneUnit target, Vector3 side)
     {
-        var bearing = (self.Position - target.Position).HorizonDirection();
-        if (bearing.Length() is > Melee or < Rotation.Smallest)
-            return null;
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (mobs[i] is AIDriveComponent { IsAlive: true } other && other != self && other.mnLockedTargetSrl == target.Srl
+                && (other.Position - target.Position).HorizonDirection() is var taken && taken.Length() < Berth
+                && Rotation.Angle(taken, side) < Apart / 2)
+                return true;
+        }
 
-        var way = target.Position + Vector3.Transform(bearing.Normalized(), Rotation.Yaw(Round)) * Berth - self.Position;
-        return GeometryExtensions.CanMoveAmount(way.HorizonDirection(), self.Position, 0) ? way.HorizonDirection() : null;
+        return false;
+    }
+
+    /// <summary>The way to a place at some distance from the target; none for who stands there, and looks at it.</summary>
+    static Vector3 StandBack(IAIMoveable mover, Vector3 way)
+    {
+        const float Slack = 0.6f;
+        if (way.Length() > Berth - Slack && mover is CharacterCombat { CProperty: { } values } fighter)
+        {
+            fighter.OnTurn(way.HorizonDirection(), values.RotateSpeed);
+            return Vector3.Zero;
+        }
+
+        return way.Normalized() * (way.Length() - Berth);
     }
 
     bool KeepsWay(TargetResult.Target seen) => seen.UnitSrl == mCurTargetSrl
