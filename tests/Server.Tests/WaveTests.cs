@@ -231,6 +231,25 @@ public sealed partial class WaveTests : IDisposable
         }
     }
 
+    /// <summary>Nobody shall look on while his friends do the work. On the first night, or with a single friend, they are as always.</summary>
+    [Theory]
+    [InlineData(0, 2, 70)]
+    [InlineData(1, 1, 70)]
+    [InlineData(1, 2, 98)]
+    public void Who_comes_to_a_host_with_several_companions_is_hardier(int nights, int company, int hitPoints)
+    {
+        world.Server.Tables.CSVMonsterGenerator.Find(static row => row.iID == Monster)!.iMaxHP = 70;
+        world.Server.Tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = 26, sParamVal = "40" });
+        State.Nights = nights;
+        edda.Player.Get<Roster>().Heroes.AddRange(
+            Enumerable.Range(1, company).Select(static id => new Hero { Id = id, Action = new() { state = (int)HeroState.HERO_TEAM } }));
+        Put(Lamp);
+        SetOut(10 * Minute);
+        edda.Do.ProtoZombieWaveStartRequest(new());
+
+        Assert.All(edda.Map.Take<ProtoZombieWaveStartResponse>().res, late => Assert.Equal(hitPoints, late.resHp));
+    }
+
     /// <summary>On the first night nobody knows him yet. Each companion also counts for a level of his host.</summary>
     [Theory]
     [InlineData(0, 9, true, "101,101,415")]

@@ -92,8 +92,8 @@ partial class Waves
     bool ComesLast(int kind) => Kinds(LastRow).Contains(kind) || Kinds(StrangersRow).Contains(kind);
 
     /// <summary>
-    /// The hit points of who comes last: he is to be reckoned with, whatever his host strikes or shoots with. On the first night his kind's usual
-    /// ones have to do.
+    /// The hit points of one of the late: whoever has several companions has hardier ones to deal with, or he could look on, and a gun helps them as
+    /// well. Who comes last is to be reckoned with, whatever his host strikes or shoots with. On the first night his kind's usual ones have to do.
     /// </summary>
     int VigourFor(Player player, int kind)
     {
@@ -101,7 +101,10 @@ partial class Waves
             return 0;
 
         var seconds = Kinds(VigourRow);
-        return Fighters.Vigour(Server, player, row, HoldsGun(player) ? seconds[^1] : seconds[0]);
+        var hasGun = HoldsGun(player);
+        var usual = ComesLast(kind) ? Fighters.Vigour(Server, player, row, hasGun ? seconds[^1] : seconds[0]) : row.iMaxHP;
+        var help = TeamOf(player).Count - 1 + (hasGun ? 1 : 0);
+        return TeamOf(player).Count > 1 ? usual * (100 + help * Numbers.ToInt(Param(HelpRow))) / 100 : usual;
     }
 
     bool HoldsGun(Player player) => Fighters.WeaponOf(Server.Tables, player) is { IsGun: true };

@@ -33,6 +33,7 @@ sealed partial class Waves : Feature
     const int SeekersRow = 23;
     const int GrownRow = 24;
     const int GunsRow = 25;
+    const int HelpRow = 26;
 
     /// <summary>Milliseconds by which the client's clock may be ahead.</summary>
     const long Tolerance = 10_000;
@@ -321,7 +322,7 @@ sealed partial class Waves : Feature
         var joiners = (arms + StepsToJoin - 1) / StepsToJoin;
         foreach (var kind in KindsFor(player, row, arms).Where(kind => !IsTooMany(kind)).Concat(SeekersOf(player)))
         {
-            if (maker.Monster(0, kind, null, ComesLast(kind) ? VigourFor(player, kind) : 0) is not { } walker)
+            if (maker.Monster(0, kind, null, VigourFor(player, kind)) is not { } walker)
                 continue;
 
             walker.resType = UnitKind.WaveZombie;
