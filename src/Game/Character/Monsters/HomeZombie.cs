@@ -69,6 +69,9 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
     /// <summary>Metres from which a host who strikes means the last one, while that one still waits.</summary>
     const float FaceToFace = 3;
 
+    /// <summary>Metres from which he who comes last takes his host to be on his way to him.</summary>
+    const float Approach = 6;
+
     /// <summary>Seconds until he who waits answers the next blow that is meant for him and can't hit him.</summary>
     const double Answer = 6;
 
@@ -184,10 +187,11 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
     /// <summary>The host has come up to those who wait. He who comes last doesn't let himself be hurried.</summary>
     bool IsHostAtHand => IsHostWithin(Patient);
 
-    /// <summary>Nobody else is near whom a blow of the host could be for.</summary>
-    bool IsMeant => CheckUnableAttack() && IsHostWithin(Sight) && !Danger.Current.IsNear
+    /// <summary>The host comes up to the monster, or strikes, and nobody else is near whom that could be for.</summary>
+    bool IsMeant => CheckUnableAttack() && IsHostWithin(Unseen) && Tools.IsInViewport(Position)
+        && (Wave is { IsQuiet: true } || !Danger.Current.IsNear)
         && SceneUnitContainer.MainPlayer is MainPlayerComponent { SkillMgr: SkillManagerMain { IsCastingFarmSkill: false } } host
-        && BlowWatch.IsStriking(host);
+        && (BlowWatch.IsStriking(host) || (SeeksLight && IsHostWithin(Approach)));
 
     bool IsHouseOpen => SceneUnitContainer.MainPlayer is { } host && Leads(host.Position, Room);
 

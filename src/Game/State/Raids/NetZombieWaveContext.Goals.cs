@@ -33,7 +33,7 @@ partial class NetZombieWaveContext
             return false;
         }
 
-        targetBuildSrl = seeksLight ? FindLight(curPos)?.BuildSrl ?? 0 : 0;
+        targetBuildSrl = seeksLight ? FindLight(curPos, true)?.BuildSrl ?? 0 : 0;
         if (targetBuildSrl == 0 && FindGoal(ground.GetCellID(curPos), out targetBuildSrl) is null)
             targetBuildSrl = FloorUnderHost(ground);
         if (HomeSceneContainer.GetUnit<HomeUnit>(targetBuildSrl) is not { } unit)

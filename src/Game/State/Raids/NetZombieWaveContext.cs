@@ -353,7 +353,10 @@ public sealed partial class NetZombieWaveContext(int lostLuxury)
     }
 
     /// <summary>The nearest thing that is lit.</summary>
-    static NetHomeBuild? FindLight(Vector3 place) => State.MyHomeData?.lBuilds.Where(static build => build.IsLit)
+    /// <param name="place">From where.</param>
+    /// <param name="isToTake">Only what they can take: nobody can carry a burning kiln.</param>
+    static NetHomeBuild? FindLight(Vector3 place, bool isToTake = false) => State.MyHomeData?.lBuilds
+        .Where(build => build.IsLit && (!isToTake || LocalData.Instance.ZWaveParam.lMonsterTarget.Contains(build.BuildID)))
         .MinBy(light => HomeSceneContainer.GetUnit<HomeUnit>(light.BuildSrl)?.Position.HorizonDistance(place) ?? float.MaxValue);
 
     /// <summary>Whoever has come for the light says what he thinks when there is none.</summary>
