@@ -112,6 +112,9 @@ partial class CharacterCombat
             mEnemyMark.SetActive(enemy);
     }
 
+    /// <summary>The mark stays under the body.</summary>
+    protected void ShiftMark(Vector3 shift) => mEnemyMark.OrNull()?.Transform.LocalPosition = shift;
+
     /// <summary>Lets the mark tell whether a blow would get so far.</summary>
     public void MarkReach(bool isInReach) => reachMark.OrNull()?.SetActive(isInReach);
 

@@ -16,6 +16,9 @@ public abstract partial class CharacterCombat : CharacterMovable
     /// <summary>Until when he says something in passing. What he has to say otherwise waits.</summary>
     public double SpeaksUntil { get; set; }
 
+    /// <summary>About where the character stood when a hand set out to click him.</summary>
+    public Vector3 Trail { get; private set; }
+
     /// <summary>The character is about to play dead, or has just lain down: a blow that was on its way goes over him.</summary>
     public virtual bool IsGoingDown => false;
 
@@ -174,7 +177,9 @@ public abstract partial class CharacterCombat : CharacterMovable
 
     protected override void OnUpdate()
     {
+        const float Lag = 0.35f, Leap = 4;
         base.OnUpdate();
+        Trail = Vector3.Distance(Trail, Position) > Leap ? Position : Vector3.Lerp(Trail, Position, 1 - MathF.Exp(-Time.Delta / Lag));
         SkillMgr?.OnUpdate();
         BuffMgr?.OnUpdate();
         UpdateBattleTime();

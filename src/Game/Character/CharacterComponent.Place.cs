@@ -7,6 +7,8 @@ partial class CharacterComponent
 {
     public virtual Vector3 Position => Transform.Position;
 
+    public virtual Vector3 SeenAt => Position;
+
     public virtual Vector3 Direction => Transform.Forward;
 
     public Vector3 RightDir => Transform.Right;

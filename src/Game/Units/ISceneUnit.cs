@@ -11,6 +11,9 @@ public interface ISceneUnit
 
     Vector3 Position { get; }
 
+    /// <summary>Where its body is seen, which may be a little beside its place.</summary>
+    Vector3 SeenAt => Position;
+
     Vector3 Direction { get; }
 
     Vector3 RightDir { get; }

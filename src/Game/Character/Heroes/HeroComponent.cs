@@ -130,6 +130,10 @@ public sealed partial class HeroComponent : CharacterPlayer, IWyxHandleMessage<C
             FSM?.OnUpdate();
         else
             AnimController?.ResumeBattleState();
+
+        // In a doorway two of them would be one.
+        if (IsAlive && !Dismiss && !IsControlledMoving && SkillMgr is not { RunningSkill: not null })
+            StepOutOf(SceneUnitContainer.Heros);
     }
 
     protected override void OnObjDestroy()

@@ -112,8 +112,13 @@ public partial class MonsterComponent : AIDriveComponent
     const float BodyDistance = 1.2f;
     const float MostAside = 0.8f;
 
+    /// <summary>Metres by which a body may touch a wall.</summary>
+    const float Sleeve = 0.1f;
+
     readonly Drift drift = new();
     Vector3 mAside;
+
+    public override Vector3 SeenAt => Position + mAside;
 
     /// <summary>Blows count where the monster stands, not where its body is shown.</summary>
     protected override Vector3 BodyShift => mAside == default ? default : Vector3.Transform(mAside, Quaternion.Inverse(Transform.Rotation));
@@ -137,42 +142,21 @@ public partial class MonsterComponent : AIDriveComponent
         StandClear();
     }
 
-    /// <summary>Whoever stands in another of those who beset the player steps out of him, unless he strikes or is pushed.</summary>
+    /// <summary>Whoever fights and stands in another steps out of him, unless he strikes or is pushed.</summary>
     void KeepApart()
     {
-        const float Shoulders = 0.9f, Pace = 1;
         if (!IsAlive || IsControlledMoving || SkillMgr is { RunningSkill: not null } || SceneUnitContainer.MainPlayer is not { } player
-            || !Danger.IsAfter(this, player.Srl))
+            || (Mind?.Board.GetTarget() is null && !Danger.IsAfter(this, player.Srl)))
             return;
 
-        var way = Vector3.Zero;
-        var mobs = SceneUnitContainer.Mobs;
-        for (var i = 0; i < mobs.Count; i++)
-        {
-            if (mobs[i] != this && mobs[i].IsAlive && mobs[i].Position.HorizonDistance(Position) < Shoulders)
-                way += WayFrom(mobs[i].Position);
-        }
-
-        if (way == Vector3.Zero)
-            return;
-
-        var step = way.Normalized() * (Pace * Time.Delta);
-        GeometryExtensions.FixupMoveAmount(ref step, Position, 0);
         isMakingRoom = true;
-        InnerUpdatePosition(Position + step);
+        StepOutOf(SceneUnitContainer.Mobs);
         isMakingRoom = false;
     }
 
-    /// <summary>Away from a place; from one's own each goes another way.</summary>
-    Vector3 WayFrom(Vector3 place)
-    {
-        const float Turn = 137;
-        var way = (Position - place).HorizonDirection();
-        return way.Length() > 0.01f ? way.Normalized() : Vector3.Transform(Vector3.UnitX, Rotation.Yaw(Srl * Turn));
-    }
-
     /// <summary>
-    /// Monsters come within half a metre, where bodies would lie in each other. So the body alone is shown a little farther away.
+    /// Monsters come within half a metre, where bodies would lie in each other, and up to walls that are only as far off as somebody slim needs. So
+    /// the body alone is shown a little farther away.
     /// </summary>
     void StandClear()
     {
@@ -180,7 +164,7 @@ public partial class MonsterComponent : AIDriveComponent
             return;
 
         var aside = Vector3.Zero;
-        if (IsAlive && !IsControlledMoving && Vector3.Distance(Position, player.Position) < 2.5f)
+        if (IsAlive && !IsControlledMoving && Vector3.Distance(Position, player.Position) < Danger.Reach)
         {
             aside = AwayFrom(player.Position, 1);
             var mobs = SceneUnitContainer.Mobs;
@@ -195,9 +179,26 @@ public partial class MonsterComponent : AIDriveComponent
             aside = aside.Normalized() * MostAside;
         if (aside != Vector3.Zero)
             GeometryExtensions.FixupMoveAmount(ref aside, Position, 0);
+        if (IsAlive)
+            aside += GeometryExtensions.WayFromWalls(Position + aside, (CProperty?.ColliderSize.X ?? 0) / 2 - Sleeve);
+        if (IsAlive && !IsControlledMoving)
+            aside += BesideSqueezer(Position + aside - player.Position);
         mAside = Vector3.Lerp(mAside, aside, 1 - MathF.Exp(-8 * Time.Delta));
         drift.Update(!IsAlive, Position);
         mGo!.Transform.LocalPosition = BodyShift + new Vector3(0, drift.Height, 0);
+        ShiftMark(BodyShift);
+    }
+
+    /// <summary>Whom the player has pressed against a wall is shown beside him.</summary>
+    /// <param name="way">From the player to the body.</param>
+    Vector3 BesideSqueezer(Vector3 way)
+    {
+        var distance = way.HorizonSize();
+        if (distance > MostAside)
+            return Vector3.Zero;
+
+        var side = distance > 0.01f ? new Vector3(way.Z, 0, -way.X) / distance : Vector3.UnitX;
+        return (Vector3.Dot(side, mAside) < 0 ? -side : side) * (BodyDistance - distance);
     }
 
     Vector3 AwayFrom(Vector3 place, float part)

@@ -197,6 +197,33 @@ public abstract partial class CharacterMovable : CharacterComponent, IAIMoveable
             mCurrentCtrlMove = null;
     }
 
+    /// <summary>Goes a little way out of those in whom the character stands.</summary>
+    protected void StepOutOf(IReadOnlyList<ICharacterUnit> others)
+    {
+        const float Shoulders = 0.9f, Pace = 1;
+        var way = Vector3.Zero;
+        for (var i = 0; i < others.Count; i++)
+        {
+            if (others[i] != this && others[i].IsAlive && others[i].Position.HorizonDistance(Position) < Shoulders)
+                way += WayFrom(others[i].Position);
+        }
+
+        if (way == Vector3.Zero)
+            return;
+
+        var step = way.Normalized() * (Pace * Time.Delta);
+        GeometryExtensions.FixupMoveAmount(ref step, Position, 0);
+        InnerUpdatePosition(Position + step);
+    }
+
+    /// <summary>Away from a place; from one's own each goes another way.</summary>
+    Vector3 WayFrom(Vector3 place)
+    {
+        const float Turn = 137;
+        var way = (Position - place).HorizonDirection();
+        return way.Length() > 0.01f ? way.Normalized() : Vector3.Transform(Vector3.UnitX, Rotation.Yaw(Srl * Turn));
+    }
+
     protected void DropControlMove()
     {
         mCurrentCtrlMove?.ForceCompelte();

@@ -66,6 +66,22 @@ partial class GeometryExtensions
         return CanMoveStep(pos, corrected * seconds) ? corrected : Vector3.Zero;
     }
 
+    /// <summary>How far aside a body has to be so that it isn't half inside the walls beside which its middle stands.</summary>
+    /// <param name="place">Its middle.</param>
+    /// <param name="room">What it needs on each side, less than a cell.</param>
+    public static Vector3 WayFromWalls(Vector3 place, float room)
+    {
+        var cell = CellAt(place);
+        if (!cell.Exists || !cell.IsWalkable(0))
+            return Vector3.Zero;
+
+        var offset = place - cell.Position;
+        var spare = cell.Grid.CellSize / 2 - room;
+        return new Vector3(Lack(-1, 0, -offset.X) - Lack(1, 0, offset.X), 0, Lack(0, -1, -offset.Z) - Lack(0, 1, offset.Z));
+
+        float Lack(int dx, int dz, float towards) => IsOpen(cell, dx, dz) ? 0 : MathF.Max(0, towards - spare);
+    }
+
     static bool IsOpen(GridCell cell, int dx, int dz) => cell.Neighbour(dx, dz) is { Exists: true } other && other.IsWalkable(0);
 
     /// <summary>

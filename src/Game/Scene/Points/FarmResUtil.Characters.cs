@@ -5,6 +5,7 @@ using Zell.AssetLoad;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Utils;
 using static Zell.Scene.GeometryExtensions;
 
 namespace Zell.Scene;
@@ -42,6 +43,8 @@ partial class FarmResUtil
     public static void SpawnMonster(FarmNetMonsterProperty info, bool mIsSceneSpawn, bool mIsRoom)
     {
         GetNearestWalkablePos(info.SpawnPos, out var place);
+        if (mIsSceneSpawn)
+            place = RoomNear(info.SpawnPos);
         var monster = info.RoleZombieForm is null
             ? MakeMonster<MonsterComponent>(info, place, Layers.Monster)
             : MakeMonster<PlayerMonsterComponent>(info, place, Layers.Monster);
@@ -53,6 +56,30 @@ partial class FarmResUtil
         AddUnit(monster.Srl, monster.Position);
         SceneUnitContainer.PostUnitMoved(monster, mIsSceneSpawn);
         monster.SetActive(mIsSceneSpawn || mIsRoom || SceneUnitContainer.IsInVisableQuad(monster));
+    }
+
+    /// <summary>Several who are called to one place, or out of one wall, come up beside each other.</summary>
+    static Vector3 RoomNear(Vector3 position)
+    {
+        const int Tries = 12;
+        const float Turn = 137, Spread = 0.8f;
+        var place = GetWayOut(position);
+        for (var i = 1; i < Tries && IsCrowded(place); i++)
+            place = GetWayOut(position + Vector3.Transform(Vector3.UnitX, Rotation.Yaw(i * Turn)) * Spread * MathF.Sqrt(i));
+        return place;
+    }
+
+    static bool IsCrowded(Vector3 place)
+    {
+        const float Shoulders = 0.8f;
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (mobs[i].IsAlive && mobs[i].Position.HorizonDistance(place) < Shoulders)
+                return true;
+        }
+
+        return false;
     }
 
     public static HomeZombie SpawnHomeZombie(FarmNetMonsterProperty info)

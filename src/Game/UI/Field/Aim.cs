@@ -8,16 +8,13 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// Tells whom a click means. In a fight one clicks in haste, but who clicks beside somebody wants to get there: only a body counts, and where a hand
-/// has just seen it, and the ground that lies right between the player and somebody who is after him.
+/// Tells whom a click means. In a fight one clicks in haste: a body counts with a step around it, and where a hand has just seen it, and the ground
+/// that lies right between the player and somebody who is after him. Whoever stands on red ground wants to get off it, and has to hit a body.
 /// </summary>
 static class Aim
 {
-    /// <summary>Metres around a body that still mean it, and around one that is after nobody.</summary>
+    /// <summary>Metres around a body that still mean it, on red ground and elsewhere.</summary>
     const float Rim = 0.35f, WideRim = 0.7f;
-
-    /// <summary>Seconds by which a hand is late.</summary>
-    const float Lag = 0.3f;
 
     /// <summary>Metres up to which the ground before somebody means him.</summary>
     const float Sight = 7;
@@ -38,7 +35,7 @@ static class Aim
                 continue;
 
             var isHunter = Danger.IsAfter(mobs[i], player.Srl);
-            var miss = MissOf(mobs[i], ray, player, isHunter ? Rim : WideRim);
+            var miss = MissOf(mobs[i], ray, player, isHunter && isOnRedGround ? Rim : WideRim);
             if (miss >= 1 && isHunter && !isOnRedGround && IsBefore(mobs[i], ray, player))
                 miss = 0.99f;
             if (miss >= least)
@@ -55,12 +52,12 @@ static class Aim
     static float MissOf(ICharacterUnit mob, Ray ray, MainPlayerComponent player, float rim)
     {
         var size = mob.CProperty?.ColliderSize ?? default;
-        var lag = (WayOf(player) - WayOf(mob)) * Lag;
+        var lag = mob is CharacterCombat { Trail: var trail } ? player.Position - player.Trail + trail - mob.Position : Vector3.Zero;
         var miss = float.MaxValue;
         for (var height = 0f; height <= MathF.Max(size.Y, LeastHeight); height += Slice)
         {
             var place = ray.At((mob.Position.Y + height - ray.Origin.Y) / ray.Direction.Y);
-            miss = MathF.Min(miss, DistanceFrom(place, mob.Position, lag));
+            miss = MathF.Min(miss, DistanceFrom(place, mob.SeenAt, lag));
         }
 
         return miss / (size.X / 2 + rim);
@@ -81,8 +78,6 @@ static class Aim
         var share = length > 0 ? Math.Clamp(Vector3.Dot((place - start) with { Y = 0 }, way) / length, 0, 1) : 0;
         return (start + way * share).HorizonDistance(place);
     }
-
-    static Vector3 WayOf(ICharacterUnit unit) => unit is CharacterMovable walker ? walker.Direction * walker.CurSpeed : Vector3.Zero;
 
     /// <summary>Whoever stands there clicks to get off it.</summary>
     static bool IsOnRedGround(MainPlayerComponent player)

@@ -175,19 +175,19 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
             if (Camera.Main is not { } main || UICamera.Missing() || Piece.Missing() || Unit is EngineObject { IsDestroyed: true })
                 return false;
 
-            var seen = main.ToViewport((Unit?.Position ?? default) + Offset);
+            var seen = main.ToViewport((Unit?.SeenAt ?? default) + Offset);
             if (seen.Z <= 0)
                 return false;
 
             // Words without a face would seem to be the crate's below them.
-            if (IsSpeech && Unit is not null && !IsInside(main.ToViewport(Unit.Position + Vector3.UnitY)))
+            if (IsSpeech && Unit is not null && !IsInside(main.ToViewport(Unit.SeenAt + Vector3.UnitY)))
                 return false;
 
             Piece.Transform.Position = UICamera.FromViewport(seen) with { Z = 0 };
             var tip = IsSpeech ? Piece.Find("tip") : null;
             Point(tip, 0);
             Raise(tip, 0);
-            if (Unit is null || IsSpeech || IsInTheOpen(seen) || !IsInside(main.ToViewport(Unit.Position)))
+            if (Unit is null || IsSpeech || IsInTheOpen(seen) || !IsInside(main.ToViewport(Unit.SeenAt)))
                 return true;
 
             Piece.Transform.Position = UICamera.FromViewport(seen + WayInside(UICamera)) with { Z = 0 };
@@ -197,7 +197,7 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
         /// <summary>Moves words to where there is room for them, and points their tip at the speaker.</summary>
         public void Speak(SpeechRoom room, Camera main)
         {
-            var feet = Unit?.Position;
+            var feet = Unit?.SeenAt;
             var head = Piece.Transform.Position;
             var way = room.Find(Piece, BoxOf(Piece, UICamera!), feet, main, new(new(Rim), new(1 - Rim, 1 - Top)));
             if (way == default)

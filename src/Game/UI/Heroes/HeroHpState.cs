@@ -80,8 +80,9 @@ public sealed class HeroHpState : IReference
             _MonsterHpCtrl?.UpdateHp(shown.Now, shown.Most);
         }
 
+        // A full bar tells nothing, and in a crowd it hides the next man.
         dressing?.SetActive(HeroDressing.IsOffered(mHero?.Property));
-        WorldAnchor.FollowBesidePlate(myRoot, mHero.OrNull(), Height, mUICam);
+        WorldAnchor.FollowBesidePlate(myRoot, shown.Now < shown.Most ? mHero.OrNull() : null, Height, mUICam);
     }
 
     public void Clear()

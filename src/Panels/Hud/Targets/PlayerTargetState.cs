@@ -104,9 +104,9 @@ public sealed class PlayerTargetState : INUICtrlMsg
             return;
         }
 
-        var height = unit is null ? 0 : HeightOver(unit) + LiftOverPlayer(unit.Position, camera.Transform.Up);
+        var height = unit is null ? 0 : HeightOver(unit) + LiftOverPlayer(unit.SeenAt, camera.Transform.Up);
         WorldAnchor.Follow(myRoot, unit, height, mUICam);
-        NumberRoom.Current.Plate = unit?.Position + Vector3.UnitY * height;
+        NumberRoom.Current.Plate = unit?.SeenAt + Vector3.UnitY * height;
     }
 
     static float HeightOver(ISceneUnit unit) => HeightOverUnit + unit switch
@@ -122,10 +122,13 @@ public sealed class PlayerTargetState : INUICtrlMsg
             ? LocalData.Instance.Format("txt_raid_dog", owner)
             : dog.Name;
 
-    /// <summary>The plate of somebody who stands close before the player would cover the player's head, so it goes above both.</summary>
+    /// <summary>
+    /// The plate of somebody who stands close before the player would cover the player, so it goes above both. From a little farther off it fits in
+    /// below the player's feet.
+    /// </summary>
     static float LiftOverPlayer(Vector3 place, Vector3 up)
     {
-        const float Close = 2, Far = 3.5f;
+        const float Close = 1.9f, Far = 2.2f;
         var way = (SceneUnitContainer.MainPlayer?.Position ?? place) - place;
         return MathF.Max(Vector3.Dot(way, up) / up.Y, 0) * Math.Clamp((Far - way.Length()) / (Far - Close), 0, 1);
     }
