@@ -41,6 +41,7 @@ public static class KnownIds
         public const int FamilyPortrait = 4090;
         public const int Campfire = 4210;
         public const int RainBarrel = 4215;
+        public const int Radio = 4231;
         public const int Car = 4248;
         public const int Bed = 4261;
         public const int SignalMast = 4275;

@@ -34,7 +34,10 @@ partial class Waves
             return false;
 
         var start = ByNight(state, Math.Max(Now, state.NextTime));
-        if (start + Span(MarchRow) > Now + Span(DayRow) + Span(DarkRow) || Server.Feature<HomeCompany>().HasCompany(player))
+        var hasCompany = Server.Feature<HomeCompany>().HasCompany(player);
+        if (hasCompany && state.Foretold > 0)
+            TellOfCompany(player, state);
+        if (hasCompany || start + Span(MarchRow) > Now + Span(DayRow) + Span(DarkRow))
             start = 0;
         if (Math.Abs(start - state.Foretold) <= Tolerance || (start > 0 && RowFor(player) is null))
             return false;

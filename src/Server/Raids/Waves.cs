@@ -258,6 +258,11 @@ sealed partial class Waves : Feature
         state.NextTime = Now + AfterVisit;
         if (isOnItsWay)
             Tell(player);
+        TellOfCompany(player, state);
+    }
+
+    void TellOfCompany(Player player, WaveState state)
+    {
         if (!state.IsPutOff)
             Server.Feature<HomeCompany>().Remark(player, "txt_server_wave_put_off");
         state.IsPutOff = true;

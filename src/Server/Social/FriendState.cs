@@ -20,6 +20,9 @@ public sealed class FriendState
     /// <summary>What lies at the player's home for his guests, until somebody takes it or it sinks into the mud.</summary>
     public List<ProtoInventoryItem> LaidDown { get; set; } = [];
 
+    /// <summary>The village has sent what the player needs to meet his friends.</summary>
+    public bool IsEquipped { get; set; }
+
     /// <summary>The id of the last note on the player's board.</summary>
     public long LastNote { get; set; }
 }

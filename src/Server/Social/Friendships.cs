@@ -1,3 +1,5 @@
+using System.Collections.Immutable;
+using CSV;
 using Game.ServerCore.pb;
 
 namespace Server;
@@ -10,6 +12,9 @@ public sealed class Friendships : Feature
     const int Recommended = 4;
     const int Agreed = 1;
     const int Refused = 2;
+
+    /// <summary>What two players need to talk, and to go somewhere together.</summary>
+    static readonly ImmutableArray<int> forTwo = [KnownIds.HomeBuildModel.Transmitter, KnownIds.HomeBuildModel.Radio];
 
     int MostFriends => Server.Tables.Global("FriendsLimit", 100);
 
@@ -43,6 +48,8 @@ public sealed class Friendships : Feature
                 one.Send(new ProtoDealFriendApplicationResponse { name = other.Name, dealType = agrees ? Agreed : Refused });
             else
                 one.Tell("txt_server_friend_refused", other.Name);
+            if (agrees && !one.IsNeighbour && !other.IsNeighbour)
+                Equip(one);
         }
         return true;
     }
@@ -141,6 +148,24 @@ public sealed class Friendships : Feature
     bool IsFull(Player player) => player.Get<FriendState>().Friends.Count >= MostFriends;
 
     IEnumerable<Player> Players(List<long> ids) => ids.Select(Server.Players.Find).OfType<Player>();
+
+    /// <summary>The village likes company: the first friend brings what is lacking for it.</summary>
+    void Equip(Player player)
+    {
+        var known = player.Get<FriendState>();
+        if (known.IsEquipped)
+            return;
+
+        known.IsEquipped = true;
+        var home = player.Get<HomeState>();
+        var items = forTwo.Where(id => !home.Buildings.Exists(building => building.buildId == id))
+            .Select(static id => new ProtoBaseItem { itemId = id, itemCount = 1 }).ToList();
+        if (items.Count == 0)
+            return;
+
+        PostOffice.Give(Server, player, Server.Text("txt_server_village_parcel"), items);
+        Server.Feature<Remarks>().Say(player, "txt_server_friend_parcel", [Server.NamesOf(items)]);
+    }
 
     void TellFriends(Player player)
     {

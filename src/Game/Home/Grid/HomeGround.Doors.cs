@@ -43,13 +43,13 @@ partial class HomeGround
         let step = (outside.Center - middle).Normalized() * DoorStep
         select (middle - step, middle + step);
 
-    /// <summary>The doors along the sides of some cells.</summary>
+    /// <summary>The doors along the sides of some cells, and the gaps that are the last way into a house without one.</summary>
     public IEnumerable<(HomeCell Cell, int Side)> DoorsOf(IEnumerable<int> cellIds) =>
         from id in cellIds
         let cell = GetCell(id)
         where cell is not null
         from side in Enumerable.Range(0, Sides)
-        where IsDoorAt((cell, side))
+        where IsDoorAt((cell, side)) || IsLastGap(cell, side)
         select (cell, side);
 
     /// <summary>What keeps people from a door that stands, or is to stand, at a side of a cell; null for nothing.</summary>
@@ -65,6 +65,11 @@ partial class HomeGround
         var gap = Vector3.Abs(box.Center - middle) - box.Extents;
         return x == 0 ? gap.Z < FreeStep && gap.X < HalfWay : gap.X < FreeStep && gap.Z < HalfWay;
     }
+
+    /// <summary>Whether there is no other way onto a floor than a side of a cell, seen from the floor or from before it.</summary>
+    bool IsLastGap(HomeCell cell, int side) => IsGap((cell, side)) && (cell.FloorSrl >= 1
+        ? LeavesGapForDoor(cell, side)
+        : FloorAcross(cell, side) is { } inside && IsGap((inside, HomeRules.Opposite(side))) && LeavesGapForDoor(inside, HomeRules.Opposite(side)));
 
     /// <summary>Whether one thing stands on both sides.</summary>
     bool CutsThrough((HomeCell Cell, int Side) edge) =>
