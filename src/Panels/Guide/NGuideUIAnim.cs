@@ -18,7 +18,7 @@ public sealed class NGuideUIAnim : NGuideUIPrefab
         mAnim = myRoot.Get<Tween>();
         var skip = myRoot.Find<Button>("Mask/Skip");
         skip.Clicked = Complete;
-        myRoot.Find<Button>("Mask").Clicked = () => skip.Object.SetActive(true);
+        myRoot.Find<Button>("Mask").Clicked = () => Offer(skip);
     }
 
     public bool IsCompelte { get; private set; }
@@ -27,6 +27,14 @@ public sealed class NGuideUIAnim : NGuideUIPrefab
     {
         if (!IsCompelte && mAnim is not { Factor: < End })
             Complete();
+    }
+
+    /// <summary>Whoever has no time presses the same key once more.</summary>
+    void Offer(Button skip)
+    {
+        if (skip.Object.ActiveSelf && Pointer.Current.CurrentClick is { Place: null })
+            Complete();
+        skip.Object.SetActive(true);
     }
 
     void Complete()

@@ -6,7 +6,11 @@ public sealed class BackKeys
     /// <summary>Seconds for which Escape is still meant for what has just closed by itself.</summary>
     const double Reaction = 2.5;
 
+    /// <summary>Seconds for which it is still meant for what it has just closed: whoever wants to be out of everything presses it twice.</summary>
+    const double Haste = 0.4;
+
     readonly List<BackKey> keys = [];
+    double lastUse = double.NegativeInfinity;
     double lastClosing = double.NegativeInfinity;
 
     /// <summary>The number of things that let Escape wait.</summary>
@@ -89,7 +93,7 @@ public sealed class BackKeys
         if (!isDown)
             return;
 
-        Close(isLate: Time.Real - lastClosing < Reaction);
+        Close(isLate: Time.Real - lastClosing < Reaction || Time.Real - lastUse < Haste);
     }
 
     /// <param name="isLate">The player may have meant what has just closed.</param>
@@ -98,9 +102,14 @@ public sealed class BackKeys
         var open = keys.FindLast(key => !(key.Opens && isLate) && Pointer.Current.Reaches(key.Object))
             ?? keys.FindLast(key => !key.Opens && GivesWay.To(key.Object, Key.Escape));
         if (open is not null)
+        {
+            lastUse = Time.Real;
             open.Click();
+        }
         else if (!isLate)
+        {
             Unused?.Invoke();
+        }
     }
 
     /// <summary>What the answer has laid on top stays, since the player hasn't seen it yet.</summary>

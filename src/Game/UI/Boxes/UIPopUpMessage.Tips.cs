@@ -34,12 +34,12 @@ partial class UIPopUpMessage
         SceneObject uiRoot, Vector3 displayPos, string sContent, bool isShowBg, Vector3 offset, bool isUrgent = false) =>
         new Tip(uiRoot, PathDef.CommonGroup.UITipBoxMessage, sContent, TimeToRead(sContent), isUrgent).Show(displayPos, offset, isShowBg);
 
-    /// <summary>Takes a note away that the player has heeded, or all of them when there is greater news.</summary>
-    public static void TakeBack(SceneObject uiRoot, string? words = null)
+    /// <summary>Takes notes away that begin with words which the player has heeded, or all of them when there is greater news.</summary>
+    public static void TakeBack(SceneObject uiRoot, string words = "")
     {
         foreach (var note in uiRoot.Children.Where(Tip.IsNote).ToArray())
         {
-            if (words is null || note.Find<Label>("txt_content").Text == words)
+            if (note.Find<Label>("txt_content").Text.StartsWith(words, StringComparison.Ordinal))
                 note.Destroy();
         }
     }
