@@ -260,9 +260,7 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         fewer.Show(isCounted);
         more.Show(isCounted);
         rest = isCounted ? CountRest(_BuildProduct.CurRecipe!) : 0;
-
-        // For one more there is the plus.
-        all.Object.SetActive(rest > 1);
+        all.Object.SetActive(rest > 0);
         all.Object.Find<Label>("Label").Text = LocalData.Instance.Format("txt_bench_all", rest);
         _CurProductTime = IsMyHome ? _BuildProduct.CurProductionCD : 0;
         _ProductTimeFill?.Object.Parent!.SetActive(IsMyHome && _BuildProduct.CurRecipe is not null);
