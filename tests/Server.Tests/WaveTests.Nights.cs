@@ -43,6 +43,22 @@ partial class WaveTests
     }
 
     [Fact]
+    public void Whoever_builds_while_the_hour_of_the_next_stands_on_his_clock_doesnt_put_it_back()
+    {
+        Put(Lamp);
+        TellNight(12);
+        State.IsFirst = false;
+        State.NextTime = world.Server.Clock.Now + 3 * Minute * 1000;
+        Pass(0);
+        var told = State.Foretold;
+        Build(0);
+        Pass(0);
+
+        Assert.NotEqual(0, told);
+        Assert.Equal(told, State.Foretold);
+    }
+
+    [Fact]
     public void The_second_come_soon_after_the_very_first_and_are_more()
     {
         world.Server.Tables.CSVZombieWaveConfig.Add(
@@ -102,6 +118,8 @@ partial class WaveTests
     [InlineData(37, 37)]
     public void The_first_and_the_second_come_in_the_dark(int untilDark, int untilFirst)
     {
+        const int Day = 48, Dark = 11, FirstDark = 14;
+        var start = world.Server.Clock.Now;
         TellNight(untilDark);
         Put(Lamp);
         Build(0);
@@ -112,15 +130,15 @@ partial class WaveTests
         Pass(untilFirst);
         edda.Do.ProtoZombieWaveStartRequest(new());
         edda.Do.ProtoZombieWaveEndRequest(new());
-        var minutes = untilFirst;
-        for (; State.Wave is null; minutes++)
+        while (State.Wave is null)
         {
             Build(1);
             Pass(0);
         }
 
-        Assert.InRange((minutes + UntilArrival - untilDark) % 48, 0, 11);
-        Assert.InRange(minutes + UntilArrival - untilFirst, 48 - 11, 48 + 11);
+        var second = (int)Math.Round((world.Server.Clock.Now - start) / 60_000.0) + UntilArrival;
+        Assert.InRange((second - untilDark) % Day, 0, Dark);
+        Assert.InRange(second - untilFirst, Day - FirstDark, Day + Dark);
     }
 
     [Theory]

@@ -235,14 +235,16 @@ sealed partial class Waves : Feature
         }
     }
 
-    /// <summary>None that isn't due yet sets out while a player still builds, unless they would miss the night.</summary>
+    /// <summary>
+    /// None that isn't due yet sets out while a player still builds, unless they would miss the night, or he has been told when they come.
+    /// </summary>
     void Rest(Player player)
     {
         Notice(player);
         var state = player.Get<WaveState>();
         var next = state.NextTime;
         var rested = Now + Span(QuietRow);
-        if (next > Now && next < rested && (ByNight(state, rested) == rested || ByNight(state, next) > next))
+        if (state.Foretold == 0 && next > Now && next < rested && (ByNight(state, rested) == rested || ByNight(state, next) > next))
             state.NextTime = rested;
     }
 
