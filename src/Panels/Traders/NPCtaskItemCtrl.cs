@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine;
 using Game.ServerCore.pb;
+using Rules;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
@@ -63,10 +64,13 @@ public sealed class NPCtaskItemCtrl
         swap.SetGrey(Refusal is not null);
     }
 
-    /// <summary>Silver lies in no bag. What lies in the crates at home counts: he stands at their gate.</summary>
+    /// <summary>Silver lies in no bag. What hangs on the belt counts, and what lies in the crates at home: he stands at their gate.</summary>
     static int Held(int itemId) => NetData.Instance.MainPlayerData is not { } player ? 0
         : LocalData.Instance.ItemAll.GetValueOrDefault(itemId)?.iItemType == (int)ItemTypes.SilverCoin ? (int)player.Silver
-        : NetData.Instance.GetStockCount(itemId);
+        : NetData.Instance.GetStockCount(itemId) + OnBelt(player, itemId);
+
+    static int OnBelt(MainPlayerInfo player, int itemId) =>
+        player.GetEquipSlot(WornAt.Supply)?.WearingItem is NetItem belt && belt.csvData.iItemID == itemId ? belt.ItemCount : 0;
 
     void ExchangeBtn()
     {

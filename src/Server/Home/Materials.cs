@@ -7,12 +7,17 @@ public sealed class Materials
 {
     readonly List<Container> boxes;
 
-    public Materials(LocalServer server, Player player)
+    /// <param name="server">The server.</param>
+    /// <param name="player">The player.</param>
+    /// <param name="withBelt">What hangs on his belt counts too, and goes last.</param>
+    public Materials(LocalServer server, Player player, bool withBelt = false)
     {
         Bags = new Bags(server, player);
         var isAtHome = player.Get<LocationState>().IsAtHome(server.Clock.Now);
         boxes = [.. player.Get<HomeState>().Buildings.Where(building => isAtHome && building.deptFunction is not null)
             .Select(box => StorageBoxes.ContentOf(server, player, box))];
+        if (withBelt)
+            boxes.Add(Bags.Belt);
     }
 
     public Bags Bags { get; }

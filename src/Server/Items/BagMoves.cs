@@ -131,7 +131,8 @@ sealed class BagMoves : Feature
         // A pile on a bench can be larger than any stack.
         if (Server.Tables.Item(stack.itemId) is { } row && stack.itemCount > StackRule.Most(row))
         {
-            from.Grow(stack, bags.Give(stack.itemId, stack.itemCount) - stack.itemCount);
+            var rest = goal.Kind == (int)InventoryTypes.BuildBox ? to.Add(stack.itemId, stack.itemCount) : bags.Give(stack.itemId, stack.itemCount);
+            from.Grow(stack, rest - stack.itemCount);
             bags.Tell();
             bags.Refuse();
             return;

@@ -62,7 +62,7 @@ sealed class FestivalTrader : Feature
             return "txt_NPCtask_overed";
 
         var used = UsedBy(player);
-        var stock = new Materials(Server, player);
+        var stock = new Materials(Server, player, withBelt: true);
         if (used.GetValueOrDefault(offer.iFormulaID) >= offer.iExchangeMax)
             return "txt_NPCtask_can_not_task";
 

@@ -172,7 +172,8 @@ partial class HomeEditUtils
         if (mCurBuildItemSrl != 0)
             return true;
         if (Tables.Drawing.ContainsKey(mCurBuildDrawingId))
-            return State.MainPlayerData?.Drawing?.CheckDrawingCanMake(mCurBuildDrawingId) == true;
+            return State.MainPlayerData?.Drawing is { } drawings && drawings.GetDrawingInfo(mCurBuildDrawingId) is { IsStudy: true }
+                && drawings.CheckDrawingCanMake(mCurBuildDrawingId);
         return CreatedModel is { iType: NetHomeBuild.type_base } model
             && HomeRules.ParseItems(model.sNeedItem).TrueForAll(need => State.HasInStock(need.Id, need.Count));
     }

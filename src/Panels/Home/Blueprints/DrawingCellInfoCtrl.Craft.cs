@@ -156,6 +156,13 @@ partial class DrawingCellInfoCtrl
 
         var part = lacking.Find(need => need.Id == needs[index].Id);
         var from = _DrawingId;
+        if (mPanelType == EFuncType.HomeBuildPanel)
+        {
+            Post(UIMsg.MsgCode.OnOpenDrawing);
+            Post(UIMsg.MsgCode.FocusDrawing, Tables.Item2Drawing[part.Id].iDrawingID, part.Count);
+            return true;
+        }
+
         Post(UIMsg.MsgCode.FocusDrawing, Tables.Item2Drawing[part.Id].iDrawingID);
         Want(part.Count);
         whole = from;
@@ -176,8 +183,6 @@ partial class DrawingCellInfoCtrl
         _CraftBtn.Get<Button>()!.LongPressed = OnCraftBtnHeld;
         fewer = new Counter(_SelfTrans, "Fewer", () => Want(amount - 1));
         more = new Counter(_SelfTrans, "More", () => Want(amount + 1));
-        foreach (var (index, slot) in _StuffArray.Index())
-            slot.OnClick(() => TurnToPart(index));
     }
 
     /// <summary>How many pieces the player's materials allow.</summary>

@@ -77,6 +77,8 @@ public sealed partial class DrawingCellInfoCtrl
             .Select(i => new DrawingStuffItemCtrl(root.Find<Button>($"Grid/StuffItem{i}").Object))];
         _CraftBtn = _SelfTrans.Bind("CraftBtn", OnCraftBtnClick);
         _StudyBtn = _SelfTrans.Bind("StudyBtn", OnStudyBtnClick);
+        foreach (var (index, slot) in _StuffArray.Index())
+            slot.OnClick(() => TurnToPart(index));
         if (mode == EFuncType.DrawingPanel)
             BindMakingMany();
         UpdateInfo(0, false);
@@ -91,6 +93,9 @@ public sealed partial class DrawingCellInfoCtrl
 
     /// <summary>It has slid in beside what it tells of.</summary>
     public bool IsOut { get; private set; }
+
+    /// <summary>There isn't enough of something.</summary>
+    public bool IsShort => lacking.Count > 0;
 
     static LocalData Tables => LocalData.Instance;
 
@@ -266,7 +271,7 @@ public sealed partial class DrawingCellInfoCtrl
         }
 
         for (var i = 0; i < needs.Count && i < _StuffArray.Length; i++)
-            _StuffArray[i].ShowMakeable(mPanelType == EFuncType.DrawingPanel && CanMake(needs[i].Id));
+            _StuffArray[i].ShowMakeable(CanMake(needs[i].Id));
 
         _CraftBtn.Get<Sprite>()!.SetGrey(lacking.Count > 0);
         var ready = Stores.ListReady(lacking.Select(static need => need.Id));

@@ -48,6 +48,8 @@ partial class HomeBuildItemList
 
         public string Name => root.Name;
 
+        public Vector2 Size => root.Get<Widget>()!.Size;
+
         /// <summary>The middle of its right edge, in the world.</summary>
         public Vector3 End => root.Transform.ToWorld(Vector3.UnitX * root.Get<Widget>()!.High.X);
 

@@ -158,6 +158,9 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
         mScrollView.MoveRelative(Vector2.UnitX * MathF.Min(0, mScrollView.Panel.High.X - end));
     }
 
+    /// <summary>
+    /// While a type is listed, whatever was used up leaves a gap: the next card doesn't slide under the hand that has just clicked.
+    /// </summary>
     void KeepOrder()
     {
         var orders = NetData.Instance.BuildCardOrders ??= [];
@@ -165,7 +168,17 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
         var cards = mlItems.OrderBy(PlaceOf).ToList();
         foreach (var (place, item) in cards.Index())
             item.Place(place);
-        orders[CurLogicType] = [.. cards.Where(item => !item.IsFuture).Select(item => item.Name)];
+        List<string> names = [.. cards.Where(item => !item.IsFuture).Select(item => item.Name)];
+        foreach (var (place, name) in known.Index())
+        {
+            if (listedType != CurLogicType || names.Contains(name))
+                continue;
+
+            LeaveGap(place);
+            names.Insert(Math.Min(place, names.Count), name);
+        }
+
+        orders[CurLogicType] = names;
 
         int PlaceOf(BuildItem item)
         {
@@ -175,6 +188,13 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
 
             return place < 0 && item.ItemSrl == 0 ? known.Count : place;
         }
+    }
+
+    void LeaveGap(int place)
+    {
+        var gap = new SceneObject("Gap", mTable.Object);
+        gap.Add<Widget>().Size = mlItems.FirstOrDefault()?.Size ?? default;
+        gap.SetIndex(place);
     }
 
     void InitBuildItem(long itemSrl, CSVHomeBuildModel model, NetDrawingData? drawing) =>

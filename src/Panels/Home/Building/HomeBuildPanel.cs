@@ -71,9 +71,9 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
 
     /// <summary>
     /// The player carries a building to the ground below the details, whose button puts it where it is. Or the next of a kind is offered to him
-    /// there: what that is he has read.
+    /// there: what that is he has read. What lacks a material can't be put anywhere, and the details lead to it.
     /// </summary>
-    bool AreDetailsInTheWay => IsHandFull && (LieOver(Pointer.Current.LastPosition, ButtonRow, 0) || IsNextBelow);
+    bool AreDetailsInTheWay => IsHandFull && !_InfoCtrl.IsShort && (LieOver(Pointer.Current.LastPosition, ButtonRow, 0) || IsNextBelow);
 
     bool IsNextBelow => HomeSceneContainer.EditUtils?.CurFocus is { ModelData.iBuildID: var building } next
         && building == shown.Building && StandingOf(building) > shown.Standing

@@ -20,7 +20,8 @@ public abstract class BenchItemController(ProductionItemTypes part) : BuildingIt
     protected override UIMsg.MsgCode? ClickCode => UIMsg.MsgCode.OnProductItemClick;
 
     /// <summary>
-    /// Takes the whole stack out, onto one of its kind that has room for all of it or into a free cell; in full bags, as much as fits.
+    /// Takes the whole stack out, onto one of its kind that has room for all of it or into a free cell; in full bags, as much as fits. What finds
+    /// no room there goes into a crate.
     /// </summary>
     public override void DoubleClickEquipItem()
     {
@@ -41,7 +42,7 @@ public abstract class BenchItemController(ProductionItemTypes part) : BuildingIt
         if (Array.Find(goals, goal => !goal.Box.Full) is { Box: not null } free)
             Send(Place, free.Place, 0);
         else if (!SendToFirst(Place, goals))
-            ShowTip("背包空余不足");
+            ShowTip(SendToCrate() ? "txt_server_into_crate" : "背包空余不足");
     }
 
     /// <summary>Takes one of the sizes that the benches' cells have; any other number leaves the template's.</summary>
@@ -62,6 +63,9 @@ public abstract class BenchItemController(ProductionItemTypes part) : BuildingIt
         if (sizeIndex == 9)
             _ItemNumber.Transform.LocalPosition = new Vector3(-10, -35, 0);
     }
+
+    bool SendToCrate() => NetData.Instance.HomeData is { IsMyHome: true } home && SendToFirst(
+        Place, [.. home.lBuilds.OfType<NetHomeBuildBox>().Select(static box => (box.ItemBox, Buildings.BoxPlace(box.BuildSrl)))]);
 
     protected void ShowCount(NetItem item) => _ItemNumber.Text = item.ItemCount.ToString(CultureInfo.InvariantCulture);
 }

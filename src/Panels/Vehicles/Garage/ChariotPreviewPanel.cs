@@ -19,6 +19,7 @@ public sealed class ChariotPreviewPanel : UIComponent
     [UIWidget("Chariotmake/Scroll View/table")] readonly Table table = null!;
     [UIWidget("Chariotmake/btn")] readonly SceneObject go_build_btn_no = null!;
     [UIWidget("Chariotmake/btn/Text")] readonly Label lacking = null!;
+    [UIWidget("Chariotmake/Stored")] readonly Label stored = null!;
     [UIWidget("Chariotmake/btn1")] readonly Button go_build_btn_yes = null!;
     [UIWidget("ChariotUnlock")] readonly SceneObject go_unlock_root = null!;
     [UIWidget("ChariotUnlock/Debris/Item")] readonly SceneObject paper = null!;
@@ -58,7 +59,7 @@ public sealed class ChariotPreviewPanel : UIComponent
     static int Held(int itemId) => (Player?.Inventory?.GetItemCountOnPlayerById(itemId) ?? 0)
         + (NetGarageData.Own?.GetCurChariotBag()?.GetUsableItemCount(itemId) ?? 0);
 
-    /// <summary>Nothing is built from there, but the player is told to fetch it.</summary>
+    /// <summary>Nothing is built from there, but the player is told in which crates it lies.</summary>
     static int InBoxes(int itemId) => NetData.Instance.GetAllBuildBoxUsableItemCount(itemId);
 
     void OnUnlockClickHandler() => NetGarageData.Own?.SendUnlockChariot(mCurInfo.Data.iID);
@@ -99,6 +100,8 @@ public sealed class ChariotPreviewPanel : UIComponent
         var isEnough = needs.TrueForAll(need => Held(need.Id) >= need.Count);
         var isAtHome = needs.TrueForAll(need => Held(need.Id) + InBoxes(need.Id) >= need.Count);
         lacking.Text = isAtHome ? "txt_garage_in_boxes" : "txt_garage_few_materials";
+        var inCrates = Stores.List(needs.FindAll(static need => Held(need.Id) < need.Count).Select(static need => need.Id));
+        stored.Text = inCrates == "" ? "" : LocalData.Instance.Format("txt_stored", inCrates);
         go_build_btn_yes.Object.SetActive(isEnough);
         go_build_btn_no.SetActive(!isEnough);
     }
