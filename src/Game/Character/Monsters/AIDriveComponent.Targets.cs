@@ -44,8 +44,8 @@ partial class AIDriveComponent
     /// <summary>The serial of whom the character is after; 0 for nobody.</summary>
     public int mnLockedTargetSrl => Mind?.LockedSrl ?? 0;
 
-    /// <summary>Whom the character fights, also when it locks on to nobody, as those do who visit a home.</summary>
-    public ISceneUnit? Quarry => SceneUnitContainer.GetUnit(Mind?.Board.GetTarget()?.UnitSrl ?? 0);
+    /// <summary>The serial of whom the character fights, also when it locks on to nobody, as those do who visit a home.</summary>
+    public int QuarrySrl => Mind?.Board.GetTarget()?.UnitSrl ?? 0;
 
     /// <summary>
     /// Metres within which the character would notice somebody and attack him; 0 for one who is after somebody already, or attacks nobody.

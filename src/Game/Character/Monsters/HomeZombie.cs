@@ -136,9 +136,6 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
     /// <summary>The building that it is after; 0 for none.</summary>
     public long mnTargetBuildSrl { get; private set; }
 
-    /// <summary>The serial of whom the monster has seen on its way and goes for; 0 for nobody. It never locks on to anybody.</summary>
-    public int QuarrySrl => Mind?.Board.GetTarget()?.UnitSrl ?? 0;
-
     /// <summary>Whoever has come for the lamp doesn't walk up to it unseen either.</summary>
     protected override bool IsHalted => Mind.IsFightHeld && IsAlive;
 

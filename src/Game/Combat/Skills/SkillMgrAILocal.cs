@@ -9,7 +9,7 @@ namespace Zell.Character;
 /// </summary>
 public class SkillMgrAILocal(CharacterCombat owner, IEnumerable<int>? skills) : SkillMgrAI(owner, skills)
 {
-    ISceneUnit? Target => (mOwner as AIDriveComponent)?.Quarry ?? FindCombatTarget();
+    ISceneUnit? Target => SceneUnitContainer.GetUnit((mOwner as AIDriveComponent)?.QuarrySrl ?? 0) ?? FindCombatTarget();
 
     protected override void ResovleSkillTarget(SKillRuntime skill) =>
         skill.Reset((GetFriendTarget(skill.Data) ?? Target) is { } unit ? new SkillTargetMark(unit) : null);
