@@ -11,6 +11,9 @@ partial class UserNodeStub
 {
     protected override void OnProtoMapFarmEnterResponse(PBCMD code, ProtoMapFarmEnterResponse ret)
     {
+        // On a slow line a player can be sent where he has just asked to go. Of two answers the later holds, since more is told after it.
+        if (State is { MapResReqData: null, FarmMapResource: { } earlier } && earlier.MapCopyId == ret.stageId)
+            State.MapResReqData = new MapResRequstData(earlier.MapId, 0, true);
         if (State.MapResReqData is not { } request)
         {
             MyLog.LogError($"OnProtoMapFarmEnterResponse 收到了并未请求的地图信息 ： {ret.stageId}");
