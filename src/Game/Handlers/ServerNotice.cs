@@ -18,6 +18,15 @@ static class ServerNotice
     /// <summary>Such a tip that a player who fights, reads another or listens to the guide hears afterwards.</summary>
     public const int Unhurried = 101;
 
+    /// <summary>The same of a place or a thing at hand, which he hears soon or never.</summary>
+    public const int Passing = 102;
+
+    /// <summary>What others have done. It never stands in the middle.</summary>
+    public const int Rumour = 103;
+
+    /// <summary>Seconds after which nobody needs to hear what waits, and what was only about something at hand.</summary>
+    const double Freshness = 120, Moment = 10;
+
     const int LongestText = 600;
 
     /// <summary>Over a panel notes take turns by themselves.</summary>
@@ -32,7 +41,7 @@ static class ServerNotice
 
     public static void Show(ProtoNoticeMessageResponse notice)
     {
-        if (notice.noticeType is not (Remark or Unhurried))
+        if (notice.noticeType is < Remark)
         {
             EndWait();
             NetworkManager.Instance.DropItemCallbacks();
@@ -40,9 +49,9 @@ static class ServerNotice
         }
 
         var text = TextOf(notice);
-        if (notice.noticeType == Unhurried && IsPlayerBusy)
-            Post(UIMsg.MsgCode.ShowServerAnouncement, new News(text));
-        else if (notice.noticeType is Tip or Remark or Unhurried && text.Length > 0)
+        if (notice.noticeType == Rumour || (notice.noticeType is Unhurried or Passing && IsPlayerBusy))
+            Post(UIMsg.MsgCode.ShowServerAnouncement, new News(text, notice.noticeType == Passing ? Moment : Freshness));
+        else if (notice.noticeType is Tip or Remark or Unhurried or Passing && text.Length > 0)
             Post(UIMsg.MsgCode.ShowTipMsg, Engine.Markup.Escape(text));
         else if (notice.noticeType == LoggedInElsewhere)
             Leave(UINetMsgData.code_logged_in_elsewhere, Engine.Markup.Escape(text));
@@ -58,4 +67,6 @@ static class ServerNotice
 }
 
 /// <summary>What a player who had no time when it came reads once, as soon as he has.</summary>
-public sealed record News(string Text);
+/// <param name="Text">What is new.</param>
+/// <param name="Freshness">The seconds for which it is.</param>
+public sealed record News(string Text, double Freshness);

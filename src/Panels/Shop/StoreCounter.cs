@@ -60,9 +60,10 @@ static class StoreCounter
         : null;
 
     /// <summary>Whether the store hands out nothing. Tells the player why.</summary>
-    public static bool IsShut()
+    /// <param name="comesByPost">That finds the player anywhere, but for a fight.</param>
+    public static bool IsShut(bool comesByPost = false)
     {
-        if (FindHindrance() is not { } reason)
+        if (FindHindrance() is not { } reason || (comesByPost && !Danger.IsHunted()))
             return false;
 
         ShowTip(reason);
@@ -78,14 +79,11 @@ static class StoreCounter
         StartWait();
     }
 
-    /// <summary>Asks for what comes by post: that finds the player anywhere, but for a fight.</summary>
+    /// <summary>Asks for what comes by post.</summary>
     public static void Order(int payForId)
     {
-        if (Danger.IsHunted())
-        {
-            ShowTip("txt_store_hunted");
+        if (IsShut(comesByPost: true))
             return;
-        }
 
         NetworkManager.Instance.LoginProxy?.ProtoRechargeOrderRequest(new() { payForId = payForId });
         StartWait();

@@ -25,8 +25,8 @@ public sealed class NServerAnouncement : INUICtrlMsg
 
     const float FadeTime = 0.25f;
 
-    /// <summary>Seconds after which nobody needs to hear what the game has told by a note, and what was news when he had no time for it.</summary>
-    const double Patience = 10, Freshness = 120;
+    /// <summary>Seconds after which nobody needs to hear what the game has told by a note.</summary>
+    const double Patience = 10;
 
     readonly bool tellsOwnNews;
     readonly SceneObject myRoot;
@@ -66,9 +66,9 @@ public sealed class NServerAnouncement : INUICtrlMsg
 
         var item = msg.Data switch
         {
-            Func<string?> own => new AnouncementItem(own, NewsPasses, isOwn: true),
-            News(var text) => new AnouncementItem(() => text, NewsPasses, isOwn: false),
-            _ => new AnouncementItem(() => (string)msg.Data!, ServersPasses, isOwn: false),
+            Func<string?> own => new AnouncementItem(own, NewsPasses, isOwn: true, Patience),
+            News(var text, var freshness) => new AnouncementItem(() => text, NewsPasses, isOwn: false, freshness),
+            _ => new AnouncementItem(() => (string)msg.Data!, ServersPasses, isOwn: false, double.PositiveInfinity),
         };
         if (mqItems.Any(other => other.Txt == item.Txt))
             return;
@@ -122,8 +122,7 @@ public sealed class NServerAnouncement : INUICtrlMsg
         if (item.HasBeenRead)
             item.ShowedCount++;
         var isOver = item.ShowedCount == item.Passes || item.NoticedCount == item.Passes * Tries
-            || (item.IsOwn && (!tellsOwnNews || item.HasWaitedFor(Patience)))
-            || (item.Rests && item.HasWaitedFor(Freshness));
+            || (item.IsOwn && !tellsOwnNews) || item.IsStale;
         if (isOver || item.Txt is not { } text)
         {
             mqItems.Dequeue();
@@ -150,7 +149,7 @@ public sealed class NServerAnouncement : INUICtrlMsg
         strip.Alpha = Math.Clamp(alpha, strip.Alpha - step, strip.Alpha + step);
     }
 
-    sealed class AnouncementItem(Func<string?> t, int passes, bool isOwn)
+    sealed class AnouncementItem(Func<string?> t, int passes, bool isOwn, double freshness)
     {
         /// <summary>The strip comes when so much of the text has run into it, and goes when no more is left.</summary>
         const float Seen = 30;
@@ -196,7 +195,8 @@ public sealed class NServerAnouncement : INUICtrlMsg
 
         float ReadingLength => Glance + TextWidth * (Rests ? Ease : 1);
 
-        public bool HasWaitedFor(double seconds) => Moved == 0 && Time.Now - Since > seconds;
+        /// <summary>It has waited for so long that it is no news any more.</summary>
+        public bool IsStale => Moved == 0 && Time.Now - Since > freshness;
 
         public bool IsInStrip => Moved > Seen && Moved < MoveLen - Seen;
     }

@@ -20,12 +20,12 @@ public sealed partial class MainMapPanelCtrl : NUISubController
 
     const float WideScreen = 16f / 9;
 
-    /// <summary>People, and what the valley has to offer.</summary>
+    /// <summary>The same order as on the display. The first hangs lowest here.</summary>
     static readonly string[][] signs =
     [
-        ["LeftBottom/HeroBtn/MainMenuHero(Clone)", "RightBottom/FriendBtn/MainMenuFriend(Clone)", "RightBottom/GuildBtn/MainMenuGuild(Clone)"],
-        ["LeftBottom/ActivityBtn/MainMenuActivity(Clone)", "RightBottom/ShopBtn/MainMenuShop(Clone)",
-            "LeftBottom/ArsenalBtn/MainMenuArsenal(Clone)"],
+        ["LeftBottom/HeroBtn/MainMenuHero(Clone)", "LeftBottom/ArsenalBtn/MainMenuArsenal(Clone)", "RightBottom/ShopBtn/MainMenuShop(Clone)",
+            "LeftBottom/ActivityBtn/MainMenuActivity(Clone)"],
+        ["RightBottom/GuildBtn/MainMenuGuild(Clone)", "RightBottom/FriendBtn/MainMenuFriend(Clone)"],
     ];
 
     readonly SceneObject _SelfTran2;

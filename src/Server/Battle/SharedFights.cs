@@ -58,6 +58,7 @@ sealed class SharedFights
         if (!Strike(fighter, victims, request.skillid, request.bulletid))
             return;
 
+        fighter.LastBlow = Now;
         var wear = new Wear(server, player);
         if (isFirst && wear.Tool(0) is { } held)
             wear.Use(held, weapon?.fAttackTimesPerDurability ?? 0);

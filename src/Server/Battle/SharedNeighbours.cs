@@ -16,6 +16,9 @@ sealed class SharedNeighbours(SharedMap map)
     /// </summary>
     const int LonelyPause = 12 * Second;
 
+    /// <summary>The same beside people who defend something, and after so long without a blow of theirs they count as gone.</summary>
+    const int DefendersPause = 4 * Second, Idle = 8 * Second;
+
     /// <summary>Metres behind the person; a second neighbour keeps half as much again.</summary>
     public const float Behind = 3;
 
@@ -150,7 +153,7 @@ sealed class SharedNeighbours(SharedMap map)
         var skillId = Fighters.SkillOf(tables, neighbour.Player.Get<RoleState>().Type, Fighters.WeaponOf(tables, neighbour.Player));
         if (tables.CSVSkillMain.Find(row => row.iSkillID == skillId) is not { iListSubSkills: [var step, ..] } skill
             || !Approach(neighbour, foe.Place, skill.fMaxRange, seconds)
-            || (Now < neighbour.LastBlow + LonelyPause && !HasCompany(neighbour)))
+            || Now < neighbour.LastBlow + PauseOf(neighbour))
             return;
 
         map.Fights.ShowSkill(neighbour, step);
@@ -159,7 +162,10 @@ sealed class SharedNeighbours(SharedMap map)
         neighbour.BusyUntil = Now + Pause;
     }
 
-    bool HasCompany(SharedPlayer neighbour) => map.IsWild || map.People.Any(person => person.DistanceTo(neighbour.Place) <= Left);
+    int PauseOf(SharedPlayer neighbour) => !HasCompany(neighbour) ? LonelyPause : HasToDefend ? DefendersPause : Pause;
+
+    bool HasCompany(SharedPlayer neighbour) => map.IsWild || map.People.Any(person =>
+        person.DistanceTo(neighbour.Place) <= Left && (!HasToDefend || Now < person.LastBlow + Idle));
 
     void Help(SharedPlayer neighbour, SharedPlayer fallen)
     {

@@ -66,7 +66,7 @@ public sealed class SharedPlayer(Player player) : SharedUnit
     /// <summary>How often a neighbour can still dress his wounds.</summary>
     internal int Kits { get; set; } = 3;
 
-    /// <summary>When a neighbour struck for the last time.</summary>
+    /// <summary>When he hit somebody for the last time.</summary>
     internal long LastBlow { get; set; }
 
     internal bool IsWalking { get; set; }

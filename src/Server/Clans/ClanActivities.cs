@@ -71,8 +71,9 @@ public sealed class ClanActivities : ClanFeature
         // rout fells the wave that is there.
         OnWord("rout", (player, _) =>
         {
-            foreach (var monster in (DefenceOn(Maps.Of(player)) ?? throw new GmException("defend the weir first")).Map.Monsters.All)
-                monster.Health = 0;
+            var map = (DefenceOn(Maps.Of(player)) ?? throw new GmException("defend the weir first")).Map;
+            foreach (var monster in map.Monsters.All.Where(static monster => monster.IsUp))
+                monster.Fire = new MonsterFire(map.Find(player)!, monster.Health, Now, Now + Second);
         });
     }
 
@@ -188,7 +189,7 @@ public sealed class ClanActivities : ClanFeature
         if (defence.IsWon && (clan.BestSeconds == 0 || seconds < clan.BestSeconds))
             clan.BestSeconds = seconds;
         if (defence.IsWon)
-            Server.Feature<Chat>().Announce(Server.Text("txt_server_news_weir", clan.Name, seconds / 60, seconds % 60));
+            Server.Feature<Chat>().Spread(Server.Text("txt_server_news_weir", clan.Name, seconds / 60, seconds % 60));
         foreach (var player in DefendersOf(defence))
         {
             var earned = Pay(

@@ -12,6 +12,9 @@ public sealed class WeirDefence
     const int Duration = 15 * 60 * Second;
     const int Breather = 20 * Second;
 
+    /// <summary>So long before a wave comes the defenders learn from which side.</summary>
+    const int Notice = 12 * Second;
+
     /// <summary>Metres from the middle of a building to its walls, and around the place at which a wave comes in.</summary>
     const float Walls = 3.3f;
     const float Scatter = 4;
@@ -37,6 +40,7 @@ public sealed class WeirDefence
     /// <summary>When the next wave comes; 0 while one is there.</summary>
     long waveTime;
     int toldPlayers;
+    int toldWave;
 
     internal WeirDefence(LocalServer server, Clan clan, SharedMap map, IEnumerable<CSVClanBuilding> buildings)
     {
@@ -73,12 +77,20 @@ public sealed class WeirDefence
 
     long Now => server.Clock.Now;
 
+    (Vector3 Place, string News) Approach => approaches[(Wave - 1) % approaches.Length];
+
     /// <summary>In percent; 0 only for a building that has fallen.</summary>
     public int IntactOf(int function) => (health[function].Left * ClanBuilding.Whole + health[function].Full - 1) / health[function].Full;
 
     /// <summary>Lets a second pass. Answers true when the defence has ended with it.</summary>
     internal bool Step()
     {
+        if (toldWave < Wave && waveTime != 0 && waveTime <= Now + Notice && !IsWon)
+        {
+            toldWave = Wave;
+            Tell($"{Approach.News}_soon");
+        }
+
         if (waveTime != 0 && waveTime <= Now)
         {
             SendWave();
@@ -135,13 +147,18 @@ public sealed class WeirDefence
         Report();
     }
 
+    void Tell(string news)
+    {
+        foreach (var person in Map.People)
+            person.Player.Remark(news);
+    }
+
     void SendWave()
     {
         waveTime = 0;
         var dice = server.Dice;
-        var (from, news) = approaches[(Wave - 1) % approaches.Length];
-        foreach (var person in Map.People)
-            person.Player.Remark(news);
+        var (from, news) = Approach;
+        Tell(news);
         for (var left = waves[Wave - 1]; left > 0; left--)
         {
             var place = from + new Vector3(dice.NextSingle() * 2 - 1, 0, dice.NextSingle() * 2 - 1) * Scatter;

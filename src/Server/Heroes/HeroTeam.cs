@@ -121,7 +121,7 @@ sealed class HeroTeam : Feature
         var team = player.Get<Roster>().Heroes.Where(hero => hero.State == HeroState.HERO_TEAM);
         var names = string.Join(", ", team.Select(hero => Server.Tables.RowOf(hero).sName));
         if (names != "")
-            Server.Feature<Remarks>().Say(player, "txt_server_hero_outside", [names]);
+            Server.Feature<Remarks>().Say(player, "txt_server_hero_outside", [names], isPassing: true);
     }
 
     bool IsOverdue(Hero hero) => hero.State == HeroState.HERO_TEAM && hero.LeavesTeamAt <= Server.Clock.Now

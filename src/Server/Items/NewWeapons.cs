@@ -35,7 +35,7 @@ sealed class NewWeapons : Feature
             return;
 
         object[] words = [Server.Tables.Item(weapon.iWeaponID)?.sItemName ?? "", blow];
-        Server.Feature<Remarks>().Say(player, "txt_server_new_weapon", words, delay: 0, isTrue: IsCarried);
+        Server.Feature<Remarks>().Say(player, "txt_server_new_weapon", words, delay: 0, isTrue: IsCarried, isPassing: true);
 
         // Meanwhile he may have put it in his hand, into a crate or into the lake.
         bool IsCarried() => Fighters.WeaponOf(Server.Tables, player) != weapon

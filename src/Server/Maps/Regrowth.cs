@@ -23,7 +23,7 @@ sealed class Regrowth : Feature
         var list = string.Join(", ", MissingAround(player).Select(
             missing => Server.Text("txt_server_missing_kind", missing.Kind.sCollectName, MinutesUntil(missing.Return))));
         if (list != "")
-            Server.Feature<Remarks>().Say(player, "txt_server_missing_kinds", [list]);
+            Server.Feature<Remarks>().Say(player, "txt_server_missing_kinds", [list], isPassing: true);
     }
 
     /// <summary>At home nobody looks for things to gather.</summary>

@@ -18,7 +18,7 @@ sealed class Returns : Feature
         On<Unpacked>(deed =>
         {
             if (Field.Of(Server, deed.Player)?.IsThereByTurns(deed.Serial) == true)
-                deed.Player.News($"txt_found_{deed.PointId}");
+                deed.Player.Aside($"txt_found_{deed.PointId}");
         });
     }
 
@@ -32,7 +32,7 @@ sealed class Returns : Feature
         {
             var key = $"txt_turn_{news.resDataId}";
             if (number == 0)
-                remarks.Say(player, key, [WayFromStart(field, news)], First, () => !news.isDone);
+                remarks.Say(player, key, [WayFromStart(field, news)], First, () => !news.isDone, isPassing: true);
             else
                 remarks.Say(player, "txt_turn_later", [Server.Text(key, Server.Text("txt_turn_about"))], First + number * Next, () => !news.isDone);
         }

@@ -12,6 +12,12 @@ public sealed class Player
     /// <summary>The kind of a notice that is no answer either, and can wait.</summary>
     const int Unhurried = 101;
 
+    /// <summary>The kind of one that is about something at hand, and soon no news any more.</summary>
+    const int Passing = 102;
+
+    /// <summary>The kind of one that tells what others have done.</summary>
+    const int Rumour = 103;
+
     readonly LocalServer server;
 
     internal Player(LocalServer server, SaveFile file)
@@ -63,4 +69,11 @@ public sealed class Player
     /// <summary>The same, for what doesn't matter to a player who fights. He hears it afterwards.</summary>
     public void News(string key, params object[] values) =>
         Send(new ProtoNoticeMessageResponse { noticeType = Unhurried, content = server.Text(key, values) });
+
+    /// <summary>The same of a place or a thing at hand. Later it would only puzzle him, so he may never hear it.</summary>
+    public void Aside(string key, params object[] values) =>
+        Send(new ProtoNoticeMessageResponse { noticeType = Passing, content = server.Text(key, values) });
+
+    /// <summary>Tells what others have done, once and where it stands in nobody's way.</summary>
+    public void Hear(string text) => Send(new ProtoNoticeMessageResponse { noticeType = Rumour, content = text });
 }

@@ -12,8 +12,10 @@ sealed class Remarks : Feature
     /// <param name="delay">Milliseconds. If none are given, there is time for a map to load.</param>
     /// <param name="isTrue">Asked before it is said; what doesn't hold any more is left out.</param>
     /// <param name="isUrgent">A player who is attacked already hears it, too.</param>
-    public void Say(Player player, string key, object[] values, long delay = 3000, Func<bool>? isTrue = null, bool isUrgent = false) =>
-        waiting.Add(new(player, Server.Clock.Now + delay, MapOf(player), key, values, isTrue, isUrgent));
+    /// <param name="isPassing">It is about a place or a thing at hand, and no news any more once a fight is over.</param>
+    public void Say(
+        Player player, string key, object[] values, long delay = 3000, Func<bool>? isTrue = null, bool isUrgent = false, bool isPassing = false) =>
+        waiting.Add(new(player, Server.Clock.Now + delay, MapOf(player), key, values, isTrue, isUrgent, isPassing));
 
     protected internal override void OnLeft(Player player) => waiting.RemoveAll(remark => remark.Player == player);
 
@@ -27,6 +29,8 @@ sealed class Remarks : Feature
 
             if (remark.IsUrgent)
                 remark.Player.Remark(remark.Key, remark.Values);
+            else if (remark.IsPassing)
+                remark.Player.Aside(remark.Key, remark.Values);
             else
                 remark.Player.News(remark.Key, remark.Values);
         }
@@ -35,5 +39,5 @@ sealed class Remarks : Feature
     /// <summary>A player may have come onto a shared map before he has left the one where he was.</summary>
     int MapOf(Player player) => Server.Feature<SharedMaps>().Of(player)?.Config.iMapID ?? player.Get<LocationState>().Entered;
 
-    sealed record Remark(Player Player, long Time, int Map, string Key, object[] Values, Func<bool>? IsTrue, bool IsUrgent);
+    sealed record Remark(Player Player, long Time, int Map, string Key, object[] Values, Func<bool>? IsTrue, bool IsUrgent, bool IsPassing);
 }

@@ -62,14 +62,18 @@ public sealed class Chat : Feature
         return null;
     }
 
-    /// <summary>Runs a text across the screens of all who talk to others by now. Whoever is new has no use for the news of strangers.</summary>
-    public void Announce(string text) => Announce(text, Server.Players.All.Where(Server.Tables.HearsNews));
+    /// <summary>Tells all who talk to others by now. Whoever is new has no use for the news of strangers.</summary>
+    public void Spread(string news)
+    {
+        foreach (var player in Server.Players.All.Where(Server.Tables.HearsNews))
+            player.Hear(news);
+    }
 
-    /// <summary>Runs a text across some screens. Clients obey a marker between "&amp;&amp;" in it, so no text may hold one.</summary>
-    public void Announce(string text, IEnumerable<Player> audience)
+    /// <summary>Runs a text across all screens. Clients obey a marker between "&amp;&amp;" in it, so no text may hold one.</summary>
+    public void Announce(string text)
     {
         var announcement = new ProtoAnnouncementBoroadcastResponse { txt = text.Replace("&&", "& & ", StringComparison.Ordinal) };
-        foreach (var player in audience)
+        foreach (var player in Server.Players.All)
             player.Send(announcement);
     }
 
@@ -89,7 +93,7 @@ public sealed class Chat : Feature
     {
         OnLogic<ProtoChatMessageRequest>((player, request) => Tell(player, Say(player, request.type, request.content)));
         OnLogic<ProtoSendFriendMessageRequest>((player, request) => Tell(player, Whisper(player, request.friendId, request.content)));
-        OnWord("announce", (_, words) => Announce(words[0], Server.Players.All));
+        OnWord("announce", (_, words) => Announce(words[0]));
 
         static void Tell(Player player, string? refusal)
         {

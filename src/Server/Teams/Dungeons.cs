@@ -98,7 +98,7 @@ public sealed class Dungeons : Feature
         // Whoever strikes last, the valley talks of those who came for him.
         var people = team.Members.Where(member => !member.IsNeighbour && team.Copy!.Visitors.Contains(member)).Select(member => member.Name).ToList();
         var heroes = people.Count > 0 ? string.Join(", ", people) : blow.Player.Name;
-        Server.Feature<Chat>().Announce(Server.Text(people.Count > 1 ? "txt_server_news_ferrymen" : "txt_server_news_ferryman", heroes));
+        Server.Feature<Chat>().Spread(Server.Text(people.Count > 1 ? "txt_server_news_ferrymen" : "txt_server_news_ferryman", heroes));
         foreach (var member in team.Members.Where(member => !member.IsNeighbour && team.Copy!.Visitors.Contains(member)))
         {
             member.Get<DungeonState>().Inside = 0;

@@ -30,6 +30,7 @@ static class WeirSteps
             throw new StageException("Nobody defends the weir");
 
         var wave = defence.Wave;
+        var before = defence.Damage.ToDictionary();
         var health = game.Player.Get<VitalState>().Health;
         var lost = 0;
         var dressed = double.NegativeInfinity;
@@ -48,7 +49,12 @@ static class WeirSteps
         }
 
         BoutSteps.Rest();
-        play.Output.WriteLine($"repel, wave {wave}: {lost} lost, {health} left");
+        var own = DealtBy(person => person == game.Player);
+        var share = 100 * own / Math.Max(1, DealtBy(static _ => true));
+        play.Output.WriteLine($"repel, wave {wave}: {lost} lost, {health} left, {share}% of the blows are his");
+
+        int DealtBy(Func<Player, bool> isMeant) =>
+            defence.Damage.Where(dealt => isMeant(dealt.Key)).Sum(dealt => dealt.Value - before.GetValueOrDefault(dealt.Key));
     }
 
     /// <summary>A fallen Lodger harms whoever stays with him.</summary>

@@ -40,6 +40,9 @@ public sealed class PanelNotes
     string lastText = "";
     double nextTurn;
 
+    /// <summary>How the player does, which he also reads beside a small window.</summary>
+    public SceneObject? Plate { get; set; }
+
     public static PanelNotes Current => World.Current.Get<PanelNotes>();
 
     /// <param name="uiRoot">The scene's interface.</param>
@@ -70,7 +73,7 @@ public sealed class PanelNotes
         && ListTaken(screen, note).Any(taken => taken.To > room.Place.X - room.MostWidth / 2 && taken.From < room.Place.X + room.MostWidth / 2);
 
     /// <summary>The widest gap in the row of the headline, or the headline's own place when the text doesn't fit there.</summary>
-    static NoteRoom FindRoom(UIRoot screen, int letters)
+    NoteRoom FindRoom(UIRoot screen, int letters)
     {
         var (from, to) = FindGap(screen);
         var room = to - from - 2 * Rim;
@@ -81,11 +84,13 @@ public sealed class PanelNotes
         return new NoteRoom(new Vector3(0, OverMiddle, 0), width, 20, Vector2.Min(least, least with { X = width }));
     }
 
-    static (float From, float To) FindGap(UIRoot screen)
+    (float From, float To) FindGap(UIRoot screen)
     {
         var end = screen.ActiveWidth / 2;
         (float From, float To) widest = default;
-        var free = -end;
+        var free = Plate.OrNull() is { ActiveInHierarchy: true } plate
+            ? screen.Transform.ToLocal(plate.Transform.ToWorld(new Vector3(WidgetBounds.Below(plate).High, 0))).X
+            : -end;
         foreach (var (from, to) in ListTaken(screen).Append((end, end)).Order())
         {
             if (from - free > widest.To - widest.From)

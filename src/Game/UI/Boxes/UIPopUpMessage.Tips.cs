@@ -109,6 +109,9 @@ partial class UIPopUpMessage
         /// </summary>
         const float Rim = 338, RimGap = 26, Foot = -262, FootTop = -170;
 
+        /// <summary>What notes leave free below something else, and how high the picture is.</summary>
+        const float NoteGap = 4, ScreenHeight = 720;
+
         /// <summary>The parts of the picture that notes cover at its upper and lower edge, and on either side of its middle.</summary>
         const float RimPart = 0.16f, FootPart = 0.24f, SidePart = 0.23f;
 
@@ -118,9 +121,6 @@ partial class UIPopUpMessage
         /// <summary>Seconds after which notes may change sides once more.</summary>
         const double Calm = 1.5;
 
-        /// <summary>So much lower a note hangs that stood over a panel, once the panel has uncovered the buttons of the display.</summary>
-        const float ButtonRoom = 62;
-
         /// <summary>Seconds after which a note that finds no room is no news any more.</summary>
         const double MostWait = 6;
 
@@ -129,6 +129,9 @@ partial class UIPopUpMessage
         /// much time left.
         /// </summary>
         const double Glance = 1;
+
+        /// <summary>Seconds in which one panel opens in place of another.</summary>
+        const float Change = 0.15f;
 
         /// <summary>So much further than the ground reaches the plate around it.</summary>
         static readonly Vector2 plateRim = new(26, 13);
@@ -248,8 +251,9 @@ partial class UIPopUpMessage
         static void HangFromRim(SceneObject tip)
         {
             var text = tip.Find<Label>("txt_content").Text;
-            var isLow = IsFoeAt(isTop: true) && !IsFoeAt(isTop: false);
-            var edge = isLow ? Foot : Rim;
+            var rim = RimOver(tip);
+            var isLow = IsFoeAt(isTop: true, (Rim - rim) / ScreenHeight) && !IsFoeAt(isTop: false);
+            var edge = isLow ? Foot : rim;
             Hang(tip);
             foreach (var other in Others(tip).Where(static other => other.Name != nameof(PathDef.CommonGroup.UITipBoxMessageForLeaveMap) + "(Clone)")
                 .OrderByDescending(static other => MathF.Abs(SpanOf(other).Middle)))
@@ -270,8 +274,20 @@ partial class UIPopUpMessage
             }
         }
 
-        /// <summary>Somebody whom the player fights is to be seen where notes would cover him or his name.</summary>
-        static bool IsFoeAt(bool isTop)
+        /// <summary>The upper rim, or the lower edge of what hangs there for as long as the fight lasts.</summary>
+        static float RimOver(SceneObject tip)
+        {
+            if (WorldAnchor.Instance.Score.OrNull() is not { ActiveInHierarchy: true } score)
+                return Rim;
+
+            var edge = score.Transform.ToWorld(new Vector3(WidgetBounds.Below(score).Low, 0));
+            return tip.Parent!.Transform.ToLocal(edge).Y - plateRim.Y - NoteGap;
+        }
+
+        /// <summary>Somebody whom the player fights, or steals up to, is to be seen where notes would cover him or his name.</summary>
+        /// <param name="isTop">At the upper edge, or else at the lower one.</param>
+        /// <param name="lowered">The part of the picture by which notes hang lower there.</param>
+        static bool IsFoeAt(bool isTop, float lowered = 0)
         {
             if (Camera.Main is not { } camera || SceneUnitContainer.MainPlayer is not { } player)
                 return false;
@@ -280,12 +296,12 @@ partial class UIPopUpMessage
             var mobs = SceneUnitContainer.Mobs;
             for (var i = 0; i < mobs.Count; i++)
             {
-                if (!mobs[i].IsAlive || (mobs[i].Srl != target && !Danger.IsAfter(mobs[i], player.Srl)))
+                if (!mobs[i].IsAlive || (mobs[i].Srl != target && !Danger.IsAfter(mobs[i], player.Srl) && !IsStalked(mobs[i])))
                     continue;
 
                 var feet = camera.ToViewport(mobs[i].Position);
                 var name = camera.ToViewport(mobs[i].Position + Vector3.UnitY * NameHeight);
-                if (feet is { Z: > 0, Y: > 0 and < 1 } && MathF.Abs(feet.X - 0.5f) < SidePart && (isTop ? name.Y > 1 - RimPart : feet.Y < FootPart))
+                if (feet is { Z: > 0, Y: > 0 and < 1 } && MathF.Abs(feet.X - 0.5f) < SidePart && (isTop ? name.Y > 1 - RimPart - lowered : feet.Y < FootPart))
                     return true;
             }
 
@@ -298,7 +314,9 @@ partial class UIPopUpMessage
             var hungAt = Time.Now;
             while (!Voices.Current.IsHeard(Voice.Panel))
             {
-                var isInWay = tip.Name == AtRim ? Time.Now - hungAt > Calm && CoversName(tip) : !Danger.Current.HasPassed || CoversName(tip);
+                var isInWay = tip.Name == AtRim
+                    ? Time.Now - hungAt > Calm && (CoversName(tip) || CoversStalked(tip))
+                    : !Danger.Current.HasPassed || CoversName(tip) || CoversStalked(tip);
                 if (isInMiddle && isInWay)
                 {
                     HangFromRim(tip);
@@ -326,6 +344,31 @@ partial class UIPopUpMessage
             return at.X + low.X < reach.X && at.X + high.X > -reach.X && at.Y + low.Y < reach.Y && at.Y + high.Y > -reach.Y;
         }
 
+        /// <summary>The player steals up to somebody who hasn't noticed him yet.</summary>
+        static bool IsStalked(ICharacterUnit mob) => mob is AIDriveComponent { IsAlive: true, WatchRange: > 0 }
+            && SceneUnitContainer.MainPlayer is MainPlayerComponent { MotionState: PlayerMotionState.Crouching };
+
+        static bool CoversStalked(SceneObject tip)
+        {
+            if (Camera.Main is not { } main || UIManager.Instance.UICamera is not { } uiCamera)
+                return false;
+
+            var reach = tip.Find<Sprite>("bg").Size / 2 + plateRim;
+            var mobs = SceneUnitContainer.Mobs;
+            for (var i = 0; i < mobs.Count; i++)
+            {
+                if (!IsStalked(mobs[i]) || main.ToViewport(mobs[i].Position) is not { Z: > 0 } seen)
+                    continue;
+
+                var feet = tip.Transform.ToLocal(uiCamera.FromViewport(seen));
+                var name = tip.Transform.ToLocal(uiCamera.FromViewport(main.ToViewport(mobs[i].Position + Vector3.UnitY * NameHeight)));
+                if (MathF.Abs(feet.X) < reach.X && feet.Y < reach.Y && name.Y > -reach.Y)
+                    return true;
+            }
+
+            return false;
+        }
+
         void ShowOverPanel() => PanelNotes.Current.Add(uiRoot, text, ShowIn, isUrgent);
 
         SceneObject? ShowIn(NoteRoom room)
@@ -343,24 +386,24 @@ partial class UIPopUpMessage
             FitGround(tip, room.Least);
             if (uiRoot.GetAbove<UIRoot>() is { ActiveHeight: var height })
                 Lift(tip.Find<TweenPosition>(""), Math.Min(0, height / 2 - room.Place.Y - WidgetBounds.Below(tip).High.Y));
-            tip.Find<Panel>("").Run(UncoverButtons(tip));
+            tip.Find<Panel>("").Run(GoBack(tip, left));
             return tip;
         }
 
-        /// <summary>It hangs lower for as long as no panel is open.</summary>
-        static IEnumerator<IWaitable?> UncoverButtons(SceneObject tip)
+        /// <summary>Once no panel is open it goes on where notes stand then.</summary>
+        IEnumerator<IWaitable?> GoBack(SceneObject tip, float left)
         {
-            var isLow = false;
-            while (true)
+            var end = Time.Now + left;
+            do
             {
-                if (isLow == Voices.Current.IsHeard(Voice.Panel))
-                {
-                    Lift(tip.Find<TweenPosition>(""), isLow ? ButtonRoom : -ButtonRoom);
-                    isLow = !isLow;
-                }
-
-                yield return null;
+                yield return Wait.Seconds(Change);
             }
+            while (Voices.Current.IsHeard(Voice.Panel));
+
+            tip.Destroy();
+            showTime = (float)(end - Time.Now);
+            if (showTime > Glance)
+                Show(NUIController.TipPlace, default, true);
         }
     }
 }

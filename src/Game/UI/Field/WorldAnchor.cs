@@ -53,6 +53,9 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     /// <summary>The name and health of whom the player fights.</summary>
     public SceneObject? TargetPlate { get; set; }
 
+    /// <summary>What a fight is about stands there at the upper rim. Notes hang below it.</summary>
+    public SceneObject? Score { get; set; }
+
     /// <summary>The news on the tape stand in the lower half of the picture, below whom they are about.</summary>
     public bool IsTapeLow { get; set; }
 

@@ -9,7 +9,8 @@ partial class NUIController
 {
     const float LeaveTipTime = 0.5f;
 
-    static readonly Vector3 TipPlace = new(0, 200, 0);
+    /// <summary>Where notes stand while no panel is open.</summary>
+    internal static readonly Vector3 TipPlace = new(0, 200, 0);
 
     /// <summary>What every scene does with a message after the open panels have heard it.</summary>
     protected virtual void ProcessMsg(UIMsg msg)

@@ -26,6 +26,9 @@ public enum Voice
     /// <summary>What the player himself says. It stands over his head, where the tape would cover it.</summary>
     Remark,
 
+    /// <summary>The player has let down the village's signs, and looks for one.</summary>
+    Signs,
+
     /// <summary>A new level, and the blueprints that come with it.</summary>
     Tape,
 

@@ -37,5 +37,5 @@ public sealed class Voices
         || voice == Voice.Panel && BackKeys.Current.IsScreenTaken
         || voice == Voice.Fight && (Danger.Current.IsNear || IsBesieged || Danger.IsFightBeside());
 
-    internal void Add(Voice voice, int by) => speaking[(int)voice] += by;
+    public void Add(Voice voice, int by) => speaking[(int)voice] += by;
 }

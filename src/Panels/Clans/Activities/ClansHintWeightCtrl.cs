@@ -17,6 +17,7 @@ public sealed class ClansHintWeightCtrl
     public ClansHintWeightCtrl(SceneObject parent)
     {
         var myRoot = UIUtiliy.Make(PathDef.Clans.ClansHintWeight, parent);
+        WorldAnchor.Instance.Score = myRoot;
         mTimeRemaining = myRoot.Find<Label>("TimeRemaining");
         mWave = myRoot.Find<Label>("Wave");
         mPeopleNum = myRoot.Find<Label>("PeopleNum");

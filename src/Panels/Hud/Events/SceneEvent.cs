@@ -35,6 +35,9 @@ public abstract class SceneEvent
 
     public bool IsComplete => mType == EEventType.EventFinish;
 
+    /// <summary>When it was set off.</summary>
+    public double Since { get; } = Time.Now;
+
     protected string str { get; } = "";
 
     /// <summary>The seconds for which it has played.</summary>

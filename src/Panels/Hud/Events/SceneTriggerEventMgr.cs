@@ -17,6 +17,9 @@ public sealed class SceneTriggerEventMgr(SceneObject uiroot, Camera? cam) : INUI
     const int Sound = 2;
     const int Triggered = 1;
 
+    /// <summary>Seconds after which a thought that found no moment is about a place where the player isn't any more.</summary>
+    const double Moment = 10;
+
     readonly Queue<SceneEvent> mSceneEventTalk = [];
     readonly Queue<SceneEvent> mSceneEventSound = [];
     SceneEvent? mTalk;
@@ -54,6 +57,8 @@ public sealed class SceneTriggerEventMgr(SceneObject uiroot, Camera? cam) : INUI
     {
         if (mTalk is not null || Voices.Current.IsFree(Voice.Remark))
             Play(mSceneEventTalk, ref mTalk);
+        else if (GetTalkHeader is { } thought && Time.Now - thought.Since > Moment)
+            mSceneEventTalk.Dequeue();
         Play(mSceneEventSound, ref mSound);
     }
 

@@ -140,6 +140,7 @@ public sealed class SignBoard : Component
             return;
 
         IsOpen = isOpen;
+        Voices.Current.Add(Voice.Signs, isOpen ? 1 : -1);
         openedAt = Here;
         Opener!.Object.Get<BackKey>()?.Enabled = isOpen;
     }

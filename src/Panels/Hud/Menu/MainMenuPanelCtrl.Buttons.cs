@@ -2,6 +2,7 @@ using Engine;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Scene;
 using Code = Zell.Messages.UIMsg.MsgCode;
 
 namespace Zell.UI;
@@ -118,7 +119,7 @@ partial class MainMenuPanelCtrl
     /// <summary>A player who has forgotten that it is on learns that he has switched it off.</summary>
     void OnBtnAutoClick()
     {
-        if (_IsAuto && (Scene.SceneUnitContainer.MainPlayer as MainPlayerComponent)?.MeansToGoOn() == true)
+        if (_IsAuto && (SceneUnitContainer.MainPlayer as MainPlayerComponent)?.MeansToGoOn() == true)
         {
             ShowTip("txt_auto_goes_on");
             return;
@@ -138,15 +139,27 @@ partial class MainMenuPanelCtrl
             Post(CharacterMsg.MsgCode.AutoCollect);
         }
 
-        Scene.HomeSceneContainer.ToggleEditMode();
+        HomeSceneContainer.ToggleEditMode();
     }
 
-    /// <summary>The button for building is shown at home alone, so elsewhere its key says where it works.</summary>
-    void WatchBuildKey()
+    /// <summary>Some buttons aren't shown on every map. There their keys say why.</summary>
+    static void WatchMissingButtons()
     {
-        if (Input.Current.WentDown(Key.B) && NetData.Instance.MainPlayerData is { IsHome: false } && CanAct && !InputField.IsAnySelected
-            && Voices.Current.IsFree(Voice.Guide) && NetGuideInfo.HasShown(NetGuideConst.BuildHomeBtn))
-            ShowTip("txt_build_only_at_home");
+        if (FindMissingButton() is { } reason && CanAct && !InputField.IsAnySelected && Voices.Current.IsFree(Voice.Guide))
+            ShowTip(reason);
+    }
+
+    static string? FindMissingButton()
+    {
+        var input = Input.Current;
+        return NetData.Instance.MainPlayerData switch
+        {
+            { IsHome: false } when input.WentDown(Key.B) && NetGuideInfo.HasShown(NetGuideConst.BuildHomeBtn) => "txt_build_only_at_home",
+            { CurMapType: MapTypes.TeamMap or MapTypes.ClanActivity } when input.WentDown(Key.J) && NetGuideInfo.HasShown(NetGuideConst.DairyBtn)
+                => "txt_diary_stays_shut",
+            { CurMapCfg.iSyncMap: 1 } when input.WentDown(Key.H) && NetGuideInfo.HasShown(NetGuideConst.HeroBtn) => "txt_heroes_wait_outside",
+            _ => null,
+        };
     }
 
     void SetAuto(bool isOn)
@@ -162,7 +175,7 @@ partial class MainMenuPanelCtrl
     /// <summary>The sign stands still while auto mode waits for the player to close what he reads.</summary>
     void ShowAutoRest()
     {
-        var turns = _IsAuto && Scene.SceneUnitContainer.MainPlayer is not MainPlayerComponent { IsAutoResting: true };
+        var turns = _IsAuto && SceneUnitContainer.MainPlayer is not MainPlayerComponent { IsAutoResting: true };
         if (!_IsAuto || _AutoRotate.Enabled == turns)
             return;
 

@@ -10,12 +10,15 @@ namespace Zell.UI;
 /// </summary>
 public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
 {
-    /// <summary>What the board by the small map has to offer: people, the valley, and what leads out of the game.</summary>
+    /// <summary>
+    /// What the board by the small map has to offer: people, the valley, and what leads out of the game. What isn't there on every map comes last,
+    /// so that a hand finds the others anywhere, also on the world map.
+    /// </summary>
     static readonly string[][] signs =
     [
-        ["Hero/MainMenuHero(Clone)", "Table/MainMenuFriend(Clone)", "Table/MainMenuGuild(Clone)"],
-        ["Table/MainMenuActivity(Clone)", "Table/MainMenuShop(Clone)", "Achievement/MainMenuAchievement(Clone)",
-            "Arsenal/MainMenuArsenal(Clone)", "Table/MainMenuGift(Clone)"],
+        ["Table/MainMenuFriend(Clone)", "Table/MainMenuGuild(Clone)"],
+        ["Table/MainMenuActivity(Clone)", "Table/MainMenuShop(Clone)", "Arsenal/MainMenuArsenal(Clone)", "Hero/MainMenuHero(Clone)",
+            "Achievement/MainMenuAchievement(Clone)", "Table/MainMenuGift(Clone)"],
         ["Table/MainMenuQQGroup", "Table/MainMenuOfficial"],
     ];
 
@@ -35,6 +38,7 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
         TopTable = _SelfTran.Find<Table>("RightTop/Table");
         player = new PlayerBlock(_SelfTran.Find("LeftTop")!);
         nearDeath = new NearDeathBar(player.Health, _SelfTran.Find<Sprite>("LeftTop/HpBar/Clock").Object);
+        PanelNotes.Current.Plate = _SelfTran.Find("LeftTop/HpBar");
         bagFill = _SelfTran.Find<Sprite>("BagBtn/CharacterBagBtn");
         RefreshLiuHai();
         BindButtons();
@@ -87,7 +91,7 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
     {
         base.OnUpdate();
         calmSigns.Update();
-        WatchBuildKey();
+        WatchMissingButtons();
         ShowAutoRest();
         nearDeath.Update();
         player.Update(NetData.Instance.MainPlayerData);

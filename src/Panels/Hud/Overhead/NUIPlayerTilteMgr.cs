@@ -58,7 +58,11 @@ public sealed class NUIPlayerTilteMgr(SceneObject uiRoot, Camera? uiCamera)
             var unit = SceneUnitContainer.GetUnit<CharacterComponent>(mnUnitSrl);
             var companion = unit is NetPawn { NetInfo: { Faction: EFaction.Player } info } ? info : null;
             var isNamed = unit is { IsUIVisible: true } && !IsLooted(unit) && (companion is not null || !HidesStrangers);
-            WorldAnchor.Follow(myRoot, isNamed ? unit : null, unit is { IsAlive: true } ? HeightAlive : HeightDead, mUICam);
+            var height = unit is { IsAlive: true } ? HeightAlive : HeightDead;
+            if (companion is null)
+                WorldAnchor.Follow(myRoot, isNamed ? unit : null, height, mUICam);
+            else
+                WorldAnchor.FollowBesidePlate(myRoot, isNamed ? unit : null, height, mUICam);
             ShowHealth(companion);
             return unit is not null;
         }
