@@ -88,6 +88,9 @@ public sealed class SharedMap : ISharedPlace
 
     public SharedMonsters Monsters { get; }
 
+    /// <summary>Where those who defend something here expect the next attack.</summary>
+    public Vector3? Muster { get; set; }
+
     public SharedLoot Loot { get; }
 
     /// <summary>On some maps players are fair game.</summary>

@@ -121,6 +121,10 @@ sealed class SharedNeighbours(SharedMap map)
             // The first of them shows the way to what is attacked. The other stays with the person.
             Approach(neighbour, attacker.Place, ArmsLength, seconds);
         }
+        else if (rank == 0 && map.Muster is { } place)
+        {
+            Approach(neighbour, place, Behind, seconds);
+        }
         else
         {
             Approach(neighbour, person.Place, Behind + rank * Behind / 2, seconds);

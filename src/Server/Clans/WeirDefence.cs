@@ -34,6 +34,9 @@ public sealed class WeirDefence
         (new(-32.5f, 0, 5), "txt_server_clan_from_west"),
     ];
 
+    /// <summary>The middle between the buildings.</summary>
+    static readonly Vector3 yard = new(-14, 0, 4);
+
     readonly LocalServer server;
     readonly Dictionary<int, (int Left, int Full)> health = [];
 
@@ -89,6 +92,7 @@ public sealed class WeirDefence
         {
             toldWave = Wave;
             Tell($"{Approach.News}_soon");
+            Map.Muster = Vector3.Lerp(Approach.Place, yard, 0.5f);
         }
 
         if (waveTime != 0 && waveTime <= Now)
@@ -156,6 +160,7 @@ public sealed class WeirDefence
     void SendWave()
     {
         waveTime = 0;
+        Map.Muster = null;
         var dice = server.Dice;
         var (from, news) = Approach;
         Tell(news);
