@@ -67,7 +67,7 @@ sealed class UnitDamage(LocalServer server, Player player, Field field)
             experience = monster.iAddExp;
             who = server.Tables.SamePerson(monster);
             field.Finish(unit, monster.iRefreshTime);
-            maker.Fill(unit, unit.resType == UnitKind.WaveZombie ? Waves.DropsOf(player, monster) : monster.iListDropId);
+            maker.Fill(unit, unit.resType == UnitKind.WaveZombie ? server.Feature<Waves>().DropsOf(player, monster) : monster.iListDropId);
         }
 
         if (unit.items.Count > 0)

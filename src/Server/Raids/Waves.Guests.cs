@@ -136,7 +136,10 @@ partial class Waves
 
     int ClothesOf(Player player) => player.Get<Belongings>().Worn.Values.Sum(item => Server.Tables.Equipment(item.itemId)?.iArmor ?? 0);
 
-    /// <summary>What one of them carries. Who was here a short while ago has only what he found on the way.</summary>
-    public static IEnumerable<int> DropsOf(Player player, CSVMonsterGenerator late) =>
-        player.Get<WaveState>().IsPoor ? late.iListDropId.TakeLast(1) : late.iListDropId;
+    /// <summary>
+    /// What one of them carries. Who was here a short while ago has only what he found on the way; but who comes last costs his host as much health
+    /// as ever, and leaves half of what he is known for.
+    /// </summary>
+    public IEnumerable<int> DropsOf(Player player, CSVMonsterGenerator late) =>
+        player.Get<WaveState>().IsPoor ? late.iListDropId.TakeLast(ComesLast(late.iID) ? (late.iListDropId.Count + 1) / 2 : 1) : late.iListDropId;
 }
