@@ -21,7 +21,7 @@ public sealed class WallGaps(List<ProtoHomeBuilding> walls)
     public static IReadOnlyList<WallGap> FindOpen() => NetData.Instance is { HomeData.IsMyHome: true, WallGaps: { } gaps }
         && HomeSceneContainer.Ground is { } ground ? gaps.FindOpen(ground) : [];
 
-    List<WallGap> FindOpen(HomeGround ground)
+    IReadOnlyList<WallGap> FindOpen(HomeGround ground)
     {
         open.Clear();
         for (var i = gaps.Count - 1; i >= 0; i--)
