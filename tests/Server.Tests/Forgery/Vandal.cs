@@ -47,13 +47,19 @@ sealed class Vandal
         {
             Whereabouts.Home => ["map:90"],
             Whereabouts.Wave => ["map:90", "wave:2:10m"],
-            Whereabouts.Field => ["mapEvent:101:10104", "map:101", "monster:101:0:0:6", "stranger:701"],
+            Whereabouts.Field => ["mapEvent:101:10104", "map:101"],
             Whereabouts.Down => ["map:101", "health:0"],
             Whereabouts.WorldMap => ["stand:801"],
             Whereabouts.Raid => ["stand:413"],
             Whereabouts.LakeBed => ["stand:101", "map:5000"],
             _ => ["stand:101", "map:902"],
         });
+        if (place == Whereabouts.Field)
+        {
+            links.Enter(101);
+            Order("monster:101:0:0:6", "stranger:701");
+        }
+
         links.Map.Send(new GetRobberyPlyaerRequest());
         links.Map.Send(place switch
         {

@@ -19,8 +19,9 @@ public sealed class GapSigns(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
         var shown = 0;
         if (!BeatenSigns.IsBesieged)
         {
-            foreach (var gap in WallGaps.FindOpen())
-                Show(gap, shown++);
+            var gaps = WallGaps.FindOpen();
+            for (; shown < gaps.Count; shown++)
+                Show(gaps[shown], shown);
         }
 
         for (; shown < signs.Count; shown++)
