@@ -145,8 +145,13 @@ partial class NetPawn
             return;
 
         AnimController?.OnIdleStateSwitch();
-        if (IsFriendly && NetInfo is { DeadWaitTime: > LeastTimeToHelp } && mRescureSign.Missing())
-            mRescureSign = Hang(PathDef.RescureSign);
+        if (!IsFriendly || NetInfo is not { DeadWaitTime: > LeastTimeToHelp } fallen || mRescureSign.Exists())
+            return;
+
+        mRescureSign = Hang(PathDef.RescureSign);
+        if (SceneUnitContainer.MainPlayer is { IsAlive: true } player)
+            Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.Format(
+                "txt_near_death_friend", Markup.Escape(fallen.Name), NetZWaveState.NameOf(NetZWaveState.SideTowards(Position - player.Position))), true);
     }
 
     public void OnRescured(int curHp)
