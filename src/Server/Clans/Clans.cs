@@ -55,6 +55,8 @@ public sealed partial class Clans : ClanFeature
         {
             clan.Member(officer.Id)!.HasNews = true;
             officer.Lobby?.Send(new ProtoNewMessageResponse());
+            if (!player.IsNeighbour)
+                officer.News("txt_server_clan_asked", player.Name);
         }
         return null;
     }

@@ -69,13 +69,15 @@ partial class HomeEditUtils
             TurnTo(CurFocus);
         }
 
-        hasPointed = false;
+        hasPointed = hasClicked = false;
     }
 
-    /// <summary>Leads the view to what is offered, unless the player has pointed at a place himself and sees the next one, too.</summary>
+    /// <summary>
+    /// Leads the view to what is offered, unless the player has pointed at a place himself and sees the next one, too. Under a hand that clicks it rests.
+    /// </summary>
     public void ShowOffer()
     {
-        if (CurFocus is HomeCreateUtil && (!hasPointed || BuildingView.IsCovered(CurFocus.Center)))
+        if (CurFocus is HomeCreateUtil && (!hasPointed || (!hasClicked && BuildingView.IsCovered(CurFocus.Center))))
             BuildingView.Show(CurFocus.Center);
     }
 

@@ -25,6 +25,9 @@ public sealed partial class HomeEditUtils
     /// <summary>The player has pointed at the place of the last piece. The view rests for the next one that is offered: he may point again.</summary>
     bool hasPointed;
 
+    /// <summary>He has also clicked there, and goes on clicking where he sees the next place.</summary>
+    bool hasClicked;
+
     public int CurEditMode { get; private set; } = EditMode_Edit;
 
     /// <summary>The type of the buildings that can be chosen.</summary>
@@ -122,7 +125,7 @@ public sealed partial class HomeEditUtils
         if (State.HomeData is not { IsMyHome: true })
             return;
 
-        hasPointed = true;
+        hasPointed = hasClicked = true;
         var cell = ground.GetCell(hitPos, out var isOutside);
         if (isOutside)
         {
@@ -154,7 +157,7 @@ public sealed partial class HomeEditUtils
         if (unit.BuildingProp is not HomeNetBuildProp info || ground.GetCell(info.CellId) is not { } cell)
             return;
 
-        hasPointed = true;
+        hasPointed = hasClicked = true;
         if (CurEditMode == EditMode_Create && CreatedModel is { } model)
             PreviewAt(cell, model, info.Orientation);
         else

@@ -173,6 +173,7 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         { Producting: true, IsShortOfFuel: true } =>
             production.FuelItem is null && RecipeSupply.HasFuel ? "txt_bench_cooling_stored" : "txt_bench_cooling",
         { Producting: true } => "txt_bench_working",
+        { CurRecipe: not null } when !NeedsFuel => "txt_bench_working",
         { CurRecipe: not null } => RecipeSupply.HasFuel ? "txt_bench_cold_stored" : "txt_bench_cold",
         { WaitsForRoom: true } => "txt_bench_no_room",
         { DoneItems: [var made, ..] } => LocalData.Instance.Supply.ContainsKey(made.csvData.iItemID) ? "txt_bench_done_meal" : "txt_bench_done",
