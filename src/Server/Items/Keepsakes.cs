@@ -31,7 +31,7 @@ sealed class Keepsakes : Feature
                 continue;
 
             found.Add(row.iItemID);
-            Server.Feature<Remarks>().Say(player, "txt_server_keepsake", [row.sItemName, row.sDesc], isPassing: true);
+            Server.Feature<Remarks>().Say(player, "txt_server_keepsake", [row.sItemName, row.sDesc]);
         }
 
         found.ForEach(paper => TakeRead(player, paper));

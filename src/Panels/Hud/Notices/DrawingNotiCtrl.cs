@@ -8,11 +8,18 @@ namespace Zell.UI;
 /// <summary>Shows what the player must make first, and offers its blueprint. The panel that opened it closes it.</summary>
 public sealed class DrawingNotiCtrl(SceneObject uiRoot, int itemId) : ItemNotice(uiRoot, itemId)
 {
+    bool IsInStock => NetData.Instance.HasInStock(ItemId, 1);
+
     public override void OnBtnCloseClick() => Post(UIMsg.MsgCode.CloseDrawingNotice);
 
     public void OnBtnConfirmClick()
     {
         OnBtnCloseClick();
+        if (IsInStock && NetData.Instance.HomeData is { IsMyHome: true })
+        {
+            WayToThing.Go(SelfTran, ItemId);
+            return;
+        }
         if (!LocalData.Instance.Item2Drawing.TryGetValue(ItemId, out var blueprint))
             return;
 
@@ -24,5 +31,5 @@ public sealed class DrawingNotiCtrl(SceneObject uiRoot, int itemId) : ItemNotice
 
     protected override void Confirm() => OnBtnConfirmClick();
 
-    protected override string Describe(CSVItemAll item) => item.sDesc;
+    protected override string Describe(CSVItemAll item) => IsInStock ? LocalData.Instance.GetString("txt_notice_in_stock") : item.sDesc;
 }
