@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.ServerCore.pb;
+using Rules;
 using Server;
 using Stage.Driving;
 using Zell.Character;
@@ -198,6 +199,34 @@ public sealed class HomeSceneTests : IDisposable
         var barrow = new Vector3(-4.4f, 0.3f, 15.2f);
         Assert.Contains(things.Children, thing =>
             thing.Name.EndsWith("light", StringComparison.Ordinal) && thing.GetAllBelow<BoxCollider>().Any(box => box.Bounds.Contains(barrow)));
+    }
+
+    [GameFact]
+    public void Nothing_in_the_garden_moves_but_what_is_built_over()
+    {
+        var things = World.Current.Scenes.Current.Find("Terrain_homelandAndNpc/things")!.Children.Reverse().ToList();
+        foreach (var thing in things)
+        {
+            var before = things.ConvertAll(CellsOf);
+            if (CellsOf(thing) is not [var (x, z), ..])
+                continue;
+
+            Build(4080, x, z);
+            foreach (var (index, cells) in before.Index())
+            {
+                if (!cells.Contains((x, z)))
+                    Assert.Equal(cells, CellsOf(things[index]));
+            }
+        }
+
+        static List<(int X, int Z)> CellsOf(SceneObject thing) => !thing.ActiveSelf ? [] :
+        [
+            .. from name in thing.Name.Split(' ')
+               where name.Contains(',', StringComparison.Ordinal)
+               let cell = Array.ConvertAll(name.Split(','), int.Parse)
+               let way = thing.Transform.LocalPosition / HomeRules.CellSize
+               select (cell[0] + (int)MathF.Round(way.X), cell[1] + (int)MathF.Round(way.Z)),
+        ];
     }
 
     [GameFact]

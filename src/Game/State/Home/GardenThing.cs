@@ -51,6 +51,9 @@ sealed class GardenThing
     /// <summary>The building has left, and it could come back.</summary>
     public bool IsAwaited { get; set; }
 
+    /// <summary>It has been carried to another place.</summary>
+    public bool IsAside => step is not null and not (0, 0);
+
     /// <summary>The names of the cells on which it stands now; none while it is gone.</summary>
     public IEnumerable<string> CellsNow => step is { } way ? CellsAfter(way) : [];
 

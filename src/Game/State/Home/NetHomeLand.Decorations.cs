@@ -92,7 +92,9 @@ partial class NetHomeLand
 
         var people = SceneUnitContainer.Players.Select(person => HomeGround.NameOf(ground.GetCell(person.Position, out _))).ToHashSet();
         isGardenWaiting = mThings.Exists(static thing => thing.IsAwaited);
-        foreach (var thing in mThings)
+
+        // What is put aside only now takes no other's place.
+        foreach (var thing in mThings.OrderByDescending(static thing => thing.IsAside))
         {
             thing.Stand(thing.IsTakenAway ? thing.FindPlaceAside(ground, taken, people) : (0, 0));
             taken.UnionWith(thing.CellsNow);
