@@ -356,10 +356,9 @@ partial class WaveTests
             SetOut(0);
         edda.Map.Forget();
 
-        Pass(8);
-        Assert.Equal(isOnItsWay, State.Wave is not null);
-        Pass(2);
-        Pass(2);
+        Pass(1);
+        Assert.Null(State.Wave);
+        Pass(11);
         Assert.Null(State.Wave);
         Assert.Null(pikes.Wave);
         var told = edda.Map.TakeAll();

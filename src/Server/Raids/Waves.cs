@@ -101,7 +101,7 @@ sealed partial class Waves : Feature
         if (Foresee(player, state))
             Tell(player);
         TellOfQuiet(player, state);
-        if (IsNear(state) && Server.Feature<HomeCompany>().HasCompany(player))
+        if (IsAbout(state) && Server.Feature<HomeCompany>().HasCompany(player))
         {
             PutOff(player);
             return;
@@ -185,9 +185,9 @@ sealed partial class Waves : Feature
     bool DrawsThem(Player player) =>
         player.Get<HomeState>().Buildings.Exists(building => Server.Tables.Building(building.buildId) is { } model && IsTarget(model));
 
-    /// <summary>A wave is about to set out, or to arrive, or stands outside while the player is away.</summary>
-    bool IsNear(WaveState state) => state.Wave is { } wave
-        ? wave.monsterAppearTime == 0 && !IsOverdue(wave) && Now + AfterVisit + Tolerance >= wave.startTime + Span(MarchRow)
+    /// <summary>A wave is about to set out, or on its way, or stands outside while the player is away.</summary>
+    bool IsAbout(WaveState state) => state.Wave is { } wave
+        ? wave.monsterAppearTime == 0 && !IsOverdue(wave)
         : state.NextTime > 0 && Now + AfterVisit >= state.NextTime;
 
     /// <summary>The player has stayed away, or held out, for so long that it is reckoned what a wave has done.</summary>

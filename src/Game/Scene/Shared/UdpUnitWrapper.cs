@@ -30,7 +30,9 @@ public static partial class UdpUnitWrapper
     /// <summary>Somebody else is on the map.</summary>
     public static bool HasCompany => mNet2PawnBasicInfo.Count > 0;
 
-    public static bool IsFriendNear => mNet2PawnBasicInfo.Keys.Any(id => NetData.Instance.MainPlayerData?.Friends?.IsFriend(id) == true);
+    /// <summary>A friend who is about; null for none.</summary>
+    public static NetPawnProperty? FriendNear =>
+        mNet2PawnBasicInfo.FirstOrDefault(static other => NetData.Instance.MainPlayerData?.Friends?.IsFriend(other.Key) == true).Value;
 
     /// <summary>The server's serial of a unit in the scene; 0 for none. The main player has his own id.</summary>
     public static long GetNetSrl_New(int unitSrl) =>

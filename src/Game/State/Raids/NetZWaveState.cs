@@ -151,10 +151,8 @@ public sealed class NetZWaveState
     /// <summary>They come in a moment.</summary>
     public bool AreAtHand => IsMarching && !IsAwaitingNight && TimeLeft <= WorthCalling;
 
-    /// <summary>
-    /// They come next night, and their host is at home and up, without guests, and nobody is after him: he can have them there at once.
-    /// </summary>
-    public bool CanBeCalled => !UdpUnitWrapper.HasCompany && IsMarching && TimeLeft > WorthCalling && SunLightSwitcher.UntilDark > 0
+    /// <summary>They come next night, and their host is at home and up, and nobody is after him: he can have them there at once.</summary>
+    public bool CanBeCalled => IsMarching && TimeLeft > WorthCalling && SunLightSwitcher.UntilDark > 0
         && SleepersSun.Current is { IsRunning: false, IsDawnNear: false } && !Danger.Current.IsNear
         && NetData.Instance.MainPlayerData is { IsHome: true, CurWeakTime: 0 } && SceneUnitContainer.MainPlayer is not null;
 

@@ -85,7 +85,7 @@ public sealed class InventoryBtnDel : SelectionButton
 
     void Ask(string names, NMessageBoxYesNo.OnClicked delete)
     {
-        var question = LocalData.Instance.Format(Question(), names, Host() ?? "");
+        var question = LocalData.Instance.Format(Question(), names, UdpUnitWrapper.FriendNear?.Name ?? Host() ?? "");
         if (Player is { IsHome: true } && Stores.TellRoom() is { } room)
             question = $"{question}\n{room}";
         UIPopUpMessage.ShowMsgYesNo(_SceneRootTran, question, delete);
@@ -122,7 +122,7 @@ public sealed class InventoryBtnDel : SelectionButton
     /// <summary>It depends on who will have the thing.</summary>
     static string Question()
     {
-        if (Player is { IsFriendHome: true } && UdpUnitWrapper.Find<NetPawn>(NetData.Instance.HomeData?.OwnerId ?? 0) is not null)
+        if (UdpUnitWrapper.FriendNear is not null)
             return "txt_give_to_friend";
         if (Player is { IsSyncMap: true } || UdpUnitWrapper.HasCompany)
             return "txt_lay_down_item";

@@ -164,7 +164,7 @@ public sealed class ChatUICtrl : INUICtrlMsg
     void RefreshCurTab()
     {
         if (!isChannelChosen)
-            OpenTab(UdpUnitWrapper.IsFriendNear ? ChatType_MapAround : ChatType_World);
+            OpenTab(UdpUnitWrapper.FriendNear is not null ? ChatType_MapAround : ChatType_World);
         else
             OpenTab(_ChatChannelTab == ChatType_Clans && !HasClanBuilding ? ChatType_World : _ChatChannelTab);
     }
