@@ -32,17 +32,22 @@ public sealed class DeadMask : IApplicationQuitPanel
     sealed class HelperWatch : Component
     {
         ICharacterUnit? shown;
+        bool wasHelped;
+
+        /// <summary>Another player is at it.</summary>
+        static bool IsHelped => SceneUnitContainer.MainPlayer is MainPlayerComponent { mnRescurerNetSN: > 0 };
 
         public void Show()
         {
             shown = FindHelper();
+            wasHelped = IsHelped;
             Object.Find("GiveUp")!.SetActive(shown is null);
             Object.Find<Label>("Hint").Text = Hint(shown);
         }
 
         protected override void OnFrame()
         {
-            if (FindHelper() != shown)
+            if (FindHelper() != shown || IsHelped != wasHelped)
                 Show();
         }
 
@@ -62,7 +67,8 @@ public sealed class DeadMask : IApplicationQuitPanel
         static string Hint(ICharacterUnit? helper) => helper switch
         {
             HeroComponent companion => LocalData.Instance.Format("txt_near_death_helper", companion.Property.Name),
-            NetPawn { NetInfo: { } player } => LocalData.Instance.Format("txt_near_death_player", Markup.Escape(player.Name)),
+            NetPawn { NetInfo: { } player } =>
+                LocalData.Instance.Format(IsHelped ? "txt_near_death_helped" : "txt_near_death_player", Markup.Escape(player.Name)),
             _ => "txt_near_death_hint",
         };
     }
