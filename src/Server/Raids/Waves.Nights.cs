@@ -43,7 +43,10 @@ partial class Waves
             return false;
 
         if (state.Foretold == 0)
+        {
             state.NextStart = Server.Dice.Next(byte.MaxValue);
+            state.IsPutOff = false;
+        }
         state.Foretold = start;
         return true;
     }
