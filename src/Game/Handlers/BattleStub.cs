@@ -17,6 +17,7 @@ public sealed partial class BattleStub : CompanyStub
     {
         var network = NetworkManager.Instance;
         UdpUnitWrapper.Register(ret.collectResList);
+        NetData.Instance.SharedSun = ret.sunAhead;
         NetData.Instance.MainPlayerData?.OnEnterSyncMap(ret.mapId);
         NetData.Instance.MainPlayerData?.SetBornPosAndDirection(ret.pos, Vector3.UnitZ);
         if (!LoadingSceneComponent.isLoading || !network.HasHeartBeat(ESocketCode.Battle))

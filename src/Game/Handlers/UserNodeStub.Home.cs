@@ -20,7 +20,7 @@ partial class UserNodeStub
         if (State is { MainPlayerData.IsFriendHome: true, HomeData: MyNetHomeLand visited } && visited.OwnerId == ret.playerId)
         {
             Follow(visited, ret.homeBuildings);
-            visited.SunAhead = ret.sunAhead;
+            State.SharedSun = ret.sunAhead;
             return;
         }
 
@@ -31,7 +31,7 @@ partial class UserNodeStub
         }
 
         var isOwn = ret.playerId == State.MainPlayerData?.PlayerId;
-        var home = new MyNetHomeLand(ret.playerId, isOwn ? ret.protectEndTime : 0) { SunAhead = ret.sunAhead };
+        var home = new MyNetHomeLand(ret.playerId, isOwn ? ret.protectEndTime : 0);
         home.ResetBuildings(ret.homeBuildings);
         State.HomeData = home;
         if (isOwn)
@@ -46,6 +46,7 @@ partial class UserNodeStub
         }
         else
         {
+            State.SharedSun = ret.sunAhead;
             State.MainPlayerData?.OnVisitFriend();
         }
         LoadingSceneComponent.StartLoad(isOwn ? LocalData.DefaultHomeMapId : request.MapId, 0);

@@ -42,6 +42,9 @@ public sealed class SharedMap : ISharedPlace
 
     readonly List<SharedPlayer> players = [];
 
+    /// <summary>The sun of whoever has come first shines on all.</summary>
+    int sunAhead;
+
     /// <summary>Monsters, chests and drops are numbered in one range with the players, after the vehicle.</summary>
     long lastSerial = VehicleSerial;
     int searchesLeft;
@@ -244,11 +247,13 @@ public sealed class SharedMap : ISharedPlace
     internal void Enter(Player player, Vector3? place, SharedStand? stand = null)
     {
         var foes = stand?.BringFoes(this);
+        if (players.TrueForAll(static other => other.IsNeighbour))
+            sunAhead = Waves.SunOf(player);
         var newcomer = Add(player, place ?? FreeStart());
         if (foes is not null)
             Monsters.Confront(newcomer, foes);
         player.Get<LocationState>().Shared = Config.iMapID;
-        var scene = new S2CEnterScene { sceneId = SceneId, mapId = Config.iMapID, pos = newcomer.Place };
+        var scene = new S2CEnterScene { sceneId = SceneId, mapId = Config.iMapID, pos = newcomer.Place, sunAhead = sunAhead };
         scene.collectResList.AddRange(Loot.Chests);
         Server.EnterScene(player, scene);
         player.Battle?.Send(scene);

@@ -28,6 +28,9 @@ public sealed partial class SunLightSwitcher : Component
     /// <summary>How fast a guest's light follows his host's.</summary>
     const float Catching = 1.5f;
 
+    /// <summary>Seconds by which two suns differ that don't look the same.</summary>
+    const double Noticed = 60;
+
     /// <summary>When the player who awaits his first morning came onto his first map. The sun may stand still there.</summary>
     [ThreadStatic] static DateTime? firstMorning;
 
@@ -113,8 +116,10 @@ public sealed partial class SunLightSwitcher : Component
         }
     }
 
-    /// <summary>A guest sees the same light as his host, though his own days go on.</summary>
-    static double HostsLead => NetData.Instance is { MainPlayerData.IsFriendHome: true, HomeData: MyNetHomeLand { SunAhead: >= 0 and var ahead } }
+    /// <summary>The player sees the light of those with whom he is, though his own days go on.</summary>
+    public static bool IsShared => Math.Abs(SharedLead) > Noticed;
+
+    static double SharedLead => NetData.Instance is { SharedSun: >= 0 and var ahead, MainPlayerData: { IsFriendHome: true } or { IsSyncMap: true } }
         ? ahead - Ahead
         : 0;
 
@@ -189,7 +194,7 @@ public sealed partial class SunLightSwitcher : Component
 
         if (Swing != 0 && !SleepersSun.Current.IsRunning)
             Swing = MathF.Abs(Swing) < 0.1f ? 0 : Swing * MathF.Exp(-Time.Delta * Return);
-        lead = lead is { } seen ? double.Lerp(HostsLead, seen, Math.Exp(-Time.Delta * Catching)) : HostsLead;
+        lead = lead is { } seen ? double.Lerp(SharedLead, seen, Math.Exp(-Time.Delta * Catching)) : SharedLead;
         var hour = (float)((Hour + lead.Value) % mLoopDuration);
         var index = GetSettingIdx(hour < 0 ? hour + mLoopDuration : hour, out var part);
         Show(mSun, EnvSetting.Blend(Setting[index], Setting[(index + 1) % Setting.Length], Math.Clamp(part, 0, 1)));

@@ -33,9 +33,6 @@ public sealed partial class MyNetHomeLand : NetHomeLand
 
     public DateTime ProtectEnd { get; }
 
-    /// <summary>Seconds by which the sun of a friend's home is ahead of the device's clock; less than nothing when nobody has seen it there.</summary>
-    public int SunAhead { get; set; }
-
     /// <summary>In seconds; below 0 when it is over.</summary>
     public int LeftRobProtetctingTime => mnProtectEndTime < 1 ? 0 : (int)(ProtectEnd - GlobalDate.Now).TotalSeconds;
 

@@ -36,6 +36,11 @@ partial class NetData
     [PlayersOwn]
     public int LastBlueprint { get; set; }
 
+    /// <summary>
+    /// Seconds by which the sun is ahead of the device's clock where the player meets others; less than nothing when nobody has seen it there.
+    /// </summary>
+    public int SharedSun { get; set; }
+
     public int GetAllBuildBoxUsableItemCount(int itemId) => HomeData?.GetAllUsableItemCount(itemId) ?? 0;
 
     /// <summary>How many of an item the player can build with: in his bags and, while he is at home, in its boxes.</summary>

@@ -99,10 +99,10 @@ public sealed class WaveSign : INUICtrl
 
     static int MinutesOf(int seconds) => (seconds + 59) / 60;
 
-    /// <summary>Nothing where the hour doesn't change, nor under a friend's sky.</summary>
+    /// <summary>Nothing where the hour doesn't change, nor under a sky that isn't the player's own.</summary>
     static (Stage Stage, int Count) LookAtSky() => (SunLightSwitcher.UntilDawn, SunLightSwitcher.UntilDusk) switch
     {
-        _ when NetData.Instance.MainPlayerData is { IsFriendHome: true } => default,
+        _ when SunLightSwitcher.IsShared => default,
         ( > 0, _) when SleepersSun.Current.IsDawnNear => (Stage.Dawn, 0),
         ( > 0 and var left, _) => (Stage.Night, left),
         (_, > 0 and var left) => (IsQuiet ? Stage.QuietDay : Stage.Day, left),

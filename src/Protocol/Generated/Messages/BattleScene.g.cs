@@ -135,6 +135,7 @@ public sealed partial class S2CEnterScene : ProtoMessage, IFromNode
     public int mapId { get; set; }
     public Pos pos { get; set; }
     public List<ProtoCollectResourceBasic> collectResList { get; } = [];
+    public int sunAhead { get; set; }
 
     internal override int Id => (int)PBCMD.CMDS2CEnterScene;
 
@@ -144,6 +145,7 @@ public sealed partial class S2CEnterScene : ProtoMessage, IFromNode
         to.Int(16, mapId);
         to.Record(26, pos);
         to.Records(34, collectResList);
+        if (sunAhead != 0) to.Int(40, sunAhead);
         to.Unknown(this);
     }
 
@@ -156,7 +158,8 @@ public sealed partial class S2CEnterScene : ProtoMessage, IFromNode
                 case 16: mapId = from.Int(); break;
                 case 26: pos = from.Record(pos ?? new()); break;
                 case 34: collectResList.Add(from.Record(new ProtoCollectResourceBasic())); break;
-                default: from.Unknown(nextKey, this, 0x1e); break;
+                case 40: sunAhead = from.Int(); break;
+                default: from.Unknown(nextKey, this, 0x3e); break;
             }
     }
 }
