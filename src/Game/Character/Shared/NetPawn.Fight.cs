@@ -6,6 +6,7 @@ using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
 using Zell.Scene;
+using Zell.UI;
 using Zell.Utils;
 
 namespace Zell.Character;
@@ -17,6 +18,11 @@ partial class NetPawn
 
     /// <summary>Milliseconds. Somebody who falls while he is weak dies at once, but the clocks of others may be behind.</summary>
     const long LeastTimeToHelp = 1000;
+
+    static readonly Color rescueColor = new(0.88f, 0.29f, 0.17f);
+
+    /// <summary>Points from the edge of the screen to where he lies.</summary>
+    PosMarker? mRescureMarker;
 
     /// <summary>The player is offered to help this one up.</summary>
     bool mbRescureSent;
@@ -200,8 +206,14 @@ partial class NetPawn
 
     void UpdateRescure()
     {
-        if (IsFriendly && SceneUnitContainer.MainPlayer is { } player)
-            OfferRescue(IsDown && Position.HorizonDistance(player.Position) < RescueReach * NetInfo!.ColliderRadius);
+        if (!IsFriendly || SceneUnitContainer.MainPlayer is not { } player)
+            return;
+
+        OfferRescue(IsDown && Position.HorizonDistance(player.Position) < RescueReach * NetInfo!.ColliderRadius);
+        var isSought = IsDown && player.IsAlive && !Tools.IsInViewport(Position);
+        if (isSought && mRescureMarker is null && UIManager.Instance is { Root: { } root } ui)
+            mRescureMarker = PosMarker.InField(root, ui.UICamera, rescueColor, "UI/Texture/ItemIcon/medical-pack");
+        mRescureMarker?.Follow(isSought ? Position : null);
     }
 
     void OfferRescue(bool isNear)

@@ -135,6 +135,7 @@ public sealed partial class NetPawn : CharacterPlayer, INetCombator
     protected override void OnObjDestroy()
     {
         base.OnObjDestroy();
+        mRescureMarker?.DestroySelf();
         Post(UIMsg.MsgCode.DestroySyncEnemy, mnSceneSrl);
         EndRescue();
     }
