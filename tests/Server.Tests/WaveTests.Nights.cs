@@ -402,8 +402,15 @@ partial class WaveTests
         Put(Lamp);
         SetOut(10 * Minute);
         edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+
+        // When they are almost there nobody turns them back by a visit.
+        Assert.False(IsLetIn(pike));
+        Assert.NotNull(State.Wave);
+
+        SetOut(0);
         Assert.True(IsLetIn(pike));
         edda.Do.ProtoZombieWaveStartRequest(new());
+        world.Step(2);
         Assert.Null(edda.Map.Find<ProtoZombieWaveStartResponse>());
         Assert.Null(State.Wave);
     }

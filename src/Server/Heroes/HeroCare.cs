@@ -43,7 +43,7 @@ sealed class HeroCare : Feature
     }
 
     /// <summary>
-    /// A hero who may help himself does so below three quarters of his hit points, with what heals best for its price and isn't wasted on him, and
+    /// A hero who may help himself does so below two thirds of his hit points, with what heals best for its price and isn't wasted on him, and
     /// bandages before kits. Below half of them he minds no waste; below a quarter he takes what heals most. He leaves the player a few meals,
     /// something for his wounds, unless that hangs on his belt, and whatever quenches thirst.
     /// </summary>
@@ -56,7 +56,7 @@ sealed class HeroCare : Feature
             return;
 
         foreach (var hero in roster.Heroes.Where(
-            hero => 4 * hero.WoundsInSight > Server.Tables.MostHealth(hero) && hero.HelpsAgain <= Server.Clock.Now))
+            hero => 3 * hero.WoundsInSight > Server.Tables.MostHealth(hero) && hero.HelpsAgain <= Server.Clock.Now))
         {
             var bags = new Bags(Server, player);
             var isHurt = 2 * hero.WoundsInSight > Server.Tables.MostHealth(hero);

@@ -68,6 +68,10 @@ sealed partial class Waves : Feature
     /// <summary>Seconds by which a player's sun is ahead of his device's clock; less than nothing before his first morning.</summary>
     public static int SunOf(Player player) => player.Get<WaveState>() is { Nightfall: > 0 } state ? state.SunAhead : NoMorningYet;
 
+    /// <summary>They will be there in a few minutes: whoever goes in now is in their way.</summary>
+    public bool AreNearHomeOf(Player player) => player.Get<WaveState>().Wave is { monsterAppearTime: 0 } wave
+        && !IsOverdue(wave) && Now + Evening >= wave.startTime + Span(MarchRow);
+
     /// <summary>The late have waited at a player's home for so long that they help themselves.</summary>
     public bool HaveHelpedThemselves(Player player) => player.Get<WaveState>().Wave is { monsterAppearTime: > 0 } wave && IsOverdue(wave);
 

@@ -13,8 +13,9 @@ public sealed class Friendships : Feature
     const int Agreed = 1;
     const int Refused = 2;
 
-    /// <summary>What two players need to talk, and to go somewhere together.</summary>
-    static readonly ImmutableArray<int> forTwo = [KnownIds.HomeBuildModel.Transmitter, KnownIds.HomeBuildModel.Radio];
+    /// <summary>What two players need to talk, to go somewhere together, and to join each other's clan.</summary>
+    static readonly ImmutableArray<int> forTwo =
+        [KnownIds.HomeBuildModel.Transmitter, KnownIds.HomeBuildModel.Radio, KnownIds.HomeBuildModel.CouncilTable];
 
     int MostFriends => Server.Tables.Global("FriendsLimit", 100);
 
