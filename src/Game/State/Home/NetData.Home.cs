@@ -39,6 +39,7 @@ partial class NetData
     /// <summary>
     /// Seconds by which the sun is ahead of the device's clock where the player meets others; less than nothing when nobody has seen it there.
     /// </summary>
+    [PlayersOwn]
     public int SharedSun { get; set; }
 
     public int GetAllBuildBoxUsableItemCount(int itemId) => HomeData?.GetAllUsableItemCount(itemId) ?? 0;
