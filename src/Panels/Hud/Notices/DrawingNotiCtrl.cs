@@ -15,11 +15,15 @@ public sealed class DrawingNotiCtrl(SceneObject uiRoot, int itemId) : ItemNotice
     public void OnBtnConfirmClick()
     {
         OnBtnCloseClick();
-        if (IsInStock && NetData.Instance.HomeData is { IsMyHome: true })
+        if (IsInStock)
         {
-            WayToThing.Go(SelfTran, ItemId);
+            // Whatever lies open would come back over the grid.
+            BackKeys.Current.CloseAll();
+            if (NetData.Instance.HomeData is { IsMyHome: true })
+                WayToThing.Go(SelfTran, ItemId);
             return;
         }
+
         if (!LocalData.Instance.Item2Drawing.TryGetValue(ItemId, out var blueprint))
             return;
 
