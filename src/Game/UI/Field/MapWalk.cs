@@ -32,6 +32,9 @@ sealed class MapWalk
     /// <summary>Metres before the border within which the way out is meant: on the map that is hardly more than a line.</summary>
     const float Brink = 4;
 
+    /// <summary>Metres from the place within which a thing is meant, whose mark he saw there: also at the border.</summary>
+    const float Mark = 2.5f;
+
     /// <summary>The part of the screen at its edges in which the player overlooks somebody.</summary>
     const float Corner = 0.06f;
 
@@ -67,7 +70,7 @@ sealed class MapWalk
         origin = player.Position;
         clicked = place;
         isFlight = SceneUnitContainer.Mobs.Any(mob => mob.IsAlive && Danger.IsAfter(mob, player.Srl));
-        sign = player.WayOutTo(OverBrink(place));
+        sign = player.WayOutTo(IsMarked(place) ? place : OverBrink(place));
         SetOut(player, way, sign ?? BesidePeople(player.Position, place));
         Show(way.End);
     }
@@ -120,6 +123,10 @@ sealed class MapWalk
         var inland = MainPlayerComponent.KeepWithin(ground, place, Brink);
         return inland == place ? place : inland + (place - inland).Normalized() * MathF.Max(2 * Brink, place.HorizonDistance(inland));
     }
+
+    static bool IsMarked(Vector3 place) => NetData.Instance.FarmMapResource?.FarmAllUnits.Exists(unit =>
+        unit is NetFarmResProperty { IsDone: false } point && point.SpawnPos.HorizonDistance(place) < Mark
+        && SceneUnitContainer.GetUnit<FarmResUnit>(point.UnitSrl) is { IsShowMiniMapIcon: true }) == true;
 
     void SetOut(MainPlayerComponent player, HouseWay way, Vector3 place)
     {
