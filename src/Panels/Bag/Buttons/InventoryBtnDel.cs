@@ -85,7 +85,7 @@ public sealed class InventoryBtnDel : SelectionButton
 
     void Ask(string names, NMessageBoxYesNo.OnClicked delete)
     {
-        var question = LocalData.Instance.Format(Question(), names, UdpUnitWrapper.FriendNear?.Name ?? Host() ?? "");
+        var question = LocalData.Instance.Format(Question(), names, Markup.Escape(UdpUnitWrapper.FriendNear?.Name ?? Host() ?? ""));
         if (Player is { IsHome: true } && Stores.TellRoom() is { } room)
             question = $"{question}\n{room}";
         UIPopUpMessage.ShowMsgYesNo(_SceneRootTran, question, delete);
