@@ -97,6 +97,13 @@ sealed class BagMoves : Feature
             return;
         }
 
+        if (StoryItems.Contains(Server.Tables.Item(stack.itemId)))
+        {
+            player.Tell("txt_del_story");
+            bags.Refuse();
+            return;
+        }
+
         container.Remove(stack);
         bags.Tell();
         Server.Feature<SharedMaps>().LayDown(player, stack);
@@ -142,7 +149,8 @@ sealed class BagMoves : Feature
         var wanted = from == to ? stack.itemCount : to.Wants(stack.itemId);
         if (!to.Takes(stack) || wanted <= 0)
         {
-            if (to.Refusal is { } reason)
+            var isKept = goal.Kind == (int)InventoryTypes.MapBox && StoryItems.Contains(Server.Tables.Item(stack.itemId));
+            if ((isKept ? "txt_del_story" : to.Refusal) is { } reason)
                 player.Tell(reason);
             bags.Refuse();
             return;

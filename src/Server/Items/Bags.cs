@@ -293,6 +293,7 @@ public sealed class Bags
             player.Send(answer);
         })
         {
+            Takes = stack => !StoryItems.Contains(tables.Item(stack.itemId)),
             Wants = item => Swapping.WantedOf(tables, unit, item),
             Refusal = "txt_server_not_wanted",
         };

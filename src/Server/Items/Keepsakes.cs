@@ -19,7 +19,7 @@ sealed class Keepsakes : Feature
 
     /// <summary>Whether a player has had something of which there is only one.</summary>
     public static bool IsTaken(TableSet tables, Player player, int itemId) =>
-        (ItemTypes?)tables.Item(itemId)?.iItemType == ItemTypes.TaskItem && player.Get<KnownKeepsakes>().Kinds.Contains(itemId);
+        StoryItems.Contains(tables.Item(itemId)) && player.Get<KnownKeepsakes>().Kinds.Contains(itemId);
 
     void LookThrough(Player player)
     {
@@ -48,7 +48,7 @@ sealed class Keepsakes : Feature
     }
 
     /// <summary>Of weapons others tell.</summary>
-    bool IsKeepsake(CSVItemAll row) => (ItemTypes)row.iItemType == ItemTypes.TaskItem
+    bool IsKeepsake(CSVItemAll row) => StoryItems.Contains(row)
         || ((ItemTypes)row.iItemType == ItemTypes.Equip && Server.MakingLevels.Of(row.iItemID) == MakingLevels.Never);
 }
 

@@ -66,7 +66,7 @@ partial class Settler
     {
         if (Map == Home && FreeCells < cells)
             Stow();
-        while (FreeCells < cells && Carried.Except(reserved).Where(IsStowed).OrderBy(WorthOf).FirstOrDefault() is > 0 and var cheapest)
+        while (FreeCells < cells && Carried.Except(reserved).Where(IsSpare).OrderBy(WorthOf).FirstOrDefault() is > 0 and var cheapest)
             Discard(cheapest);
     }
 
@@ -153,6 +153,8 @@ partial class Settler
     bool Holds(List<(int Id, int Count)> needs) => needs.TrueForAll(need => Bags.CountOf(need.Id) >= need.Count);
 
     int FreeCells => Bags.Pocket.FreeSlots + Bags.ExtraBag.FreeSlots;
+
+    bool IsSpare(int id) => IsStowed(id) && !StoryItems.Contains(Tables.Item(id));
 
     float WorthOf(int id) => Tables.Item(id)!.fItemValue * Bags.CountOf(id);
 

@@ -1,4 +1,5 @@
 using Engine;
+using Rules;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
@@ -42,7 +43,7 @@ public sealed class InventoryBtnDel : SelectionButton
         if (!isPicking)
             base.ProcessMsg(msg);
         else if (msg is { Code: UIMsg.MsgCode.OnPocketItemClick or UIMsg.MsgCode.OnExtraBagItemClick, Data: UIItemClickData click }
-            && slots().FirstOrDefault(slot => slot.ItemSrl == click.ItemSrl) is { } picked)
+            && slots().FirstOrDefault(slot => slot.ItemSrl == click.ItemSrl) is { } picked && !IsKept(picked.ItemData))
             picked.IsMarked = !picked.IsMarked;
     }
 
@@ -70,15 +71,25 @@ public sealed class InventoryBtnDel : SelectionButton
     {
         if (isPicking)
             AskForPicked();
-        else if (Chosen is { } chosen)
+        else if (Chosen is not { } chosen)
+            BeginPicking();
+        else if (!IsKept(chosen.Item))
             Ask(NameOf(chosen.Item), () =>
             {
                 Delete(chosen);
                 if (++thrown == Tiresome)
                     ShowTip("txt_del_several");
             });
-        else
-            BeginPicking();
+    }
+
+    /// <summary>Tells the player why he can't throw away what the story needs.</summary>
+    static bool IsKept(NetItem? item)
+    {
+        if (!StoryItems.Contains(item?.csvData))
+            return false;
+
+        ShowTip("txt_del_story");
+        return true;
     }
 
     static string NameOf(NetItem item) => LocalData.Instance.LanguageParseData.GetStringFromNowLanguage(item.csvData.sItemName);
