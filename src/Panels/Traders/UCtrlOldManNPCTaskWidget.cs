@@ -22,6 +22,9 @@ public sealed class UCtrlOldManNPCTaskWidget : BagPanelCtrl
     readonly OldManBagCtrl _OldManBagCtrl;
     readonly long _InMapSrl;
 
+    /// <summary>Names what he has just given.</summary>
+    string given = "";
+
     public UCtrlOldManNPCTaskWidget(SceneObject parent, NpcExchangeProperty property) : base(parent, PathDef.NPCtask.OldManNPCTaskWidget)
     {
         _InMapSrl = property.ResSrl;
@@ -54,7 +57,17 @@ public sealed class UCtrlOldManNPCTaskWidget : BagPanelCtrl
     {
         base.ProcessMsg(msg);
         if (msg.Code == UIMsg.MsgCode.ExchangeBoxUnlocked)
+        {
+            // He has what he wanted, and the player is owed the rest: nobody should have to ask for it.
             ResetContent(_OldManBagCtrl.Trader);
+            given = LocalData.Instance.ListItems(_OldManBagCtrl.Trader?.Items.Select(static item => (item.csvData.iItemID, item.ItemCount)) ?? []);
+            BtnTakeAllClick();
+        }
+        else if (msg.Code == UIMsg.MsgCode.CloseMapBoxUI && given != "")
+        {
+            ShowTip("txt_OldManNPCTaskWidget_given", given);
+        }
+
         button.SetGrey(_OldManBagCtrl is { Trader.IsUnlocked: false, Unlockable: false });
     }
 
