@@ -21,6 +21,13 @@ public static class DiaryNeeds
     /// <summary>What the player has to learn first for the task that the diary shows; 0 for nothing.</summary>
     public static int Lesson => Task is { } task && FirstStep(task) is { What: Deed.Learn, Item: var first } ? first : 0;
 
+    /// <summary>What the player has to learn first for each of the tasks that are left in the diary.</summary>
+    public static List<int> LaterLessons =>
+    [
+        .. (NetData.Instance.NetAllDiaryData?.OpenTasks ?? []).Select(FirstStep)
+            .Where(static step => step is { What: Deed.Learn }).Select(static step => step!.Item).Distinct(),
+    ];
+
     static LocalData Tables => LocalData.Instance;
 
     static NetDiaryTaskData? Task => NetData.Instance.NetAllDiaryData is { } diary
@@ -61,6 +68,10 @@ public static class DiaryNeeds
                 .FirstOrDefault(static step => step is not null);
     }
 
+    /// <summary>The slowest vehicle that gets to a place; 0 when the player has one, or can walk.</summary>
+    public static int VehicleTo(CSVMapConfig? map) =>
+        map is not null && VehiclesTo(map) is [var slowest, ..] vehicles && !vehicles.Exists(NextStep.IsHeld) ? slowest : 0;
+
     /// <summary>The thing that a picture of the diary shows; 0 for any other picture.</summary>
     public static int ThingIn(string picture) =>
         picture == "" ? 0 : Tables.ItemAll.Values.FirstOrDefault(item => item.sIconPath == picture)?.iItemID ?? 0;
@@ -91,10 +102,6 @@ public static class DiaryNeeds
     }
 
     static bool IsFar(CSVMapConfig map) => VehiclesTo(map).Count > 0;
-
-    /// <summary>The slowest vehicle that gets to a place; 0 when the player has one, or can walk.</summary>
-    static int VehicleTo(CSVMapConfig? map) =>
-        map is not null && VehiclesTo(map) is [var slowest, ..] vehicles && !vehicles.Exists(NextStep.IsHeld) ? slowest : 0;
 
     static List<int> VehiclesTo(CSVMapConfig map)
     {

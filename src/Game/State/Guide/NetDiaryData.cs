@@ -40,6 +40,11 @@ public sealed class NetDiaryData
     /// <summary>The task that was done last, until the player has read of it; null for none.</summary>
     public NetDiaryTaskData? News { get; set; }
 
+    /// <summary>What is left to do in all chapters.</summary>
+    public IEnumerable<NetDiaryTaskData> OpenTasks => LocalData.Instance.DiaryChapteOrder.Select(GetChapterData).OfType<NetDiaryChapterData>()
+        .SelectMany(static chapter => chapter.TaskIds.Select(chapter.GetTaskData)).OfType<NetDiaryTaskData>()
+        .Where(static task => !task.mIsComplete);
+
     public NetDiaryChapterData? GetChapterData(int chapterId) => mChapterDataDict.GetValueOrDefault(chapterId);
 
     /// <summary>The chapters before and after one.</summary>

@@ -29,6 +29,12 @@ public static class NextGear
         && !Tables.Drawing.Values.Any(other => other.iStudyRoleLevel <= player.Level && Tables.Weapon.TryGetValue(other.iItemID, out var rival)
             && rival.GetLifeSkillId(player.RoleType) == tool.GetLifeSkillId(player.RoleType) && rival.Raw.iDamage > tool.Raw.iDamage);
 
+    /// <summary>Where a weapon, clothes or a bag are worn; 0 for anything else.</summary>
+    public static int PlaceOf(int item) => Tables.Equipment.TryGetValue(item, out var clothes) ? clothes.iEquipPos
+        : Tables.Bagpack.ContainsKey(item) ? WornAt.ExtraBag
+        : Tables.Weapon.ContainsKey(item) ? WornAt.Weapon
+        : 0;
+
     public static bool IsBetter(CSVDrawing row, MainPlayerInfo player)
     {
         if (Tables.Equipment.TryGetValue(row.iItemID, out var clothes))

@@ -1,4 +1,5 @@
 using Zell.GameData;
+using Zell.Scene;
 
 namespace Zell.UI;
 
@@ -16,11 +17,26 @@ static class Lessons
     /// <summary>Whether the player could learn it, and would gain by it.</summary>
     public static bool IsWorthLearning(NetDrawingData drawing) => CanLearn(drawing) && NextGear.IsOfUse(drawing.Draw!, Player!);
 
-    /// <summary>What the diary waits for comes first, then gear that is better than his own, the best first.</summary>
+    /// <summary>
+    /// What the diary waits for comes first, then the best of what is better than his own gear, and what the diary will ask for. What only makes a
+    /// home warmer comes last.
+    /// </summary>
     public static List<NetDrawingData> Order(List<NetDrawingData> lessons)
     {
         var wanted = DiaryNeeds.Lesson;
-        return [.. lessons.OrderBy(lesson => lesson.ItemId == wanted ? 0 : 1)
-            .ThenByDescending(static lesson => NextGear.IsBetter(lesson.Draw!, Player!) ? lesson.Draw!.iStudyRoleLevel : 0)];
+        var later = DiaryNeeds.LaterLessons;
+        var gear = lessons.Where(static lesson => NextGear.IsBetter(lesson.Draw!, Player!)).GroupBy(static lesson => NextGear.PlaceOf(lesson.ItemId))
+            .Select(static place => place.MaxBy(static lesson => lesson.Draw!.iStudyRoleLevel)!)
+            .OrderByDescending(static lesson => lesson.Draw!.iStudyRoleLevel).ToList();
+        return
+        [
+            .. lessons.Where(lesson => lesson.ItemId == wanted)
+                .Concat(gear)
+                .Concat(later.Select(item => lessons.Find(lesson => lesson.ItemId == item)).OfType<NetDrawingData>())
+                .Concat(lessons.OrderBy(static lesson => IsDecoration(lesson.ItemId)))
+                .Distinct(),
+        ];
     }
+
+    static bool IsDecoration(int item) => LocalData.Instance.HomeBuildModel.GetValueOrDefault(item)?.iType == NetHomeBuild.type_decorate;
 }

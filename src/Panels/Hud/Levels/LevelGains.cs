@@ -1,3 +1,4 @@
+using CSV;
 using Zell.GameData;
 using Zell.Scene;
 
@@ -22,7 +23,7 @@ static class LevelGains
         foreach (var map in Tables.MapConfig.Values)
         {
             if (map.iOpenLv == level && places.Contains(map.iMapType))
-                yield return new LevelGain(map.sMapName, map.sMapIconPath);
+                yield return new LevelGain(NameOf(map), map.sMapIconPath);
         }
 
         foreach (var place in Tables.HeroTeamPosUnlock.Values)
@@ -31,6 +32,10 @@ static class LevelGains
                 yield return new LevelGain(Tables.GetString("txt_level_companion"), FaceOf(place.iID));
         }
     }
+
+    /// <summary>With the vehicle that the player still lacks for the way.</summary>
+    static string NameOf(CSVMapConfig map) =>
+        DiaryNeeds.VehicleTo(map) is > 0 and var vehicle ? Tables.Format($"txt_level_by_{vehicle}", map.sMapName) : map.sMapName;
 
     static string FaceOf(int hero) => Tables.HeroInfos.GetValueOrDefault(hero)?.sHeadIconPath ?? "sign/person";
 }

@@ -186,6 +186,16 @@ public abstract partial class BaseMapInfoCtrl
         }
     }
 
+    /// <summary>Says when the player finds the way to a place, and which vehicle he should have by then.</summary>
+    static string TellWay(CSVMapConfig map)
+    {
+        var texts = LocalData.Instance;
+        var when = map.iOpenLv > NetData.Instance.MainPlayerData?.Level + 1
+            ? texts.Format("txt_map_way_unknown", map.iOpenLv)
+            : texts.GetString("txt_map_way_soon");
+        return DiaryNeeds.VehicleTo(map) is > 0 and var vehicle ? $"{when} {texts.GetString($"txt_map_way_by_{vehicle}")}" : when;
+    }
+
     static int LockOf(CSVMapConfig map) => int.TryParse(map.sOpenCondition.Split(';')[0], out var state) ? state : Map_Open;
 
     /// <summary>Closes the pop-up and shows what the player has to build first.</summary>
@@ -219,10 +229,7 @@ public abstract partial class BaseMapInfoCtrl
     {
         _LockBg.SetActive(lockText is not null);
         _LockCondition.Text = lockText ?? "";
-        lockLevel.Text = _MapData is not { } map || !OpensLater(map) ? ""
-            : map.iOpenLv > NetData.Instance.MainPlayerData?.Level + 1
-                ? TextFormat.Fill(LocalData.Instance.GetString("txt_map_way_unknown"), map.iOpenLv)
-                : "txt_map_way_soon";
+        lockLevel.Text = _MapData is { } map && OpensLater(map) ? TellWay(map) : "";
         usual = lockText is null ? chosen.Buttons.Last(static button => button.IsWorthIt) : null;
         foreach (var tab in tabs)
         {
