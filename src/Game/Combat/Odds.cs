@@ -61,6 +61,9 @@ public static class Odds
     /// <summary>Whether a fight with those who see somebody at a place would cost a player so much that he had rather think twice.</summary>
     public static bool IsWorthAHalt(Vector3 place) => FindFoe(place, Halt, 0, true) is not null;
 
+    /// <summary>The same for somebody who hunts him from there. Whoever comes with him needn't be in the picture yet.</summary>
+    public static bool IsHuntWorthAHalt(Vector3 lair) => FindFoe(lair, Halt, 0, false) is not null;
+
     static ICharacterUnit? FindFoe(Vector3 place, float price, float margin, bool isSeen)
     {
         if (SceneUnitContainer.MainPlayer is not { CProperty: { } player })

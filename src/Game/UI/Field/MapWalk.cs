@@ -26,7 +26,9 @@ sealed class MapWalk
     /// <summary>Metres within which he would pass him, and somebody whom a wall or a house still hides from him.</summary>
     const float Berth = 5, BlindBerth = 2.5f;
 
-    /// <summary>Metres from the place that he has clicked within which somebody is meant himself, whose dot he saw there.</summary>
+    /// <summary>
+    /// Metres from the place that he has clicked within which somebody is meant himself, whose dot he saw there, unless a thing has its mark there.
+    /// </summary>
     const float Dot = 4;
 
     /// <summary>Metres before the border within which the way out is meant: on the map that is hardly more than a line.</summary>
@@ -44,8 +46,11 @@ sealed class MapWalk
     /// <summary>Where the way leads; null while the player doesn't walk.</summary>
     Vector3? goal;
 
-    /// <summary>Where he set out, and the place that was clicked.</summary>
-    Vector3 origin, clicked;
+    /// <summary>Where he set out.</summary>
+    Vector3 origin;
+
+    /// <summary>The place that was clicked on the bare map; null when a thing was.</summary>
+    Vector3? clicked;
 
     /// <summary>When he set out.</summary>
     double start;
@@ -68,9 +73,10 @@ sealed class MapWalk
         End();
         start = lastStep = Time.Now;
         origin = player.Position;
-        clicked = place;
+        var isMarked = IsMarked(place);
+        clicked = isMarked ? null : place;
         isFlight = SceneUnitContainer.Mobs.Any(mob => mob.IsAlive && Danger.IsAfter(mob, player.Srl));
-        sign = player.WayOutTo(IsMarked(place) ? place : OverBrink(place));
+        sign = player.WayOutTo(isMarked ? place : OverBrink(place));
         SetOut(player, way, sign ?? BesidePeople(player.Position, place));
         Show(way.End);
     }
@@ -95,14 +101,14 @@ sealed class MapWalk
 
         var pursuer = isFlight ? null : FindPursuer(player);
         var isStartled = pursuer is not null || (!isFlight && Danger.Current.LastBlow > start);
-        var isStopped = isStartled || player.LastStroke > start || Time.Now - lastStep > Patience
-            || (!isFlight && !Danger.IsHunted() && player.Position.HorizonDistance(origin) > FirstSteps && MeetsSomebody(player));
+        var hasMet = !isFlight && !isStartled && !Danger.IsHunted() && player.Position.HorizonDistance(origin) > FirstSteps && MeetsSomebody(player);
+        var isStopped = isStartled || hasMet || player.LastStroke > start || Time.Now - lastStep > Patience;
         if (isStopped)
             way.Stop(player);
         if (isStopped || player.IsSteering || !(player.PathFinding || way.LeadsThroughDoor))
         {
             End();
-            isOnGuard = !player.IsSteering && (isStartled || Danger.IsHunted());
+            isOnGuard = !player.IsSteering && (isStartled || hasMet || Danger.IsHunted());
             if (isOnGuard)
                 player.StandGround();
             if (isStartled)
@@ -181,7 +187,7 @@ sealed class MapWalk
         return place;
     }
 
-    /// <summary>Somebody who has begun to hunt the player, and whom he sees or will see in a moment; null for nobody.</summary>
+    /// <summary>Somebody who has begun to hunt the player, and whom he sees, will see in a moment or walks up to; null for nobody.</summary>
     ICharacterUnit? FindPursuer(MainPlayerComponent player)
     {
         const float Near = 8;
@@ -189,9 +195,9 @@ sealed class MapWalk
         for (var i = 0; i < mobs.Count; i++)
         {
             var mob = mobs[i];
-            var offset = mob.Position - player.Position;
-            if (mob.IsAlive && Danger.IsAfter(mob, player.Srl) && offset.Length() < Danger.Reach && (offset.Length() < Near || IsSeen(mob.Position))
-                && Odds.IsWorthAHalt(mob.Position))
+            var distance = Vector3.Distance(mob.Position, player.Position);
+            if (mob.IsAlive && Danger.IsAfter(mob, player.Srl) && distance < Danger.Reach
+                && (distance < Near || IsSeen(mob.Position) || ComesNearer(player, mob.Position, out _)) && Odds.IsHuntWorthAHalt(mob.Position))
                 return mob;
         }
 
@@ -208,7 +214,7 @@ sealed class MapWalk
             if (mob is not { IsAlive: true, CProperty: { Faction: EFaction.Monster, CombatSight: > 0, Name: var name } }
                 || mob is MonsterComponent { IsAggressive: false }
                 || mob.Position.HorizonDistance(player.Position) > Lookout || seen.Contains(mob.Srl) || !IsSeen(mob.Position)
-                || clicked.HorizonDistance(mob.Position) < Dot
+                || clicked?.HorizonDistance(mob.Position) < Dot
                 || !LeadsTowards(player, mob.Position) || !Odds.IsWorthAHalt(mob.Position))
                 continue;
 
@@ -221,21 +227,23 @@ sealed class MapWalk
     }
 
     /// <summary>The way passes near somebody. Whoever is nearest to its beginning is left behind.</summary>
-    static bool LeadsTowards(MainPlayerComponent player, Vector3 place)
+    static bool LeadsTowards(MainPlayerComponent player, Vector3 place) => ComesNearer(player, place, out var nearest)
+        && nearest <= (GeometryExtensions.IsInTheClear(player.Position, place) ? Berth : BlindBerth);
+
+    static bool ComesNearer(MainPlayerComponent player, Vector3 place, out float nearest)
     {
         const float Approach = 0.5f;
-        var nearest = player.DistanceOfWay(place);
-        return nearest < place.HorizonDistance(player.Position) - Approach
-            && nearest <= (GeometryExtensions.IsInTheClear(player.Position, place) ? Berth : BlindBerth);
+        nearest = player.DistanceOfWay(place);
+        return nearest < place.HorizonDistance(player.Position) - Approach;
     }
 
     static bool IsSeen(Vector3 place) =>
         Camera.Main?.ToViewport(place) is { X: > Corner and < 1 - Corner, Y: > Corner and < 1 - Corner, Z: > 0 };
 
-    /// <summary>Whoever waits for his pursuer is ready for him, however slowly that one comes.</summary>
+    /// <summary>Whoever waits for his pursuer is ready for him, however slowly that one comes, or makes up his mind.</summary>
     void Guard(MainPlayerComponent player)
     {
-        isOnGuard = Danger.IsHunted() && !player.IsSteering;
+        isOnGuard = !player.IsSteering && (Danger.IsHunted() || Danger.IsFoeBeside());
         if (isOnGuard && Danger.FindAssailant() is null)
             player.StayOnGuard();
     }
