@@ -66,6 +66,7 @@ partial class MainMenuPanelCtrl
     void BindButtons()
     {
         Bind("BagBtn/CharacterBagBtn", "txt_BagTitle", OnBtnOpenBagClick);
+        Bind("Bottom/EquipDurabilityInfo/Plate", null, OnBtnOpenBagClick);
         SetModule(NetGuideConst.BagBtn, _SelfTran.Find("BagBtn")!);
         SetModule(NetGuideConst.GameSetting, Bind("RightTop/Func/SettingBtn", null, OnBtnSettingClick));
         SetModule(NetGuideConst.DrawingBtn, Bind("RightTop/Grid/DrawingBtn", "txt_DrawingBtn_Lab", OnBtnOpenDrawingClick));
@@ -99,7 +100,7 @@ partial class MainMenuPanelCtrl
         var button = _SelfTran.Find<Button>(path);
         button.Clicked = () =>
         {
-            if (!CanAct)
+            if (!CanAct || button.Object.Get<LetsWalk>() is { IsMeant: false })
                 return;
 
             Post(Code.CancelOpenChest);

@@ -14,8 +14,8 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
 {
     const int MaxTableSize = 5;
 
-    /// <summary>Lines need a ground to be read on; silence needs none.</summary>
-    const float GroundUnderLines = 0.75f;
+    /// <summary>How far the ground reaches beyond the hint on either side while there are no lines.</summary>
+    const float HintRim = 18;
 
     /// <summary>Seconds for which a player reads that nobody says anything, and how he would.</summary>
     const double HintTime = 20;
@@ -27,10 +27,12 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
     static readonly string[] _ChatTypeStrArray = ["txt_chat_mapChannel", "txt_chat_world", "txt_chat_clans"];
 
     readonly Table _ChatTable;
-    readonly SceneObject hint;
+    readonly Label hint;
     readonly SceneObject key;
     readonly Sprite ground;
-    readonly float silentGround;
+
+    /// <summary>How wide the ground under lines is, and how solid.</summary>
+    readonly float groundWidth, groundAlpha;
 
     /// <summary>Nothing of it is to be seen: nobody says anything, and the player knows that, or fights.</summary>
     bool isHidden;
@@ -45,11 +47,13 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
     public MiniChatUICtrl(SceneObject root)
     {
         _ChatTable = root.Find<Table>("MiniChat/ChatPanel/Table");
-        hint = root.Find("MiniChat/ChatPanel/Hint")!;
+        hint = root.Find<Label>("MiniChat/ChatPanel/Hint");
         root.Find<Button>("MiniChat/ChatBg").Clicked = ChatClick;
         key = root.Find("MiniChat/Key")!;
         ground = root.Find<Sprite>("MiniChat/ChatBg");
-        silentGround = ground.Alpha;
+        groundWidth = ground.Width;
+        groundAlpha = ground.Alpha;
+        ShowLines();
     }
 
     public void OnUpdate()
@@ -168,9 +172,10 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         var isSilent = _ChatTable.Object.ChildCount == 0;
         silentSince = isSilent ? silentSince : Time.Now;
         isHidden &= isSilent;
-        hint.SetActive(isSilent && !isHidden);
+        hint.Object.SetActive(isSilent && !isHidden);
         key.SetActive(!isHidden && (isSilent || whisperers.Count > 0 || NetData.Instance.MyHomeData is { ChatBuildOpened: true }));
-        ground.Alpha = isHidden ? 0 : isSilent ? silentGround : GroundUnderLines;
+        ground.Alpha = isHidden ? 0 : groundAlpha;
+        ground.Width = isSilent ? hint.PrintedSize.X + 2 * HintRim : groundWidth;
         _ChatTable.Reposition();
     }
 }
