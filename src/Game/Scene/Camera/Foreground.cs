@@ -8,6 +8,7 @@ namespace Zell.Scene;
 
 /// <summary>
 /// Clears the view of the player, and in a fight of all who take part: houses that hide them sink, and through all else one sees around each of them.
+/// So one does around what the fallen have left.
 /// </summary>
 sealed class Foreground
 {
@@ -99,12 +100,44 @@ sealed class Foreground
     }
 
     /// <summary>
-    /// Whether a renderer belongs to what stands there. The ground and whoever walks about hide nobody for long, nor does a picture in
+    /// Whether a renderer belongs to what stands there. The ground, sacks and whoever walks about hide nobody for long, nor does a picture in
     /// the air such as what a blow took, and a locked room keeps its secret.
     /// </summary>
     internal static bool IsScenery(MeshRenderer renderer) =>
         renderer.Mesh.Exists() && renderer.Materials is [] or [{ Shader: "Standard" }, ..]
-        && renderer.Object.GetAbove<CharacterComponent>() is null && renderer.Object.GetAbove<MapSubRoom>() is null;
+        && renderer.Object.GetAbove<CharacterComponent>() is null && renderer.Object.GetAbove<MapSubRoom>() is null
+        && renderer.Object.GetAbove<LootSacks>() is null;
+
+    /// <summary>The place itself or, where something such as a bush would swallow what lies there, the nearest free one on the way to somebody.</summary>
+    public static Vector3 FindClearing(Vector3 place, Vector3 somebody)
+    {
+        const float Step = 0.3f, MostSteps = 12;
+        var way = (somebody - place).HorizonDirection();
+        for (var i = 0; i < MostSteps; i++)
+        {
+            var free = place + way * (Step * i);
+            if (!IsOvergrown(free) && (i == 0 || GeometryExtensions.IsWalkable(free)))
+                return free;
+        }
+
+        return place;
+    }
+
+    /// <summary>Whether something stands there that is neither as low as a stone nor as large as a house or a tree, below which one can see.</summary>
+    static bool IsOvergrown(Vector3 place)
+    {
+        const float Tallest = 2.6f, Widest = 4, Inside = 0.2f;
+        var inside = GeometryExtensions.OnGround(place) + Vector3.UnitY * Inside;
+        foreach (var item in World.Current.Get<RenderList>().Renderers)
+        {
+            if (item is MeshRenderer { Object.Layer: Layers.Default or Layers.Units or Layers.Obstacles } renderer
+                && renderer.Bounds is var bounds && bounds.Size is { X: < Widest, Y: > Knee and < Tallest, Z: < Widest }
+                && bounds.Contains(inside) && IsScenery(renderer))
+                return true;
+        }
+
+        return false;
+    }
 
     static bool IsNear(ICharacterUnit unit, ICharacterUnit player) =>
         unit.IsAlive && Vector3.DistanceSquared(unit.Position, player.Position) < Reach * Reach;
@@ -149,15 +182,23 @@ sealed class Foreground
 
         FindSubjects(player, subjects);
         foreach (var subject in subjects)
-            FindSight(subject)?.Follow(subject);
+            FindSight(subject)?.Follow(subject, (subject as HomeUnit)?.Position);
+        if (NetData.Instance.FarmMapResource is not { } map)
+            return;
+
+        foreach (var box in map.mCollectableRes.Values)
+        {
+            if (box is ResBag { IsReady: true, IsLeft: false } && box.Center.HorizonDistance(player.Position) < Reach)
+                FindSight(box)?.Follow(box, GeometryExtensions.OnGround(box.Center));
+        }
     }
 
-    Sight? FindSight(ICharacterUnit unit)
+    Sight? FindSight(object subject)
     {
         Sight? free = null;
         foreach (var sight in sights.AsSpan(1))
         {
-            if (sight.Unit == unit)
+            if (sight.Subject == subject)
                 return sight;
             if (sight.IsFree)
                 free ??= sight;
@@ -214,7 +255,7 @@ sealed class Foreground
         }
     }
 
-    /// <summary>Somebody who must be seen, and how far it is clear around him.</summary>
+    /// <summary>Somebody or something that must be seen, and how far it is clear around that.</summary>
     sealed class Sight
     {
         /// <summary>Seconds in which it opens, and for which it stays open when he steps out for a moment.</summary>
@@ -236,7 +277,8 @@ sealed class Foreground
 
         public Vector3 Feet { get; set; }
 
-        public ICharacterUnit? Unit { get; private set; }
+        /// <summary>A unit, or what one of the fallen has left.</summary>
+        public object? Subject { get; private set; }
 
         public bool IsWanted { get; set; } = true;
 
@@ -246,16 +288,18 @@ sealed class Foreground
 
         bool IsHidden => IsWanted && Time.Now - lastHidden < StayTime;
 
-        public void Follow(ICharacterUnit unit)
+        /// <param name="subject">Whom or what it is for.</param>
+        /// <param name="place">Where a thing stands; null for somebody, who walks about.</param>
+        public void Follow(object subject, Vector3? place)
         {
-            if (Unit != unit)
-                lastHidden = double.NegativeInfinity;
-            Unit = unit;
             IsWanted = true;
-            if (unit is not HomeUnit)
+            if (Subject != subject)
+                lastHidden = double.NegativeInfinity;
+            Subject = subject;
+            if (place is not { } feet)
                 return;
 
-            Feet = unit.Position;
+            Feet = feet;
             height = ThingHeight;
         }
 
@@ -268,7 +312,7 @@ sealed class Foreground
         public Vector4 Move()
         {
             // Monsters stand beside their place when others are there, and lean far out of it.
-            if (IsWanted && Unit is CharacterComponent { IsDestroyed: false } unit)
+            if (IsWanted && Subject is CharacterComponent { IsDestroyed: false } unit)
             {
                 var body = unit.BodyCenterT.OrNull()?.Position ?? unit.Position + new Vector3(0, GrownUp, 0);
                 Feet = body with { Y = unit.Position.Y };
@@ -289,8 +333,8 @@ sealed class Foreground
         }
 
         /// <summary>
-        /// He is hidden when half of him can't be seen. Houses take their time to sink, and begin when a third of him has gone. For things only houses
-        /// make way.
+        /// He is hidden when half of him can't be seen. Houses take their time to sink, and begin when a third of him has gone. For buildings only houses
+        /// make way, and for sacks all but houses.
         /// </summary>
         public void Look(List<MeshRenderer> near, Vector3 eye, SunkHouses houses)
         {
@@ -306,6 +350,9 @@ sealed class Foreground
 
                 if (houses.Takes(renderer))
                 {
+                    if (Subject is ResBag)
+                        continue;
+
                     behindHouses |= places;
                     before.Add(renderer);
                 }
@@ -315,7 +362,7 @@ sealed class Foreground
                 }
             }
 
-            if (BitOperations.PopCount((uint)behindOthers) >= Half && Unit is not HomeUnit)
+            if (BitOperations.PopCount((uint)behindOthers) >= Half && Subject is not HomeUnit)
                 lastHidden = Time.Now;
             if (BitOperations.PopCount((uint)(behindHouses | behindOthers)) < Third)
                 return;
@@ -327,7 +374,7 @@ sealed class Foreground
         /// <summary>Tells by a bit each where something hides him.</summary>
         int FindHidden(MeshRenderer renderer, Vector3 eye)
         {
-            if (!Matrix4x4.Invert(renderer.Transform.Matrix, out var back) || (Unit is HomeUnit && renderer.Object.GetAbove<HomeUnit>() == Unit))
+            if (!Matrix4x4.Invert(renderer.Transform.Matrix, out var back) || (Subject is HomeUnit && renderer.Object.GetAbove<HomeUnit>() == Subject))
                 return 0;
 
             var bounds = renderer.Bounds;

@@ -93,7 +93,7 @@ partial class NetFarmMapResource : IGroundFocusProvider
 
         var reach = CellsIn(LootReach);
         var isGreat = dead is MonsterProperty { IsGreat: true };
-        var isFilled = Lay(new ResBag(Inland(pos), reach * 0.5f, dead.ResSrl) { IsGreat = isGreat }, reach);
+        var isFilled = Lay(new ResBag(InTheOpen(pos), reach * 0.5f, dead.ResSrl) { IsGreat = isGreat }, reach);
         mAllUnits.Remove(dead.ResSrl);
         if (isFilled)
         {
@@ -140,7 +140,7 @@ partial class NetFarmMapResource : IGroundFocusProvider
             return;
 
         var reach = CellsIn(LootReach);
-        var bag = new NpcPlayerBag(Inland(pos), reach * GroundAttrs.CellSize, dead.ResId);
+        var bag = new NpcPlayerBag(InTheOpen(pos), reach * GroundAttrs.CellSize, dead.ResId);
 
         // The loot may have come before the person fell, and lies in the bag that he had from the start.
         foreach (var item in GetFarmInMapBox(dead.ResId)?.Items.ToArray() ?? [])
@@ -165,6 +165,13 @@ partial class NetFarmMapResource : IGroundFocusProvider
 
     void ShowContent(long chest) =>
         SceneUnitContainer.GetUnit<FarmResUnit>(GetFarmResProperty<NetFarmResProperty>(chest)?.UnitSrl ?? 0)?.ShowContent();
+
+    /// <summary>What somebody leaves in a bush would never be found: it lies before that.</summary>
+    static Vector3 InTheOpen(Vector3 place)
+    {
+        var inland = Inland(place);
+        return Foreground.FindClearing(inland, SceneUnitContainer.MainPlayer?.Position ?? inland);
+    }
 
     /// <summary>What somebody leaves beyond the border would lure the player off the map: it lies on this side.</summary>
     static Vector3 Inland(Vector3 place)
