@@ -94,6 +94,16 @@ partial class MainMenuPanelCtrl
         SetModule(NetGuideConst.AutoBtn, _AutoBtn);
     }
 
+    /// <summary>Below the map two buttons share the room that one takes alone.</summary>
+    void ArrangeTools()
+    {
+        var tools = _SelfTran.Find<Grid>("RightTop/Grid");
+        var half = _HomeBuildBtn.Get<Widget>()!.Width;
+        var room = tools.Object.Get<Widget>()!.Width;
+        tools.Object.Find<Widget>("DrawingBtn").Width = _HomeBuildBtn.ActiveSelf ? half : room;
+        tools.Reposition();
+    }
+
     /// <summary>A button that does something which the player can't do while he lies on the ground.</summary>
     SceneObject Bind(string path, string? caption, Action act)
     {

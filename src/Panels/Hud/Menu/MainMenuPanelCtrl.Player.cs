@@ -45,6 +45,7 @@ partial class MainMenuPanelCtrl
         var isHomeMap = map.iMapType == MapTypes.HomeMap;
         _HomeBuildBtn.SetActive(isHomeMap && NetData.Instance.HomeData is { IsMyHome: true });
         player.ShowPollution(!isHomeMap && map.iPollution == 1);
+        ArrangeTools();
     }
 
     void RefreshBagFill()

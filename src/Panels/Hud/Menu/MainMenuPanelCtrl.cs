@@ -83,7 +83,7 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
                 _Hidables[id].SetActive(true);
         }
 
-        _SelfTran.Find<Grid>("RightTop/Grid").Reposition();
+        ArrangeTools();
         TopTable.Reposition();
     }
 
