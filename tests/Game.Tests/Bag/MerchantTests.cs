@@ -47,4 +47,25 @@ public sealed class MerchantTests
         var sale = Assert.Single(sent.Of<ProtoBackBlackmarkItemRequest>());
         Assert.Equal((bags.Pocket.Items[0].itemSrl, 3), (sale.srl.Single(), sale.num.Single()));
     }
+
+    [GameFact]
+    public void Of_two_picks_the_more_worn_one_is_sold()
+    {
+        const int Pick = 2005;
+        using var game = new GameDriver();
+        game.Enter();
+        var bags = new Bags(game.Server, game.Player);
+        bags.Give(Pick, 2);
+        var worn = bags.Pocket.Items.Last(static item => item.itemId == Pick);
+        worn.equipAttr!.durabilityCurrent /= 4;
+        bags.Tell();
+        game.Run(0.2);
+        var sent = SentRequests.OnLogicLink();
+        NetData.Instance.HomeBlackMerchant = new(new() { backItems = { new() { itemId = Pick, itemNum = 1, price = 4 } } });
+        Bus.Post(UIMsg.MsgCode.OpenBlackmarketerPanel);
+
+        game.Click($"BlackMarketItem1/@{Pick}");
+        game.Click("SellItemBtn");
+        Assert.Equal([worn.itemSrl], Assert.Single(sent.Of<ProtoBackBlackmarkItemRequest>()).srl);
+    }
 }

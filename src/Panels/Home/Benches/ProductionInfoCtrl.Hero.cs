@@ -37,7 +37,9 @@ partial class ProductionInfoCtrl
     {
         if (!(Heroes?.GetHerosCount() > 0))
         {
-            ShowTip("txt_bench_no_hero");
+            ShowTip(Heroes?.FindWilling() is { } friend
+                ? LocalData.Instance.Format("txt_bench_hero_willing", friend.sName)
+                : "txt_bench_no_hero");
             return;
         }
 

@@ -32,7 +32,9 @@ public sealed class BlackMarketItemController : ItemController
         _ItemIcon.Alpha = wanted.TendingSellNum != 0 ? 1 : 0.5f;
     }
 
-    /// <summary>A click lays down a whole lot, out of the player's bags first and then out of his crates.</summary>
+    /// <summary>
+    /// A click lays down a whole lot, out of the player's bags first and then out of his crates. Of two picks the more worn one goes.
+    /// </summary>
     void PutAsideAll()
     {
         if (ItemInfo is not { SellableNum: > 0 } wanted || NetData.Instance.GetStockCount(ItemId) < wanted.ItemNum)
@@ -42,7 +44,8 @@ public sealed class BlackMarketItemController : ItemController
         }
 
         foreach (var slot in Panel.GetAllBelow<CarriedItemController>(false)
-            .Where(slot => slot.ItemId == ItemId && slot.GetBlackMarketLocalCache()?.GetItemSrc(slot.ItemSrl) is null))
+            .Where(slot => slot.ItemId == ItemId && slot.GetBlackMarketLocalCache()?.GetItemSrc(slot.ItemSrl) is null)
+            .OrderBy(static slot => slot.ItemData is ISlotItem item ? item.CurDurability : 0))
             DropRules.Apply(slot, this);
         foreach (var stored in Stores.Stacks.Where(stack => stack.csvData.iItemID == ItemId))
         {
