@@ -29,20 +29,20 @@ public class TableTests
 
     /// <summary>A player reads the first words of its note beside a blueprint that asks for it.</summary>
     [Fact]
-    public void WhatBlueprintsAskForSaysOnWhichMapsItLies()
+    public void WhatBlueprintsAskForSaysWhereItLiesOrWhatMakesIt()
     {
         const int Material = 1, LastLevel = 10;
         var rows = TableBuilder.Read(Checkout.Content, new MapFiles(Checkout.Content, mistakes), mistakes).Rows;
-        var made = rows.CSVProductRecipe.Select(recipe => recipe.iProductItemID).Concat(rows.CSVDrawing.Select(drawing => drawing.iItemID));
-        var asked = rows.CSVDrawing.Where(drawing => drawing.iStudyRoleLevel <= LastLevel).SelectMany(drawing => drawing.iListStuffIDs).Except(made);
+        var asked = rows.CSVDrawing.Where(drawing => drawing.iStudyRoleLevel <= LastLevel).SelectMany(drawing => drawing.iListStuffIDs);
         var items = rows.CSVItemAll.Where(item => item.iItemType == Material && asked.Contains(item.iItemID)).ToList();
-        Assert.True(items.Count > 10);
+        Assert.True(items.Count > 20);
         Assert.All(items, item =>
         {
             var words = item.sDesc.Split('.')[0];
-            var named = rows.CSVMapConfig.Where(map => words.Contains(map.sMapName.Replace("The ", ""), StringComparison.Ordinal)).ToList();
-            Assert.NotEmpty(named);
-            Assert.All(named, map => Assert.Contains(item.iItemID, FoundOn(rows, map.iMapID)));
+            var makers = MakersOf(rows, item.iItemID).ToList();
+            var named = rows.CSVMapConfig.Where(map => Names(words, map.sMapName.Replace("The ", ""))).ToList();
+            Assert.True(makers.Count > 0 ? makers.Exists(maker => Names(words, maker)) : named.Count > 0, item.sDesc);
+            Assert.All(named, map => Assert.Contains(FoundOn(rows, map.iMapID), find => find.Item == item.iItemID && Names(words, find.Holder)));
         });
     }
 
@@ -135,15 +135,26 @@ public class TableTests
         Assert.Equal(TableInfo.All.Count - 2, mistakes.Lines().Count(line => line.Contains("has no rows")));
     }
 
-    /// <summary>Everything that points, boxes and monsters of a map may leave.</summary>
-    static IEnumerable<int> FoundOn(TableSet rows, int map) =>
+    static bool Names(string words, string thing) => words.Contains(thing, StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>The benches on which a thing is made, or what is said where hands are enough; empty for what is only found.</summary>
+    static IEnumerable<string> MakersOf(TableSet rows, int item) => rows.CSVDrawing.Exists(drawing => drawing.iItemID == item)
+        ? ["by hand"]
+        : from recipe in rows.CSVProductRecipe
+          where recipe.iProductItemID == item
+          from bench in rows.CSVHomeBuildModel
+          where bench.sFunctionParam.Split(';').Contains($"{recipe.iRecipeID}")
+          select bench.sBuildName;
+
+    /// <summary>Everything that points, boxes and monsters of a map may leave, and their names.</summary>
+    static IEnumerable<(int Item, string Holder)> FoundOn(TableSet rows, int map) =>
         from unit in rows.CSVMapResourceConfig
         where unit.iMapCopyID / 10 == map
         let late = unit.iDataType == 1 ? rows.CSVMonsterGenerator.Find(row => row.iID == unit.iDataId) : null
         let point = late is null ? rows.CSVMapCollectPoint.Find(row => row.iCollectPointID == unit.iDataId) : null
         from drop in late?.iListDropId ?? [point?.iDropRateID ?? 0, .. point?.sDropId.Split(';').Where(id => id != "").Select(int.Parse) ?? []]
         from id in rows.CSVDropNumber.Find(row => row.iDropID == drop)?.iListDropGroupID ?? []
-        select rows.CSVDropGroup.Find(row => row.iDropGroupID == id)!.iItemID;
+        select (rows.CSVDropGroup.Find(row => row.iDropGroupID == id)!.iItemID, late?.sName ?? point!.sCollectName);
 
     void Read(string text)
     {
