@@ -91,7 +91,8 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
     /// <summary>What lies in no bag can't be looked at, so its note says what it is for.</summary>
     static string KeyFor(CSVItemAll row, string key) => ((ItemTypes)row.iItemType, key) switch
     {
-        (_, Got) when row.iItemID == KnownIds.ItemAll.PhoneToken => "txt_collect_phone",
+        (_, Got) when row.iItemID == KnownIds.ItemAll.PhoneToken =>
+            NetData.Instance.MyHomeData is { ChatBuildOpened: true } ? "txt_collect_phone_ready" : "txt_collect_phone",
         (ItemTypes.SilverCoin, Got) when NetGuideInfo.HasShown(NetGuideConst.ShopBtn) => "txt_collect_silver",
         (ItemTypes.HeroChip, Got) => "txt_collect_letter",
         (ItemTypes.SilverCoin, Got) => "txt_collect_later",

@@ -40,7 +40,13 @@ public sealed class StoreDepotBoxController : IStoreContent
             box.OnUpdate();
     }
 
-    public void CloseSelf() => myRoot.Destroy();
+    /// <summary>A player who has only opened a box may think that he has what was in it.</summary>
+    public void CloseSelf()
+    {
+        if (NetData.Instance.SuplyBox?.lBox.Find(static box => box.BoxState == DepotSuppyBoxInfo.NotTook) is { } open)
+            ShowTip("txt_SupplyBox_open", open.Data.sName);
+        myRoot.Destroy();
+    }
 
     void MakeCells()
     {

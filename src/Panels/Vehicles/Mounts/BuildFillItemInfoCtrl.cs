@@ -93,7 +93,16 @@ public sealed class BuildFillItemInfoCtrl(SceneObject root, SceneObject dragPane
     void Show(NetHomeBuildFill pieces)
     {
         foreach (var (id, slot, _) in _FillItemList)
-            slot.InitItemIcon(id, pieces.FillRecipe!.GetNeedItemCount(id), pieces.FillRecipe.GetFillItemNumber(id), IsInNpcHome);
+        {
+            var needed = pieces.FillRecipe!.GetNeedItemCount(id);
+            var filled = pieces.FillRecipe.GetFillItemNumber(id);
+            slot.InitItemIcon(id, needed, filled, IsInNpcHome);
+
+            // What is at hand goes in by itself, so it counts.
+            if (!IsInNpcHome)
+                slot.RefreshItemCount(needed, Math.Min(needed, filled + NetData.Instance.GetStockCount(id)));
+        }
+
         CheckAllFillDone(pieces);
     }
 
