@@ -250,6 +250,44 @@ public sealed partial class WaveTests : IDisposable
         Assert.All(edda.Map.Take<ProtoZombieWaveStartResponse>().res, late => Assert.Equal(hitPoints, late.resHp));
     }
 
+    [Fact]
+    public void Who_is_there_when_a_companion_is_called_grows_hardier()
+    {
+        const int Pike = 2;
+        const long FirstHero = 8_000_000_000;
+        var tables = world.Server.Tables;
+        tables.CSVMonsterGenerator.Find(static row => row.iID == Monster)!.iMaxHP = 70;
+        tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = 26, sParamVal = "40" });
+        tables.CSVHeroInfo.Add(new() { iID = Pike, iListStaminaPerStar = [50] });
+        tables.CSVHeroTeamPosUnlock.Add(new() { iID = 2, iUnlockLV = 1 });
+        State.Nights = 1;
+        edda.Player.Get<Roster>().Heroes.AddRange([new() { Id = 1, Action = new() { state = (int)HeroState.HERO_TEAM } }, new() { Id = Pike }]);
+        Put(Lamp);
+        SetOut(10 * Minute);
+        edda.Do.ProtoZombieWaveStartRequest(new());
+        edda.Do.C2SHeroInTeam(new() { heroId = FirstHero + Pike, type = 1, index = 2 });
+
+        var late = edda.Map.Take<ProtoMapResAttackResponse>().attackResInfos;
+        Assert.Equal([(98, 98), (98, 98)], late.Select(static one => (one.resHp, one.mostHp)));
+    }
+
+    /// <summary>Those who wait at the edge of the plot keep nobody from it.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(30, true)]
+    public void Once_the_first_have_fallen_their_host_can_mend(int wait, bool canMend)
+    {
+        world.Server.Tables.CSVMonsterGenerator.Find(static row => row.iID == Monster)!.iListClanDamage = [wait, 4, 2070];
+        var lamp = Put(Lamp)[0];
+        edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+        SetOut(10 * Minute);
+        edda.Do.ProtoZombieWaveStartRequest(new());
+        State.Damage[lamp] = 5;
+        edda.Do.ProtoRepairHomeTrapperRequest(new() { buildSrl = lamp });
+
+        Assert.Equal(canMend, State.Damage.Count == 0);
+    }
+
     /// <summary>On the first night nobody knows him yet. Each companion also counts for a level of his host.</summary>
     [Theory]
     [InlineData(0, 9, true, "101,101,415")]

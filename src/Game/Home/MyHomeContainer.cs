@@ -116,6 +116,12 @@ public sealed partial class MyHomeContainer : HomeContainer
             && !(Attention.Touches(whole, pos) && Attention.Faces(whole, pos)))
             mCachedFocus = null;
 
+        // While the late are about he means a bench only when he steps up to it, and there is nobody to search.
+        if (mCachedFocus is HomeNetBuildProp { BuildInfo: var bench } && Attention.CanWait(bench)
+            && !(Attention.Touches(mCachedFocus, pos) && Attention.Faces(mCachedFocus, pos)
+                && State.FarmMapResource?.FindSack(pos, NetFarmMapResource.SackInSight) is null))
+            mCachedFocus = null;
+
         var cell = Ground.GetCell(pos, out _);
         foreach (var side in Sides)
         {

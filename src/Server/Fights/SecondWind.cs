@@ -39,7 +39,7 @@ sealed class SecondWind : Feature
     bool Recover(Player player, FieldUnit unit)
     {
         var late = unit.Resource;
-        var most = (int)(late.attrs.Find(static value => value.type == (int)EAttrType.HpMAx)?.value ?? 0);
+        var most = UnitMaker.MostHealthOf(late);
         if (late.resHp >= most || Server.Tables.Monster(late.resDataId) is not { } kind || !kind.IsGreat())
             return false;
 

@@ -149,6 +149,7 @@ sealed class HeroTeam : Feature
 
         hero.Action = new() { state = (int)HeroState.HERO_TEAM, teamIndex = position };
         Server.Feature<Heroes>().Tell(player, hero);
+        Server.Feature<Waves>().SeeCompany(player);
     }
 
     string? Refusal(Player player, Hero hero, int position) => hero switch

@@ -80,6 +80,9 @@ partial class Field
     /// <summary>The game plays the map's events from the beginning, so they may bring everybody anew.</summary>
     void BeginEvents() => state.Units.ForEach(unit => unit.IsBrought = false);
 
+    /// <summary>Those of the late who still walk.</summary>
+    public IEnumerable<ProtoMapResource> Wave => Units.Where(IsOfWave);
+
     /// <summary>The wave is over: who of it still walks goes.</summary>
     public void SendWaveAway() => state.Units.RemoveAll(unit => IsOfWave(unit.Resource));
 

@@ -81,6 +81,9 @@ sealed class UnitMaker(LocalServer server, Player player, Random? dice = null)
     public static IEnumerable<int> DropsOf(CSVMapCollectPoint point) =>
         point.sDropId.Split(';').Select(Numbers.IntOrZero).Prepend(point.iDropRateID);
 
+    public static int MostHealthOf(ProtoMapResource unit) =>
+        (int)(unit.attrs.Find(static value => value.type == (int)EAttrType.HpMAx)?.value ?? 0);
+
     /// <summary>What the client must know, since it doesn't read these columns.</summary>
     public static IEnumerable<PBAttrValue> AttributesOf(TableSet tables, CSVMonsterGenerator row, int? health = null)
     {

@@ -15,7 +15,9 @@ partial class Waves
     /// <summary>A building has lost hit points to the late, which nobody has mended.</summary>
     public static bool IsBeaten(Player player, ProtoHomeBuilding building) => player.Get<WaveState>().Damage.ContainsKey(building.buildSrl);
 
-    /// <summary>Puts right by hand what the late have beaten. Answers false when there is nothing to mend.</summary>
+    /// <summary>
+    /// Puts right by hand what the late have beaten, once nobody of the first is left in the yard. Answers false when there is nothing to mend.
+    /// </summary>
     public bool Mend(Player player, long serial)
     {
         var damage = player.Get<WaveState>().Damage;
@@ -24,7 +26,7 @@ partial class Waves
             return false;
 
         var stock = new Materials(Server, player);
-        if (AreAtHomeOf(player))
+        if (AreAtHomeOf(player) && HomeOf(player)?.Wave.Any(late => WaitOf(late.resDataId) == 0) != false)
         {
             player.Tell("txt_server_build_among_late");
         }

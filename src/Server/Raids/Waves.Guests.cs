@@ -107,6 +107,30 @@ partial class Waves
         return TeamOf(player).Count > 1 ? usual * (100 + help * Numbers.ToInt(Param(HelpRow))) / 100 : usual;
     }
 
+    /// <summary>Whoever calls his companions when the late are there has as hard a night as if he had done so before: all of them grow hardier.</summary>
+    public void SeeCompany(Player player)
+    {
+        if (!AreAtHomeOf(player) || HomeOf(player) is not { } home)
+            return;
+
+        var answer = new ProtoMapResAttackResponse();
+        foreach (var late in home.Wave)
+        {
+            var before = UnitMaker.MostHealthOf(late);
+            var most = VigourFor(player, late.resDataId);
+            if (most <= before || Server.Tables.Monster(late.resDataId) is not { } row)
+                continue;
+
+            late.resHp = (int)Math.Ceiling((double)late.resHp * most / before);
+            late.attrs.Clear();
+            late.attrs.AddRange(UnitMaker.AttributesOf(Server.Tables, row, most));
+            answer.attackResInfos.Add(new AttackResInfo { resId = late.resId, resHp = late.resHp, mostHp = most });
+        }
+
+        if (answer.attackResInfos.Count > 0)
+            player.Send(answer);
+    }
+
     bool HoldsGun(Player player) => Fighters.WeaponOf(Server.Tables, player) is { IsGun: true };
 
     /// <summary>More than 0 for who lets the others go first, less for who joins them against an armed host.</summary>

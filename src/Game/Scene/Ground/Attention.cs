@@ -95,6 +95,7 @@ static class Attention
                     NetHomeBuildBed when Danger.Current.IsNear => Spent,
                     NetHomeBuildBed when gap < ArmsLength && Faces(thing, from) => Tired,
                     NetHomeBuildBed => SleepersSun.IsFresh ? Spent : Unhurried,
+                    var bench when CanWait(bench) => Spent,
                     _ => 0,
                 };
         }
@@ -115,6 +116,13 @@ static class Attention
 
         return thing.Center.HorizonDistance(from) < PrecedenceOf(thing) ? 0 : distance;
     }
+
+    /// <summary>
+    /// While the late are about a bench waits until they have gone: the player means sacks, walls and lamps, and what he has bandages in.
+    /// </summary>
+    public static bool CanWait(NetHomeBuild building) => NetData.Instance.ZWaveContext is { Walking: > 0 }
+        && building is { CanBeMended: false, CanBePutOut: false } and not NetHomeBuildFixable { IsBroken: true }
+        && building.ModelData.iFunctionType is not (NetHomeBuild.functype_box or NetHomeBuild.functype_health);
 
     /// <summary>Whether the player looks at a thing.</summary>
     public static bool Faces(IGroundFocus thing, Vector3 from) => FactorOf(thing.Center, from) < Aside - Ahead;

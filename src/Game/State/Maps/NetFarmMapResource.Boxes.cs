@@ -21,6 +21,9 @@ partial class NetFarmMapResource : IGroundFocusProvider
     /// <summary>Metres from the border at which lies what would fall beyond it, and as many again from where that is reached.</summary>
     const float OffBorder = 1.5f;
 
+    /// <summary>Metres within which a player at home sees what the fallen have left rather than his benches.</summary>
+    public const float SackInSight = 7;
+
     /// <summary>Metres within which auto mode goes for what the fallen have left.</summary>
     const float SackRange = 15;
 
@@ -109,9 +112,9 @@ partial class NetFarmMapResource : IGroundFocusProvider
     /// The nearest of the fallen near a player whom he hasn't searched yet and can walk to; null for none, or while his bags are full. What somebody
     /// great has left he opens himself.
     /// </summary>
-    public ResBag? FindSack(Vector3 from) => HasRoom
+    public ResBag? FindSack(Vector3 from, float metres = SackRange) => HasRoom
         ? mCollectableRes.Values.OfType<ResBag>()
-            .Where(sack => sack is { IsReady: true, IsLeft: false, IsGreat: false } && sack.Center.HorizonDistance(from) < SackRange
+            .Where(sack => sack is { IsReady: true, IsLeft: false, IsGreat: false } && sack.Center.HorizonDistance(from) < metres
                 && FarmResUtil.IsOpen(from, sack))
             .MinBy(sack => sack.Center.HorizonDistance(from))
         : null;

@@ -19,6 +19,8 @@ partial class NetFarmMapResource
         {
             if (mAllUnits.TryGetValue(hit.resId, out var unit))
             {
+                if (hit.mostHp > 0 && unit is FarmNetMonsterProperty late)
+                    late.Attr.MaxHP = hit.mostHp;
                 unit.OnNetDamaged(hit.resHp);
                 if (hit.resHp == 0)
                     Post(UIMsg.MsgCode.RemoveMiniMapIcon, unit.UnitSrl);

@@ -29,7 +29,7 @@ partial class FetchBtnCtrl
     readonly SceneryRemarks remarks = new();
 
     /// <summary>What the player goes up to at home when he has nothing at hand.</summary>
-    readonly BuildingAhead ahead = new();
+    readonly ThingAhead ahead = new();
 
     /// <summary>When a tap last found nothing.</summary>
     double emptyTap = double.NegativeInfinity;
@@ -170,11 +170,11 @@ partial class FetchBtnCtrl
     /// <summary>At home he goes up to what the button names. Answers false when it names nothing.</summary>
     bool GoesToUse()
     {
-        if (ahead.Current is not { } building)
+        if (ahead.Current is not { } next)
             return false;
 
         isKnocking = false;
-        Post(Code.WalkToPlace, building);
+        Post(Code.WalkToPlace, next);
         return true;
     }
 

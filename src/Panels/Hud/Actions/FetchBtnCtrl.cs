@@ -24,7 +24,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
     readonly SceneObject key, holdKey;
     readonly Key hotKey;
 
-    /// <summary>Names the building that the button opens: at home many stand side by side.</summary>
+    /// <summary>Names what the button is for.</summary>
     readonly Label thing;
 
     /// <summary>What the player stands at; null for nothing.</summary>
@@ -128,7 +128,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         _OperationBg.Alpha = 1;
         _LackWeaponId = 0;
         AskToHold(false);
-        thing.Text = _CollectData is HomeNetBuildProp { BuildInfo: var thingAtHand } ? TextFor(thingAtHand) : "";
+        thing.Text = TextFor(_CollectData);
         switch (_CollectData)
         {
             case GroundAttrs.CellAttr cell:
@@ -212,6 +212,15 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
             ? SceneUnitContainer.GetUnit<FarmResUnit>(point.UnitSrl)
             : null;
 
+    /// <summary>At home, where many things stand and lie side by side, the button names what the key is for.</summary>
+    static string TextFor(object? thing) => thing switch
+    {
+        HomeNetBuildProp { BuildInfo: var building } => TextFor(building),
+        ResBag { ResSrl: var fallen } when Player is { IsHome: true } && Find<FarmNetMonsterProperty>(fallen) is { Name: var name } =>
+            LocalData.Instance.Format("txt_search", name),
+        _ => "",
+    };
+
     /// <summary>What the key does with a building.</summary>
     static string TextFor(NetHomeBuild building)
     {
@@ -247,7 +256,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
     {
         SetFetchIcon(IdleIcon);
         _OperationBg.Alpha = 0;
-        thing.Text = ahead.Current is { } building ? TextFor(building.BuildInfo) : "";
+        thing.Text = TextFor(ahead.Current);
         AskToHold(false);
     }
 

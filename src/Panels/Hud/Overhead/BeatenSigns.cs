@@ -31,7 +31,7 @@ public sealed class BeatenSigns(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
 
     public void OnUpdate()
     {
-        var isBesieged = IsBesieged;
+        var isBesieged = NetData.Instance.ZWaveContext is { Walking: > 0, IsQuiet: false };
         foreach (var (serial, building) in HomeSceneContainer.NetBuildings)
         {
             var unit = SceneUnitContainer.GetUnit<HomeUnit>(building.UnitSrl);

@@ -540,11 +540,13 @@ public sealed partial class AttackResInfo : ProtoMessage
 {
     public long resId { get; set; }
     public int resHp { get; set; }
+    public int mostHp { get; set; }
 
     internal override void Write(ref MessageWriter to)
     {
         to.Long(8, resId);
         to.Int(16, resHp);
+        if (mostHp != 0) to.Int(24, mostHp);
         to.Unknown(this);
     }
 
@@ -555,7 +557,8 @@ public sealed partial class AttackResInfo : ProtoMessage
             {
                 case 8: resId = from.Long(); break;
                 case 16: resHp = from.Int(); break;
-                default: from.Unknown(nextKey, this, 0x6); break;
+                case 24: mostHp = from.Int(); break;
+                default: from.Unknown(nextKey, this, 0xe); break;
             }
     }
 }

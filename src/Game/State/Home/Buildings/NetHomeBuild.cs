@@ -90,8 +90,8 @@ public class NetHomeBuild(long srl, CSVHomeBuildModel model, int cellId, int ori
     /// <summary>One more blow would take it.</summary>
     public bool IsDown => HomeRules.IsDown(ModelData, ModelData.iMaxHP - Lost);
 
-    /// <summary>Nobody mends a thing while the late are in the yard.</summary>
-    public bool CanBeMended => IsBeaten && NetData.Instance.ZWaveContext is not { Walking: > 0 };
+    /// <summary>Nobody mends a thing while the late are in the yard. In the pauses of their visit there is time for it.</summary>
+    public bool CanBeMended => IsBeaten && NetData.Instance.ZWaveContext is not { Walking: > 0, IsQuiet: false };
 
     /// <summary>What mends it.</summary>
     public List<(int Id, int Count)> Mending => HomeRules.MendingOf(ModelData, Lost);

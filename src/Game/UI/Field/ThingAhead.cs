@@ -7,10 +7,10 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// The building a few steps away that a player at home means when he has nothing at hand: of those in sight the one that he faces, or else the
-/// nearest.
+/// What a player at home means a few steps away when he has nothing at hand: what one of the fallen has left there, or else, of the buildings in
+/// sight, the one that he faces or the nearest.
 /// </summary>
-public sealed class BuildingAhead
+public sealed class ThingAhead
 {
     /// <summary>Metres that the player goes for it.</summary>
     const float StepsAway = 7;
@@ -21,7 +21,7 @@ public sealed class BuildingAhead
     double lastLook = double.NegativeInfinity;
 
     /// <summary>Null for none.</summary>
-    public HomeNetBuildProp? Current { get; private set; }
+    public IGroundFocus? Current { get; private set; }
 
     /// <summary>Answers whether it is another than before.</summary>
     /// <param name="isFree">The player has nothing at hand, and nobody is near.</param>
@@ -33,12 +33,13 @@ public sealed class BuildingAhead
 
         lastLook = player is null ? double.NegativeInfinity : Time.Now;
         var before = Current;
-        Current = player is null ? null : Find(player);
+        Current = player is null ? null
+            : NetData.Instance.FarmMapResource?.FindSack(player.Position, NetFarmMapResource.SackInSight) ?? (IGroundFocus?)FindBuilding(player);
         return Current != before;
     }
 
     /// <summary>What grows or lies nearer comes first.</summary>
-    static HomeNetBuildProp? Find(MainPlayerComponent player)
+    static HomeNetBuildProp? FindBuilding(MainPlayerComponent player)
     {
         var from = player.Position;
         HomeNetBuildProp? nearest = null;
@@ -64,6 +65,7 @@ public sealed class BuildingAhead
     {
         { CanBeMended: true } or { CanBePutOut: true } => true,
         NetHomeBuildFixable { IsBroken: false } => false,
+        var bench when Attention.CanWait(bench) => false,
         _ => building.ModelData.iFunctionType != NetHomeBuild.functype_normal,
     };
 
