@@ -5,7 +5,7 @@ using Zell.Scene;
 namespace Zell.GameData;
 
 /// <summary>Knows what a host still lacks before the late come to his home.</summary>
-static class Readiness
+public static class Readiness
 {
     /// <summary>The part of his health with which nobody should begin a fight, and of a weapon with which it won't outlast one.</summary>
     const float Sound = 0.8f, Whole = 0.25f;
@@ -24,7 +24,11 @@ static class Readiness
         .All(static need => NetData.Instance.GetStockCount(need.Key) >= need.Sum());
 
     /// <summary>What is worth doing next, the most urgent first; null when nothing is lacking.</summary>
-    public static string? Lack => Key is { } key ? LocalData.Instance.GetString(key) : null;
+    public static string? Lack => Key is { } key ? LocalData.Instance.Format(key, LocalData.Instance.ItemName(Beaten?.BuildID ?? 0)) : null;
+
+    /// <summary>Of what the late have beaten, that which is nearest to falling; null when all is whole.</summary>
+    public static NetHomeBuild? Beaten => NetData.Instance.MyHomeData?.lBuilds.Where(static build => build.IsBeaten)
+        .MinBy(static build => build.Intact);
 
     static string? Key => NetData.Instance.MainPlayerData switch
     {
@@ -33,7 +37,7 @@ static class Readiness
         { } host when !host.ContainItem(KnownIds.ItemAll.Bandage) && !host.ContainItem(KnownIds.ItemAll.FirstAidKit) => "txt_wave_ready_bandage",
         { } host when Weapon(host) is { } weapon && weapon.CurDurability < Whole * weapon.MaxDurability && !host.HasAnother(weapon) =>
             "txt_wave_ready_spare",
-        _ when NetData.Instance.MyHomeData?.lBuilds.Exists(static build => build.IsBeaten) == true => "txt_wave_ready_mend",
+        _ when Beaten is not null => "txt_wave_ready_mend",
         _ when !HasHouse => "txt_wave_ready_house",
         _ when NetData.Instance.MyHomeData?.lBuilds.Exists(IsColdFire) == true => "txt_wave_ready_fire",
         _ => null,

@@ -18,9 +18,14 @@ partial class MainMenuPanelCtrl
     SceneObject _Crouch = null!;
     SceneObject _AutoBtn = null!;
     SceneObject autoLight = null!;
-    SceneObject autoCaption = null!;
+    Label autoCaption = null!;
     Label autoState = null!;
     TweenRotation _AutoRotate = null!;
+
+    /// <summary>When auto mode last ended. A blow or a step of the player ends it too, and he may not have meant that.</summary>
+    double autoEnded = double.NegativeInfinity;
+
+    bool isAutoEndTold;
 
     /// <summary>When a hunted player last pressed Escape, where that opens nothing.</summary>
     double lastEscape = double.MinValue;
@@ -89,7 +94,7 @@ partial class MainMenuPanelCtrl
         _AutoBtn = Bind("LeftBottom/AutoBtn", "txt_mapinfo_AutoBtnLab", OnBtnAutoClick);
         autoLight = _AutoBtn.Find<Sprite>("Lit").Object;
         autoState = _AutoBtn.Find<Label>("Lit/State");
-        autoCaption = _AutoBtn.Find<Label>("Label").Object;
+        autoCaption = _AutoBtn.Find<Label>("Label");
         _AutoRotate = _AutoBtn.Find<TweenRotation>("AutoScroll");
         SetModule(NetGuideConst.AutoBtn, _AutoBtn);
     }
@@ -175,12 +180,25 @@ partial class MainMenuPanelCtrl
 
     void SetAuto(bool isOn)
     {
+        if (_IsAuto && !isOn)
+            autoEnded = Time.Now;
         _IsAuto = isOn;
         autoLight.SetActive(isOn);
-        autoCaption.SetActive(!isOn);
+        autoCaption.Object.SetActive(!isOn);
         _AutoRotate.Object.SetActive(isOn);
         _AutoRotate.Enabled = isOn;
         autoState.Text = LocalData.Instance.GetString("txt_auto_on");
+    }
+
+    /// <summary>The button says for a while that auto mode has ended.</summary>
+    void ShowAutoEnd()
+    {
+        const double Word = 4;
+        if (Time.Now - autoEnded < Word == isAutoEndTold)
+            return;
+
+        isAutoEndTold = !isAutoEndTold;
+        autoCaption.Text = LocalData.Instance.GetString(isAutoEndTold ? "txt_auto_ended" : "txt_mapinfo_AutoBtnLab");
     }
 
     /// <summary>The sign stands still while auto mode waits for the player to close what he reads.</summary>

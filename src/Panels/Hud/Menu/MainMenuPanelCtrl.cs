@@ -93,6 +93,7 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
         calmSigns.Update();
         WatchMissingButtons();
         ShowAutoRest();
+        ShowAutoEnd();
         nearDeath.Update();
         player.Update(NetData.Instance.MainPlayerData);
     }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Zell.GameData;
+using Zell.Messages;
 using Zell.Scene;
 using Zell.Utils;
 
@@ -23,9 +24,12 @@ public sealed class BeatenSigns(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
     /// </summary>
     const float Buttons = 0.08f, PlateWidth = 0.25f, PlateHeight = 0.26f, MapWidth = 0.19f, MapHeight = 0.48f;
 
-    static readonly Color harm = new(0.88f, 0.29f, 0.17f);
+    static readonly Color harm = new(0.88f, 0.29f, 0.17f), worry = new(0.95f, 0.66f, 0.23f);
 
     readonly Dictionary<long, Sign> signs = [];
+
+    /// <summary>Points at what should be mended before they are back; null until something should.</summary>
+    (NetHomeBuild Thing, PosMarker Marker)? advice;
 
     internal static bool IsBesieged => NetData.Instance.ZWaveContext is { Walking: > 0 };
 
@@ -54,11 +58,42 @@ public sealed class BeatenSigns(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
             if (!HomeSceneContainer.NetBuildings.ContainsKey(serial))
                 sign.Show(null, null, false);
         }
+
+        Advise();
+    }
+
+    /// <summary>
+    /// Whoever waits for the late reads what he has to mend until then. While he doesn't see it, a mark leads there, and a click on that takes him.
+    /// </summary>
+    void Advise()
+    {
+        var areExpected = NetData.Instance.ZWaveState is { IsMarching: true } and ({ IsAwaitingNight: false } or { Night: 0 });
+        var thing = areExpected ? Readiness.Beaten : null;
+        if (thing != advice?.Thing)
+        {
+            advice?.Marker.DestroySelf();
+            advice = null;
+        }
+
+        if (thing is null
+            || HomeSceneContainer.NetBuildings.GetValueOrDefault(thing.BuildSrl) is not { } building
+            || SceneUnitContainer.GetUnit<HomeUnit>(building.UnitSrl) is not { SignPlace: var place })
+            return;
+
+        advice ??= (thing, Lead(building));
+        advice.Value.Marker.Follow(IsInSight(place) || HomeSceneContainer.EditUtils is { IsActive: true } ? null : place);
     }
 
     /// <summary>Whether a sign at a place is in the picture, and nothing covers it there.</summary>
     internal static bool IsInSight(Vector3 place) => Tools.IsInViewport(place) && Camera.Main?.ToViewport(place) is { Y: < 1 - Buttons } seen
         && (seen.X < 1 - MapWidth || seen.Y < 1 - MapHeight) && (seen.X > PlateWidth || seen.Y < 1 - PlateHeight);
+
+    PosMarker Lead(HomeNetBuildProp building)
+    {
+        var marker = PosMarker.InField(uiRoot, uiCamera, worry, LocalData.Instance.ItemAll.GetValueOrDefault(building.BuildInfo.BuildID)?.sIconPath);
+        marker.onClicked = () => Post(UIMsg.MsgCode.WalkToPlace, building);
+        return marker;
+    }
 
     sealed class Sign
     {
