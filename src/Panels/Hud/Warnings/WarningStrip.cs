@@ -64,7 +64,8 @@ sealed class WarningStrip(SceneObject parent, Label small)
         newsLeft -= Time.Delta;
         var isInMiddle = newsLeft > 0 && isMiddleFree;
         _WarningGo?.SetActive(isInMiddle);
-        small.Object.SetActive(!isInMiddle && (noteLeft > 0 || newsLeft > -RowTime) && !Voices.Current.IsHeard(Voice.Tape));
+        var speaks = small.Text.Length > 0 && (noteLeft > 0 || newsLeft > -RowTime);
+        small.Object.SetActive(speaks && !isInMiddle && !Voices.Current.IsHeard(Voice.Tape));
         if (noteLeft <= 0)
             return;
 
