@@ -50,9 +50,13 @@ public static class DiaryNeeds
 
     /// <summary>How many of a material the player lacks for what his diary has him make or build now.</summary>
     public static int CountLacking(int material) =>
-        Task is { mTaskData.mCSVDiaryTask: { iCompleteType: Make or Build, iCompleteParameter1: var thing } } task
-            ? NextStep.LackingFor(thing, CountLeft(task)).Find(need => need.Id == material).Count
-            : 0;
+        Task is { } task ? ListLackingFor(task).Find(need => need.Id == material).Count : 0;
+
+    /// <summary>What the player lacks for what a task has him make or build.</summary>
+    public static List<(int Id, int Count)> ListLackingFor(NetDiaryTaskData task) =>
+        task is { mIsComplete: false, mTaskData.mCSVDiaryTask: { iCompleteType: Make or Build, iCompleteParameter1: var thing } }
+            ? NextStep.LackingFor(thing, CountLeft(task))
+            : [];
 
     /// <summary>What comes before a task, though its line doesn't say so: the kiln before the mast. Null when nothing does.</summary>
     public static NextStep? FirstStep(NetDiaryTaskData task)

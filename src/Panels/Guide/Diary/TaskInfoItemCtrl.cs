@@ -13,6 +13,9 @@ public sealed class TaskInfoItemCtrl
 {
     const float RewardLine = -178;
 
+    /// <summary>Whoever needs two lines for what a task is about says in them what it takes.</summary>
+    const float TwoLines = 40;
+
     static readonly Vector3 customPos = new(0, -29, 0);
 
     readonly SceneObject myRoot;
@@ -53,11 +56,19 @@ public sealed class TaskInfoItemCtrl
         }
     }
 
+    /// <summary>What is still to be gathered for the thing that the task is about.</summary>
+    static string ListLacking(NetDiaryTaskData task) =>
+        DiaryNeeds.ListLackingFor(task) is { Count: > 0 } needs
+            ? LocalData.Instance.Format("txt_task_lacking", LocalData.Instance.ListItems(needs))
+            : "";
+
     void Fill(DiaryTaskParseData data, NetDiaryTaskData task)
     {
         var row = data.mCSVDiaryTask;
         var count = task.mCompleteNum;
-        myRoot.Find<Label>("Content").Text = row.sTaskMainDesc;
+        var words = myRoot.Find<Label>("Content");
+        words.Text = row.sTaskMainDesc;
+        myRoot.Find<Label>("Lacks").Text = words.PrintedSize.Y < TwoLines ? ListLacking(task) : "";
         myRoot.Find<Sprite>("ProgressBg/force").Fill = row.iCompleteParameter2 > 0 ? (float)count / row.iCompleteParameter2 : 0;
         myRoot.Find<Label>("ProgressBg/ProgressValue").Text = $"{count}/{row.iCompleteParameter2}";
         myRoot.Find<Label>("Opens").Text = task.IsTooEarly ? LocalData.Instance.Format("txt_task_from_level", task.LeastLevel) : "";
