@@ -11,6 +11,8 @@ public sealed class AbsenceItemNotiCtrl(SceneObject uiRoot, int itemId) : ItemNo
     const int StoreTab = 3;
     const int StoreSubTab = 4;
 
+    protected override string WayText => "txt_store_buy_gold";
+
     public override void OnBtnCloseClick() => SelfTran.Destroy();
 
     public void OnBtnConfirm()

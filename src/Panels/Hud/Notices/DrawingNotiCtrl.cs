@@ -8,6 +8,9 @@ namespace Zell.UI;
 /// <summary>Shows what the player must make first, and offers its blueprint. The panel that opened it closes it.</summary>
 public sealed class DrawingNotiCtrl(SceneObject uiRoot, int itemId) : ItemNotice(uiRoot, itemId)
 {
+    protected override string WayText =>
+        IsInStock || !LocalData.Instance.Item2Drawing.ContainsKey(ItemId) ? "txt_buildBox_ChangeTagBtn_Lab" : "txt_notice_blueprint";
+
     bool IsInStock => NetData.Instance.HasInStock(ItemId, 1);
 
     public override void OnBtnCloseClick() => Post(UIMsg.MsgCode.CloseDrawingNotice);

@@ -16,11 +16,14 @@ public abstract class ItemNotice
         SelfTran.Find<Button>("Mask").Clicked = OnBtnCloseClick;
         SelfTran.Find<Button>("CancelBtn").Clicked = OnBtnCloseClick;
         SelfTran.Find<Button>("ConfirmBtn").Clicked = Confirm;
-        SelfTran.Find<Label>("ConfirmBtn/Label").Text = LocalData.Instance.GetString("txt_buildBox_ChangeTagBtn_Lab");
+        SelfTran.Find<Label>("ConfirmBtn/Label").Text = LocalData.Instance.GetString(WayText);
         OpenSelf();
     }
 
     public int ItemId { get; }
+
+    /// <summary>Where the button leads.</summary>
+    protected abstract string WayText { get; }
 
     protected SceneObject SelfTran { get; }
 
