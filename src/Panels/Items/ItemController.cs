@@ -94,14 +94,16 @@ public abstract partial class ItemController : DragItem
 
     protected virtual bool ShowsName => true;
 
-    /// <summary>It is to be thrown away with others.</summary>
-    public bool IsMarked
+    /// <summary>The sign over what is to be thrown away or given with others; null for none.</summary>
+    public string? Mark
     {
         get;
         set
         {
             field = value;
-            Object.Find("Marked")?.SetActive(value);
+            Object.Find("Marked")?.SetActive(value is not null);
+            if (value is not null)
+                Object.Find<Sprite>("Marked/Sign").Image = value;
         }
     }
 
@@ -284,7 +286,7 @@ public abstract partial class ItemController : DragItem
         _ItemDurabilityBar.SetActive(false);
         worse?.SetActive(false);
         better?.SetActive(false);
-        IsMarked = false;
+        Mark = null;
     }
 
     void ShowDurability()

@@ -42,7 +42,7 @@ public sealed class Friendships : Feature
             {
                 one.Get<FriendState>().Friends.Add(other.Id);
                 one.Get<FriendState>().Applicants.RemoveAll(id => id == other.Id);
-                one.Send(new ProtoUpdateFriendResponse { friend = AsFriend(other) });
+                Show(one, other);
             }
 
             if (agrees || one == applicant)
@@ -60,7 +60,7 @@ public sealed class Friendships : Feature
         var known = player.Get<FriendState>();
         known.Friends.RemoveAll(id => Server.Players.Find(id) is not { } friend || !AreFriends(friend, player));
         known.Applicants.RemoveAll(id => Server.Players.Find(id) is null);
-        snapshot.friends.friends.AddRange(Players(known.Friends).Select(AsFriend));
+        snapshot.friends.friends.AddRange(Players(known.Friends).OrderBy(static friend => friend.IsNeighbour).Select(AsFriend));
         snapshot.friends.applications.AddRange(Players(known.Applicants).Select(AsApplicant));
         var strangers = Server.Players.All
             .Where(other => other != player && !known.Friends.Contains(other.Id) && !known.Applicants.Contains(other.Id))
@@ -171,7 +171,16 @@ public sealed class Friendships : Feature
     void TellFriends(Player player)
     {
         foreach (var friend in Players(player.Get<FriendState>().Friends))
-            friend.Send(new ProtoUpdateFriendResponse { friend = AsFriend(player) });
+            Show(friend, player);
+    }
+
+    /// <summary>Tells a player of a friend, who goes to the end of the list by that. His neighbours follow, so that people stay before them.</summary>
+    void Show(Player player, Player friend)
+    {
+        player.Send(new ProtoUpdateFriendResponse { friend = AsFriend(friend) });
+        var followers = friend.IsNeighbour ? [] : Players(player.Get<FriendState>().Friends).Where(static other => other.IsNeighbour);
+        foreach (var neighbour in followers)
+            player.Send(new ProtoUpdateFriendResponse { friend = AsFriend(neighbour) });
     }
 
     void Search(Player player, ProtoSearchFriendsRequest request)

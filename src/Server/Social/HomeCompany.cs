@@ -305,6 +305,8 @@ sealed partial class HomeCompany : Feature
         foreach (var other in CompanyOf(guest))
             other.ShownTo.Remove(guest);
         Tell(guest, new S2CUdpRemoveUserScreen { roleids = { player.Id } });
+        Server.Feature<MeetingPlaces>().TellOfParting(
+            player, CompanyOf(guest).Select(static other => other.Player), () => InHome(player)?.Host != guest.Host);
         if (guest.Host.IsNeighbour && PeopleAt(guest.Host).All(static other => other.Player.IsNeighbour))
             guests.Remove(guest.Host);
     }

@@ -1,11 +1,23 @@
 namespace Server;
 
 /// <summary>
-/// Friends who go to the same place don't meet there, unless it is a shared one. They hear so once, and where they do meet.
+/// Friends who go to the same place don't meet there, unless it is a shared one. They hear so once, and where they do meet. Whoever stays behind
+/// there hears that a friend has gone.
 /// </summary>
 sealed class MeetingPlaces : Feature
 {
     readonly HashSet<Player> told = [];
+
+    /// <param name="gone">The player who has gone.</param>
+    /// <param name="others">Those who are still there.</param>
+    /// <param name="isAway">Asked a moment later, when a player whose link was lost may be back.</param>
+    internal void TellOfParting(Player gone, IEnumerable<Player> others, Func<bool> isAway)
+    {
+        const int Patience = 5000;
+        var key = gone.IsUp() ? "txt_server_friend_gone" : "txt_server_friend_fallen";
+        foreach (var other in others.Where(other => !other.IsNeighbour && Friendships.AreFriends(other, gone)))
+            Server.Feature<Remarks>().Say(other, key, [gone.Name], Patience, isAway);
+    }
 
     protected internal override void OnLeft(Player player) => told.Remove(player);
 

@@ -61,7 +61,7 @@ sealed class Bystanders
         var people = SceneUnitContainer.FriendPlayers;
         for (var i = 0; i < people.Count; i++)
         {
-            if (people[i] is AIDriveFriendNpc { IsAlive: true } person
+            if (people[i] is (AIDriveFriendNpc or NetPawn) and { IsAlive: true } person
                 && (place + step).HorizonDistance(person.Position) < MathF.Min(Room, place.HorizonDistance(person.Position)))
                 return person.Position;
         }

@@ -218,6 +218,28 @@ partial class MainPlayerComponent
             SyncJoystickStep(asked, step, oldOri);
     }
 
+    /// <summary>Two players can come to stand in one another, as at a gate through which both have come. Whoever has nothing to do steps aside.</summary>
+    void MakeRoom()
+    {
+        const float Shoulders = 0.6f, Room = 1;
+        if (Time.Frame % ColliderCheckFrames != 0 || PathFinding || !CanReachFor(0) || !CanMove() || Danger.Current.IsNear)
+            return;
+
+        var others = SceneUnitContainer.FriendPlayers;
+        for (var i = 0; i < others.Count; i++)
+        {
+            if (others[i] is not NetPawn { IsAlive: true, IsMoving: false, NetInfo: { } who } other
+                || other.Position.HorizonDistance(Position) >= Shoulders)
+                continue;
+
+            // From the very same spot each of them goes another way.
+            var way = (Position - other.Position).HorizonDirection();
+            var aside = way.Length() > 0.01f ? way.Normalized() : Vector3.UnitX * MathF.Sign(who.PlayerId - (myPlayerInfo?.PlayerId ?? 0));
+            MoveTo(other.Position + aside * Room, EAIMoveType.TaskGuide);
+            return;
+        }
+    }
+
     /// <summary>A player who goes on or turns has done with gathering.</summary>
     void PutToolAway()
     {

@@ -159,6 +159,7 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
         if (mbPendingTrapped)
             FallIntoTrap();
         StepBack();
+        MakeRoom();
         WindBandage();
         OnUpdateMapResAttackRequst();
         UpdateAI();

@@ -30,6 +30,15 @@ partial class NetPawn
     SceneObject? mRescureSign;
     SceneObject? mRescureGroundFocus;
 
+    /// <summary>The player can help him up.</summary>
+    public bool CanBeHelped => IsFriendly && IsDown;
+
+    /// <summary>The player stands at him while he is down.</summary>
+    public bool IsWithinReach => mbRescureSent;
+
+    /// <summary>He is one of those on the player's list.</summary>
+    public bool IsPlayersFriend => NetData.Instance.MainPlayerData?.Friends?.IsFriend(NetInfo?.PlayerId ?? 0) == true;
+
     /// <summary>Help can still come.</summary>
     bool IsDown => NetInfo is { IsNearDeathState: true, DeadWaitTime: > 0 };
 

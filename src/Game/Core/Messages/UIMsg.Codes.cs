@@ -461,5 +461,8 @@ partial class UIMsg
 
         /// <summary>Somebody of whom one tells one's friends has fallen. The data is his row in the table of monsters.</summary>
         GreatFoeFell = 444,
+
+        /// <summary>In the bag that has just opened the player chooses what the friend at his side is to have.</summary>
+        GiveToFriend = 445,
     }
 }

@@ -2,6 +2,7 @@ using Game.ServerCore.pb;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Scene;
+using Zell.Utils;
 
 namespace Zell.Network;
 
@@ -30,9 +31,10 @@ public static partial class UdpUnitWrapper
     /// <summary>Somebody else is on the map.</summary>
     public static bool HasCompany => mNet2PawnBasicInfo.Count > 0;
 
-    /// <summary>A friend who is about; null for none.</summary>
-    public static NetPawnProperty? FriendNear =>
-        mNet2PawnBasicInfo.FirstOrDefault(static other => NetData.Instance.MainPlayerData?.Friends?.IsFriend(other.Key) == true).Value;
+    /// <summary>Of the friends who are about the nearest; null for none.</summary>
+    public static NetPawnProperty? FriendNear => mNet2PawnBasicInfo.Values
+        .Where(static other => NetData.Instance.MainPlayerData?.Friends?.IsFriend(other.PlayerId) == true)
+        .MinBy(static other => SceneUnitContainer.GetUnit(other.UnitSrl)?.Position.HorizonDistance(SceneUnitContainer.MainPlayer!.Position));
 
     /// <summary>The server's serial of a unit in the scene; 0 for none. The main player has his own id.</summary>
     public static long GetNetSrl_New(int unitSrl) =>

@@ -117,6 +117,8 @@ sealed partial class MouseHand(TouchStick stick)
             Follow(player);
         if (prey is not null)
             Chase(player, prey, isDown);
+        if (person is not null)
+            Meet(player, person);
         way.Update(player);
         walk.Update(player, way);
         leadsSince = isDown ? leadsSince : null;
@@ -133,9 +135,7 @@ sealed partial class MouseHand(TouchStick stick)
         if (!stick.Enabled || SceneUnitContainer.MainPlayer is not MainPlayerComponent { IsAlive: true, IsDriving: false } player)
             return;
 
-        goal = null;
-        prey = null;
-        Hold(Key.None);
+        LeaveAll();
         walk.Begin(player, way, place);
     }
 
@@ -145,9 +145,7 @@ sealed partial class MouseHand(TouchStick stick)
         if (!stick.Enabled || SceneUnitContainer.MainPlayer is not MainPlayerComponent { IsAlive: true, IsDriving: false } player)
             return;
 
-        prey = null;
-        walk.End();
-        Hold(Key.None);
+        LeaveAll();
         triesAgain = false;
         goal = thing;
         way.Go(player, thing.Center);
@@ -217,17 +215,14 @@ sealed partial class MouseHand(TouchStick stick)
 
     void Begin(MainPlayerComponent player, Vector2 pixels)
     {
-        goal = null;
+        LeaveAll();
         triesAgain = false;
         remark = null;
         pressedSince = Time.Now;
         pressedAt = pixels;
         isInStride = Time.Now - lastLed < Stride;
         player.Clicked = null;
-        prey = null;
         leadsSince = null;
-        walk.End();
-        Hold(Key.None);
         if (Camera.Main is not { } camera)
             return;
 
@@ -237,6 +232,12 @@ sealed partial class MouseHand(TouchStick stick)
             GoFor(player, mob);
         if (isMeant || prey is not null)
             return;
+
+        if (FindFallen(ray) is { } fallen)
+        {
+            GoToHelp(player, fallen);
+            return;
+        }
 
         if (HeroDressing.FindAt(ray) is { } patient)
         {
@@ -256,7 +257,9 @@ sealed partial class MouseHand(TouchStick stick)
         if (Danger.FindAssailant() is null && signed is not { BuildInfo: { IsBeaten: true, CanBeMended: false } })
             goal = signed ?? ThingAim.Find(player, ray);
         var tree = goal is null ? ThingAim.FindUselessTree(player, ray) : null;
-        remark = goal is null && !Danger.Current.IsNear ? remarks.Find(ray, At(0), tree is not null) ?? FindWater(player, At(0)) : null;
+        remark = goal is null && !Danger.Current.IsNear
+            ? FindFriend(ray) ?? remarks.Find(ray, At(0), tree is not null) ?? FindWater(player, At(0))
+            : null;
         var friend = remark is null ? null : SceneryRemarks.FindFriend(ray);
         var isSpokenTo = friend is HeroComponent && friend.Position.HorizonDistance(player.Position) < Earshot;
         var place = friend is null or HeroComponent ? At(0) : MapWalk.BesidePeople(player.Position, friend.Position);
@@ -290,11 +293,17 @@ sealed partial class MouseHand(TouchStick stick)
             return;
 
         mayLeadSince = null;
+        LeaveAll();
+        leadsSince = since;
+    }
+
+    void LeaveAll()
+    {
         goal = null;
         prey = null;
+        person = null;
         walk.End();
         Hold(Key.None);
-        leadsSince = since;
     }
 
     /// <summary>A player who goes after the pointer doesn't stop to work on what he passes.</summary>

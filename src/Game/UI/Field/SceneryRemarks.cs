@@ -66,10 +66,15 @@ public sealed class SceneryRemarks
     /// <summary>Lets the player say why he doesn't drink from a pool. False when he has just said it.</summary>
     public bool SpeakOfWater() => Speak("txt_look_pool");
 
-    /// <summary>Somebody under the pointer who has something to say; null for nobody.</summary>
+    /// <summary>Somebody under the pointer who has something to say, or another player who stands there; null for nobody.</summary>
     public static ICharacterUnit? FindFriend(Ray ray) =>
         SceneUnitContainer.FriendPlayers.FirstOrDefault(
-            person => SmallTalk.ModelOf(person) > 0 && IsAt(person, ray, Chest, person is HeroComponent ? Body : Girth));
+            person => (SmallTalk.ModelOf(person) > 0 || person is NetPawn { IsAlive: true, IsMoving: false })
+                && IsAt(person, ray, Chest, person is HeroComponent ? Body : Girth));
+
+    /// <summary>Whether the pointer is on somebody, so many metres above the ground.</summary>
+    internal static bool IsAt(ISceneUnit unit, Ray ray, float height, float reach) =>
+        Vector3.Cross(unit.Position + Vector3.UnitY * height - ray.Origin, ray.Direction).Length() < reach;
 
     static string? FindBefore(ICharacterUnit player, float aside)
     {
@@ -86,9 +91,6 @@ public sealed class SceneryRemarks
 
     static HomePetComponent? FindDog(Ray ray) =>
         SceneUnitContainer.FriendPlayers.OfType<HomePetComponent>().FirstOrDefault(dog => IsAt(dog, ray, DogHeight, DogLength));
-
-    static bool IsAt(ISceneUnit unit, Ray ray, float height, float reach) =>
-        Vector3.Cross(unit.Position + Vector3.UnitY * height - ray.Origin, ray.Direction).Length() < reach;
 
     static bool IsOrnament(HomeNetBuildProp building) =>
         building.ModelData is { iFunctionType: NetHomeBuild.functype_normal, iType: not NetHomeBuild.type_base };

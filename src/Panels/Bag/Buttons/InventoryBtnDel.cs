@@ -9,8 +9,8 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// Throws the chosen item away, after asking. With none chosen the player picks several first, and is asked once. Nothing is thrown away during a
-/// raid.
+/// Throws the chosen item away, after asking, or gives it to the friend at the player's side. With none chosen the player picks several first, and is
+/// asked once. Nothing is thrown away during a raid.
 /// </summary>
 public sealed class InventoryBtnDel : SelectionButton
 {
@@ -18,6 +18,10 @@ public sealed class InventoryBtnDel : SelectionButton
     const int Tiresome = 2;
 
     readonly Sprite _BtnBg;
+
+    /// <summary>What the player gives away is for a friend, who is about.</summary>
+    readonly bool isForFriend = UdpUnitWrapper.FriendNear is not null;
+    readonly string sign;
     readonly SceneObject _SceneRootTran;
     readonly Func<IEnumerable<CarriedItemController>> slots;
 
@@ -35,16 +39,21 @@ public sealed class InventoryBtnDel : SelectionButton
         _BtnBg = root.Find<Sprite>("BagWidget/BtnDel");
         _BtnBg.Object.GetOrAdd<Button>().Clicked = OnBtnClick;
         _BtnBg.Object.SetActive(NetData.Instance.HomeData is not RobNetHomeLand);
+        _BtnBg.Image = isForFriend ? "btn" : "btnNo";
+        sign = isForFriend ? "sign/gift" : "sign/trash-can";
+        _BtnBg.Object.Find<Sprite>("Sign").Image = sign;
         ResetBtnState();
     }
 
     public override void ProcessMsg(UIMsg msg)
     {
-        if (!isPicking)
+        if (msg.Code == UIMsg.MsgCode.GiveToFriend)
+            BeginPicking();
+        else if (!isPicking)
             base.ProcessMsg(msg);
         else if (msg is { Code: UIMsg.MsgCode.OnPocketItemClick or UIMsg.MsgCode.OnExtraBagItemClick, Data: UIItemClickData click }
             && slots().FirstOrDefault(slot => slot.ItemSrl == click.ItemSrl) is { } picked && !IsKept(picked.ItemData))
-            picked.IsMarked = !picked.IsMarked;
+            picked.Mark = picked.Mark is null ? sign : null;
     }
 
     protected override bool CheckBtnState(Selection chosen)
@@ -54,7 +63,7 @@ public sealed class InventoryBtnDel : SelectionButton
             && (chosen.Click.EquipPos != WornAt.ExtraBag || Player?.Inventory?.IsExtraBagEmpty() == true);
     }
 
-    protected override void ShowGrey() => _BtnBg.SetGrey(true);
+    protected override void ShowGrey() => _BtnBg.SetGrey(!isForFriend);
 
     static void Delete(Selection chosen)
     {
@@ -106,17 +115,20 @@ public sealed class InventoryBtnDel : SelectionButton
     {
         isPicking = true;
         _BtnBg.SetGrey(false);
-        ShowTip("txt_del_pick");
+        if (UdpUnitWrapper.FriendNear is { Name: var friend })
+            ShowTip("txt_give_pick", Markup.Escape(friend));
+        else
+            ShowTip("txt_del_pick");
     }
 
     void AskForPicked()
     {
         isPicking = false;
         ResetBtnState();
-        var picked = slots().Where(static slot => slot is { IsMarked: true, ItemData: not null })
+        var picked = slots().Where(static slot => slot is { Mark: not null, ItemData: not null })
             .Select(static slot => (Item: slot.ItemData!, Place: slot.myInventoryType)).ToList();
         foreach (var slot in slots())
-            slot.IsMarked = false;
+            slot.Mark = null;
         if (picked.Count == 0)
             return;
 
