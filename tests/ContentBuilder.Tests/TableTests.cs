@@ -86,14 +86,15 @@ public class TableTests
 
             [StoreGoods turned]
             sItemName = {ItemAll.sItemName iItemId}
-            iID     | 1 | 2
-            iItemId | 8 | 7
+            iID       | 1 | 2 | 3
+            iItemId   | 8 | 7 | 7
+            sItemName |   |   | Pebble
             """);
 
         Assert.Empty(mistakes.Lines());
         Assert.Equal([("Icon/stone", 20, "Grey.\nHard."), ("", 99, "Light. ")],
             tables.Rows.CSVItemAll.Select(i => (i.sIconPath, i.iMaxCount, i.sDesc)));
-        Assert.Equal(["Feather", "Stone"], tables.Rows.CSVStoreGoods.Select(g => g.sItemName));
+        Assert.Equal(["Feather", "Stone", "Pebble"], tables.Rows.CSVStoreGoods.Select(g => g.sItemName));
     }
 
     [Theory]

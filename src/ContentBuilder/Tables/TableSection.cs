@@ -65,12 +65,13 @@ sealed partial class TableSection(TableInfo? table, bool turned, ContentTables t
     void AddRow(TableInfo table, Place place, IEnumerable<(ColumnInfo? Column, string Text, Place Place)> cells)
     {
         var row = tables.Add(table, place);
+        var own = cells.Where(static cell => cell.Text != "").ToList();
 
         // What is borrowed can be missing for this row alone.
-        foreach (var (name, (value, source)) in common)
+        foreach (var (name, (value, source)) in common.Where(value => !own.Exists(cell => cell.Column?.Name == value.Key)))
             Set(row, table.FindColumn(name)!, value.Contains('*') ? "" : value, BorrowedValue.IsIn(value) ? place : source);
 
-        foreach (var (column, text, cellPlace) in cells.Where(c => c.Text != ""))
+        foreach (var (column, text, cellPlace) in own)
         {
             if (column is not null)
                 Set(row, column, Complete(column.Name, text), cellPlace);
