@@ -24,7 +24,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     /// <summary>Of the button below the details, and of half of a square on the ground.</summary>
     const float ButtonRow = 84, HalfPiece = 50;
 
-    /// <summary>How the notes begin that say why something can't stand where it is. With the panel gone they would be about nothing.</summary>
+    /// <summary>How the notes begin that say why something can't stand where it is. Once that is out of hand they are about nothing.</summary>
     static readonly string[] refusals = ["txt_home_not_build", "txt_home_wall_need_floor"];
 
     readonly SceneObject myRoot;
@@ -194,7 +194,6 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         BackKeys.Current.NoteClosing();
         DestroyBuildMenu();
         Tooltip.HideCurrent();
-        Array.ForEach(refusals, text => UIPopUpMessage.TakeBack(myRoot.Parent!, LocalData.Instance.GetString(text)));
         Post(UIMsg.MsgCode.UnRegisterCtrl, this);
         myRoot.Destroy();
         HomeSceneContainer.CustomActiveEditType = 0;
@@ -235,6 +234,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         RemoveCtrl(mBuildMenu);
         mBuildMenu.DestroySelf();
         mBuildMenu = null;
+        Array.ForEach(refusals, text => UIPopUpMessage.TakeBack(myRoot.Parent!, LocalData.Instance.GetString(text)));
     }
 
     void ShowComfort()

@@ -15,7 +15,8 @@ namespace Zell.UI;
 
 /// <summary>
 /// Shows what is on the belt: a weapon changes places with the one in the hand, food, water and medicine are used. While nothing there helps
-/// a player, he takes a remedy out of his bags, which is shown faintly. Beside a weapon it is shown small: then he holds the button for it.
+/// a player, he takes a remedy out of his bags. What wouldn't help him now is shown faintly. Beside a weapon the remedy is shown small: then he
+/// holds the button for it.
 /// </summary>
 public sealed class SecondaryBtnCtrl : INUICtrlMsg
 {
@@ -33,8 +34,8 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
     /// <summary>Seconds after which a press is no tap, and means the remedy instead of the weapon.</summary>
     const double Hold = 0.3;
 
-    /// <summary>The opacity of what isn't on the belt itself.</summary>
-    const float InBags = 0.55f;
+    /// <summary>The opacity of what the player doesn't need.</summary>
+    const float Spare = 0.55f;
 
     readonly Sprite _SecondarySp;
     readonly Label _SecondaryNumber;
@@ -123,7 +124,7 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
         shownAt = Now;
         shown = Choose();
         _SecondarySp.Image = shown?.csvData.sIconPath ?? "";
-        _SecondarySp.Alpha = shown == OnBelt ? 1 : InBags;
+        _SecondarySp.Alpha = shown is null or NetWeaponItem || NetData.Instance.MainPlayerData is not { } player || IsOfUse(shown, player) ? 1 : Spare;
         _SecondaryNumber.Text = shown is { ItemCount: > 1 } ? $"{shown.ItemCount}" : "";
         _SecondaryNumber.Alpha = _SecondarySp.Alpha;
         emptySign.SetActive(shown is null);
