@@ -47,13 +47,14 @@ partial class MainPlayerComponent
         if (message.Code is Code.JoystickMoveStart or Code.JoystickMoveEnd && GoesOnReaching(message.Data as JoystickMoveStartData))
             return;
 
-        if (newPlans.TryGetValue(message.Code, out var sameWish))
+        // Whoever lets go on his last steps to somebody no longer means to strike him again and again.
+        var isLettingGo = message is { Code: Code.UseSkill, Data: CharacterMsg.UseSkillPressUp };
+        if (!(isLettingGo && IsSteppingUp) && newPlans.TryGetValue(message.Code, out var sameWish))
         {
             if (mInputAI is { Done: false } && mInputAI.GetType() == sameWish)
                 return;
 
             DropInputAI();
-            var isLettingGo = message is { Code: Code.UseSkill, Data: CharacterMsg.UseSkillPressUp };
             if (message.Code is not (Code.JoystickMoveStart or Code.JoystickMoveEnd or Code.EnterFakeDeath) && !isLettingGo)
                 CancelFakeDeath();
         }
