@@ -48,7 +48,9 @@ public sealed class NServerAnouncement : INUICtrlMsg
         myRoot = UIUtiliy.Make(PathDef.CommonGroup.Anouncement, uiroot);
         strip = myRoot.GetOrAdd<Panel>();
         mContent = myRoot.Find<Label>("Panel/Label");
-        note = myRoot.Find("Note")!;
+        var plate = myRoot.Find<Button>("Note");
+        plate.Clicked = () => shown?.Dismiss();
+        note = plate.Object;
         mfDefaultStartX = mContent.Transform.LocalPosition.X;
         strip.Alpha = 0;
         myRoot.SetActive(mqItems.Count > 0);
@@ -187,6 +189,9 @@ public sealed class NServerAnouncement : INUICtrlMsg
         public float MoveLen => Rests ? ReadingLength + Rest : TextWidth + StripWidth;
 
         public float Moved { get; set; }
+
+        /// <summary>The player has clicked it away.</summary>
+        public void Dismiss() => Moved = MoveLen;
 
         /// <summary>So far has the pass come that is under way, or was interrupted.</summary>
         public bool HasBeenNoticed => Moved > Glance;

@@ -36,7 +36,9 @@ public sealed class CharacterRoleInfoCtrl : INUICtrlMsg
             _EquipBorderArray[i] = cell.Find("TipBorder")!;
         }
 
-        root.Find<Button>("CharacterPan").Dragged = OnDrag;
+        var pan = root.Find<Button>("CharacterPan");
+        pan.Dragged = OnDrag;
+        pan.Dropped = static item => item.Get<BagItemController>()?.UseOnPlayer();
         _LevelLabel = root.Find<Label>("Info/CharacterLevelValue");
         hunger = FindNeed("Hunger", "txt_hunger_tooltip_title", "txt_hunger_tooltip_desc");
         thirst = FindNeed("Thirsty", "txt_thirsty_tooltip_title", "txt_thirsty_tooltip_desc");

@@ -30,7 +30,7 @@ public sealed class HomeBuildBg : INUICtrl
     const float Nudge = 30;
 
     readonly SceneObject myRoot;
-    readonly Action<int> openTab;
+    readonly HomeBuildItemList cards;
     readonly Action build;
 
     /// <summary>Where the player has last pointed with something in hand, and with what.</summary>
@@ -62,16 +62,17 @@ public sealed class HomeBuildBg : INUICtrl
     float? mPreDis;
 
     /// <param name="background">Takes the clicks.</param>
-    /// <param name="openTab">Shows the buildings of a type.</param>
+    /// <param name="cards">What can be built.</param>
     /// <param name="build">Puts what is in hand where it is.</param>
-    public HomeBuildBg(Button background, Action<int> openTab, Action build)
+    public HomeBuildBg(Button background, HomeBuildItemList cards, Action build)
     {
         myRoot = background.Object;
-        this.openTab = openTab;
+        this.cards = cards;
         this.build = build;
         background.Clicked = OnClicked;
         background.Dragged = OnDrag;
         background.Pressed = OnPress;
+        background.Dropped = OnCardDropped;
     }
 
     bool HasTurned => Time.Real - turnedAt < Settling;
@@ -238,6 +239,16 @@ public sealed class HomeBuildBg : INUICtrl
             Take(edit, thing);
     }
 
+    void OnCardDropped(SceneObject card)
+    {
+        cards.TakeUp(card);
+        if (HomeSceneContainer.EditUtils is not { } edit)
+            return;
+
+        held = (edit.CurFocus, default);
+        Carry(edit, Pointer.Current.LastPosition);
+    }
+
     /// <summary>
     /// What the player holds comes with the mouse, and a click puts it down. Whoever builds with the key alone nudges the mouse at most.
     /// </summary>
@@ -314,7 +325,7 @@ public sealed class HomeBuildBg : INUICtrl
     /// <summary>It is found under another tab, and the click is meant for it all the same.</summary>
     void Take(HomeEditUtils edit, HomeUnit thing)
     {
-        openTab(TypeOf(thing));
+        cards.OpenTab(TypeOf(thing));
         edit.OnClickedWall(thing);
     }
 

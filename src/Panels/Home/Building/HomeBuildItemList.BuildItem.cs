@@ -62,6 +62,8 @@ partial class HomeBuildItemList
 
         bool IsInfra => model.iType == NetHomeBuild.type_base;
 
+        public bool Is(SceneObject card) => card == root;
+
         public void Place(int index) => root.SetIndex(index);
 
         /// <summary>Tells whether the diary asks for it.</summary>

@@ -79,6 +79,9 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
     /// <summary>Takes up a building as a click on its card does.</summary>
     public void Choose(int buildId) => mlItems.Find(item => item.BuidId == buildId)?.OnBuildItemClicked();
 
+    /// <summary>Whoever drags a card onto the ground has the building in hand there.</summary>
+    public void TakeUp(SceneObject card) => mlItems.Find(item => item.Is(card))?.OnBuildItemClicked();
+
     public void ClearSeletion()
     {
         SwitchItemSelection(_ => false);

@@ -58,7 +58,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         comfort = myRoot.Find<Label>("comfort/Num");
         waves = myRoot.Find("waves")!;
         AddCtrl(mBuildItemList = new HomeBuildItemList(myRoot.Find<ScrollView>("downAnchor/listBuilds")));
-        AddCtrl(new HomeBuildBg(myRoot.Find<Button>("bg"), mBuildItemList.OpenTab, () => (mBuildMenu as HomePlacingMenu)?.Build()));
+        AddCtrl(new HomeBuildBg(myRoot.Find<Button>("bg"), mBuildItemList, () => (mBuildMenu as HomePlacingMenu)?.Build()));
         uiCamera = uiRoot.GetBelow<Camera>();
         details = myRoot.Find<Widget>("Right");
         _InfoCtrl = new DrawingCellInfoCtrl(details.Object, DrawingCellInfoCtrl.EFuncType.HomeBuildPanel);

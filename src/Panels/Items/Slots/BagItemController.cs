@@ -38,6 +38,9 @@ public abstract class BagItemController : ItemController
 
     public void ResverBagLoc() => Reserve();
 
+    /// <summary>Whoever carries something to his own figure means to eat it, or to put it on.</summary>
+    public void UseOnPlayer() => OnBtnRightClick();
+
     /// <summary>What was put aside from this bag for the merchant; null while nobody trades.</summary>
     public abstract BlackMarketLocalCache? GetBlackMarketLocalCache();
 
