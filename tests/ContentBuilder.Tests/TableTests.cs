@@ -46,6 +46,26 @@ public class TableTests
         });
     }
 
+    /// <summary>A product stands for what has its picture; food and medicine for all of their kind.</summary>
+    [Fact]
+    public void WhatTheSheetOfAMapPromisesIsFoundThere()
+    {
+        const int Food = 10, Medicine = 12;
+        var rows = TableBuilder.Read(Checkout.Content, new MapFiles(Checkout.Content, mistakes), mistakes).Rows;
+        Assert.All(rows.CSVMapConfig.Where(map => map.sProductDesc != ""), map =>
+        {
+            var found = FoundOn(rows, map.iMapID).Select(find => rows.CSVItemAll.Find(item => item.iItemID == find.Item)!).ToList();
+            Assert.All(map.sProductDesc.Split(';').Select(entry => int.Parse(entry.Split(':')[0])), id =>
+            {
+                var product = rows.CSVMapProduct.Find(row => row.iProductDescID == id)!;
+                var kind = rows.CSVItemAll.Find(item => item.sIconPath == product.sIconPath)!.iItemType;
+                Assert.True(
+                    found.Exists(item => item.sIconPath == product.sIconPath || (item.iItemType == kind && kind is Food or Medicine)),
+                    $"{product.sProductName}, {map.sMapName}");
+            });
+        });
+    }
+
     [Fact]
     public void WhatNoPlayReachesIsTold()
     {
