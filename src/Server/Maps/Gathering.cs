@@ -112,7 +112,7 @@ sealed class Gathering : Feature
             return;
 
         player.Send(new PBOpenDoorResponse { doorId = door });
-        player.Remark($"txt_lever_{lever.iCollectPointID}");
+        Levers.Tell(Server, player, lever.iCollectPointID);
         Server.SaveSoon();
     }
 

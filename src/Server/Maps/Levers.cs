@@ -20,6 +20,14 @@ static class Levers
     public static bool HasKey(LocalServer server, Player player, int item, int count = 1) =>
         new Bags(server, player).CountOf(item) >= count || Keepsakes.IsTaken(server.Tables, player, item);
 
+    /// <summary>Says what has happened when one of them has done its work, and how a player managed who has left the key somewhere.</summary>
+    public static void Tell(LocalServer server, Player player, int lever)
+    {
+        var keys = server.Tables.Point(lever) is { } point ? Swapping.NeedsOf(point).ConvertAll(static key => key.Item) : [lever];
+        var bags = new Bags(server, player);
+        player.Remark(keys.TrueForAll(key => bags.CountOf(key) > 0) ? $"txt_lever_{lever}" : $"txt_lever_keyless_{lever}");
+    }
+
     static IEnumerable<(int Door, int Lever)> Pairs(TableSet tables, int mapId) =>
         tables.ListOf(FormattableString.Invariant($"Levers{mapId}")).Select(static pair => pair.Split('#'))
             .Select(static pair => (Numbers.ToInt(pair[0]), Numbers.ToInt(pair[1])));

@@ -127,11 +127,11 @@ sealed class MapEntry : Feature
             Server.Raise(new WentIn(player, map));
     }
 
-    static void TellOfDoor(Player player, int door, int key)
+    void TellOfDoor(Player player, int door, int key)
     {
         player.Send(new PBOpenDoorResponse { doorId = door });
         if (key != 0)
-            player.Remark($"txt_lever_{key}");
+            Levers.Tell(Server, player, key);
     }
 
     void OpenDoor(Player player, PBOpenDoorRequest request)
