@@ -51,9 +51,9 @@ partial class HomeZombie
             GoForFence();
         }
         else if (!mbPauseAI && mvLastTargePos is not null && mBuildAttackSkill is { } skill && CanUseSkill()
-            && Time.Now - mfLastBuildAttackTime > mBuildAttackInterval)
+            && Time.Now - mfLastBuildAttackTime > mBuildAttackInterval && Time.Now > mfNextChoiceTime)
         {
-            mfLastBuildAttackTime = Time.Now;
+            mfNextChoiceTime = Time.Now + Patience;
             if (ChoosesWhatToStrike() && Face2TargetBuild())
                 StrikeBuild(skill);
         }
@@ -139,6 +139,7 @@ partial class HomeZombie
     /// <summary>A monster that stands close before a wall or fence steps back while it raises its arms. They would go through the boards.</summary>
     void StrikeBuild(CSVSkillMain skill)
     {
+        mfLastBuildAttackTime = Time.Now;
         SkillMgr!.UseSkillGroup(skill.iSkillID);
         isBlowComing = true;
         if (TargetBuild is not { IsBarrier: true } barrier)

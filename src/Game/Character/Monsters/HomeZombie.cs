@@ -39,7 +39,7 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
     const int Paces = 4;
     const float Quicker = 1.1f;
 
-    /// <summary>Seconds until a monster at its building tries again to come nearer.</summary>
+    /// <summary>Seconds until a monster at its building tries again to come nearer, or sees that something keeps it from there.</summary>
     const double Patience = 1;
 
     /// <summary>Metres that a monster needs on the far side of a fence, or between itself and a building.</summary>
@@ -84,7 +84,7 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
     int mBuildAttackInterval;
     CSVSkillMain? mBuildAttackSkill;
     double mfLastBuildAttackTime = double.MinValue;
-    double mfNextApproachTime;
+    double mfNextApproachTime, mfNextChoiceTime;
     double mfLastChaseTime = double.MinValue;
     double mfStruckTime = double.MinValue;
     double mfStartTime;

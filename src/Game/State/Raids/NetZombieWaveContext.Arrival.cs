@@ -38,6 +38,7 @@ partial class NetZombieWaveContext
             return;
 
         NetZWaveState.Announce(() => IsHostWithThem ? TellArrival() : null);
+        RefreshKey();
         Post(UIMsg.MsgCode.ShowMonsterMarkers);
         SceneBGMPlayer.Instance.PlayEventBGM(Music);
         UISound.Play(Knock);

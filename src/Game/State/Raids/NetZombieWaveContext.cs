@@ -168,7 +168,7 @@ public sealed partial class NetZombieWaveContext(int lostLuxury)
         // What was dark may have been lit again by now. A fire that has burned down by itself deceives nobody.
         IsDark = putOut.Count > 0 && !IsAnythingLit;
         hasSeenLight = IsAnythingLit;
-        Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
+        RefreshKey();
         var isLast = last?.Id == resId;
         if (!isLast && !heardOf.Add(wait))
             return;
@@ -267,8 +267,7 @@ public sealed partial class NetZombieWaveContext(int lostLuxury)
         var key = price.Count > 0 ? "txt_mended_for" : "txt_mended";
         Post(UIMsg.MsgCode.ShowTipMsg, texts.Format(key, texts.ItemName(building.BuildID), texts.ListItems(price)));
         UISound.Play(PathDef.UISoundGroup.UISoundClipPath_Build);
-        Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
-        Post(UIMsg.MsgCode.RefreshCollectPoint);
+        RefreshKey();
     }
 
     /// <summary>One of the late has fallen or walked off.</summary>
@@ -278,12 +277,9 @@ public sealed partial class NetZombieWaveContext(int lostLuxury)
         followers.Remove(resId);
         hunters.Remove(resId);
         if (last?.Id == resId)
-        {
             last = null;
-            Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
-        }
-
         CheckEnded();
+        RefreshKey();
         if (mbEnded || !IsQuiet)
             return;
 
@@ -401,6 +397,12 @@ public sealed partial class NetZombieWaveContext(int lostLuxury)
         building.IsPutOut = isPutOut;
         HomeSceneContainer.UpdateBuildState(light);
         HomeSceneContainer.GetUnit<HomeUnit>(light)?.ShowDamage();
+        RefreshKey();
+    }
+
+    /// <summary>What the key is for changes when the late come, pause and go.</summary>
+    static void RefreshKey()
+    {
         Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
         Post(UIMsg.MsgCode.RefreshCollectPoint);
     }
