@@ -127,6 +127,7 @@ sealed class Errand(BagRoom bags, Action sets)
     /// <summary>Whether the press hasn't searched one of the fallen yet. What it couldn't take from him it leaves.</summary>
     public bool IsNew(ResBag sack)
     {
+        HasGathered = true;
         if (searched.Add(sack.ResSrl))
             return true;
 

@@ -93,6 +93,8 @@ partial class FetchBtnCtrl
         OnBtnPressed(isDown);
         if (isDown)
             errand.TurnToAnything();
+        else
+            hasWorked = true;
     }
 
     void GoToNext(MainPlayerComponent player)
@@ -105,7 +107,7 @@ partial class FetchBtnCtrl
         if (SearchesFallen(player) || Mends(player) || errand.GoesOn(player))
             return;
 
-        if (OpensAtHand() || (!errand.HasGathered && !mending.HasBegun && GoesToUse()))
+        if (OpensAtHand() || (!errand.HasGathered && !mending.HasBegun && !IsLeftFromSack && GoesToUse()))
             errand.Find(false);
         else
             errand.LookAround(player);
@@ -127,6 +129,7 @@ partial class FetchBtnCtrl
     {
         if (focus is ResBag { IsReady: true, IsLeft: false, IsGreat: false } sack && errand.IsNew(sack))
         {
+            hasWorked = true;
             player.SearchFallen(sack.Center);
             return true;
         }

@@ -264,10 +264,13 @@ partial class FetchBtnCtrl
     /// <summary>Whoever was disturbed at a tree that he has clicked doesn't mean the sack that lies beside it by now.</summary>
     bool MeansAnother => SceneUnitContainer.MainPlayer is MainPlayerComponent { Clicked: GroundAttrs.CellAttr clicked } && clicked != _CollectData;
 
+    /// <summary>Whoever has emptied a sack and still holds the key means more of them, not the crate beside which it lay.</summary>
+    bool IsLeftFromSack => keptKey.IsTakenUp && _CollectData is null or HomeNetBuildProp;
+
     void OnBtnClicked()
     {
         if (!CanAct || hasWorked || Player is not { } player || (isKnocking && IsTooBusy)
-            || (_CollectData is ResBag sack && IsBurstNear(sack.Center)) || MeansAnother)
+            || (_CollectData is ResBag sack && IsBurstNear(sack.Center)) || MeansAnother || IsLeftFromSack)
             return;
 
         hasWorked = _CollectData is not null;

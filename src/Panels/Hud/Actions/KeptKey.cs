@@ -18,7 +18,7 @@ sealed class KeptKey(Key key)
     double since;
 
     /// <summary>It counts as pressed since it was taken up again.</summary>
-    bool isTakenUp;
+    public bool IsTakenUp { get; private set; }
 
     /// <summary>The key has opened a chest, or what one of the fallen has left.</summary>
     public bool HasOpened { get; set; }
@@ -29,9 +29,9 @@ sealed class KeptKey(Key key)
     public bool? Update(bool isPressed, bool isShown)
     {
         var isHeld = Input.Current.IsHeld(key);
-        if (isTakenUp && !isHeld)
+        if (IsTakenUp && !isHeld)
         {
-            isTakenUp = isForOther = HasOpened = false;
+            IsTakenUp = isForOther = HasOpened = false;
             since = Time.Now;
             return false;
         }
@@ -44,7 +44,7 @@ sealed class KeptKey(Key key)
             return null;
 
         isForOther = HasOpened = false;
-        isTakenUp = true;
+        IsTakenUp = true;
         return true;
     }
 }
