@@ -70,6 +70,10 @@ public sealed class StoreUIController : NUISubController, IFullScreenPanel
         NetData.Instance.NetStoreData?.OnStoreClosed();
         Tooltip.HideCurrent();
         _SelfTran.Destroy();
+
+        // A player who has only opened a box may think that he has what was in it.
+        if (NetData.Instance.SuplyBox?.lBox.Find(static box => box.BoxState == DepotSuppyBoxInfo.NotTook) is { } open)
+            ShowTip("txt_SupplyBox_open", open.Data.sName);
     }
 
     public void AppQuit()

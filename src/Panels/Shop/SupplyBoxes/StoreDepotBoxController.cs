@@ -40,13 +40,7 @@ public sealed class StoreDepotBoxController : IStoreContent
             box.OnUpdate();
     }
 
-    /// <summary>A player who has only opened a box may think that he has what was in it.</summary>
-    public void CloseSelf()
-    {
-        if (NetData.Instance.SuplyBox?.lBox.Find(static box => box.BoxState == DepotSuppyBoxInfo.NotTook) is { } open)
-            ShowTip("txt_SupplyBox_open", open.Data.sName);
-        myRoot.Destroy();
-    }
+    public void CloseSelf() => myRoot.Destroy();
 
     void MakeCells()
     {
