@@ -221,8 +221,15 @@ partial class NetPawn
         OfferRescue(IsDown && Position.HorizonDistance(player.Position) < RescueReach * NetInfo!.ColliderRadius);
         var isSought = IsDown && player.IsAlive && !Tools.IsInViewport(Position);
         if (isSought && mRescureMarker is null && UIManager.Instance is { Root: { } root } ui)
-            mRescureMarker = PosMarker.InField(root, ui.UICamera, rescueColor, "UI/Texture/ItemIcon/medical-pack");
+            mRescureMarker = MakeMarker(root, ui.UICamera);
         mRescureMarker?.Follow(isSought ? Position : null);
+    }
+
+    PosMarker MakeMarker(SceneObject root, Camera? camera)
+    {
+        var marker = PosMarker.InField(root, camera, rescueColor, "UI/Texture/ItemIcon/medical-pack");
+        marker.onClicked = () => Post(UIMsg.MsgCode.WalkToPlace, this);
+        return marker;
     }
 
     void OfferRescue(bool isNear)

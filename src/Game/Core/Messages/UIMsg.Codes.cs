@@ -453,7 +453,7 @@ partial class UIMsg
         /// <summary>The conversation with a friend opens, ready for an answer. The data is his id.</summary>
         AnswerFriend = 441,
 
-        /// <summary>The player wants to walk to a place that he has chosen on the large map. The data is the place.</summary>
+        /// <summary>The player wants to walk to a place, or to a thing or somebody fallen who wants his hands. The data is that.</summary>
         WalkToPlace = 442,
 
         /// <summary>Where such a walk leads, or nothing when it has ended.</summary>

@@ -14,11 +14,22 @@ partial class MouseHand
     /// <summary>The other player up to whom this one goes; null for nobody.</summary>
     NetPawn? person;
 
+    /// <summary>Leaves everything for somebody who lies out of sight.</summary>
+    public void Help(NetPawn fallen)
+    {
+        if (!stick.Enabled || SceneUnitContainer.MainPlayer is not MainPlayerComponent { IsAlive: true, IsDriving: false } player)
+            return;
+
+        LeaveAll();
+        GoToHelp(player, fallen);
+    }
+
+    /// <summary>Who lies under the pointer, or has his sign there; null for nobody.</summary>
     static NetPawn? FindFallen(Ray ray)
     {
-        const float Back = 0.3f, Length = 0.9f;
-        return SceneUnitContainer.FriendPlayers.OfType<NetPawn>()
-            .FirstOrDefault(other => other.CanBeHelped && SceneryRemarks.IsAt(other, ray, Back, Length));
+        const float Back = 0.3f, Length = 0.9f, Sign = 2.35f, SignRadius = 0.4f;
+        return SceneUnitContainer.FriendPlayers.OfType<NetPawn>().FirstOrDefault(other =>
+            other.CanBeHelped && (SceneryRemarks.IsAt(other, ray, Back, Length) || SceneryRemarks.IsAt(other, ray, Sign, SignRadius)));
     }
 
     /// <summary>Another click on somebody who is being helped up already changes nothing.</summary>
