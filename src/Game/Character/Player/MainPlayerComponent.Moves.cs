@@ -222,14 +222,14 @@ partial class MainPlayerComponent
     void MakeRoom()
     {
         const float Shoulders = 0.6f, Room = 1;
-        if (Time.Frame % ColliderCheckFrames != 0 || PathFinding || !CanReachFor(0) || !CanMove() || Danger.Current.IsNear)
+        if (Time.Frame % ColliderCheckFrames != 0 || PathFinding)
             return;
 
         var others = SceneUnitContainer.FriendPlayers;
         for (var i = 0; i < others.Count; i++)
         {
             if (others[i] is not NetPawn { IsAlive: true, IsMoving: false, NetInfo: { } who } other
-                || other.Position.HorizonDistance(Position) >= Shoulders)
+                || other.Position.HorizonDistance(Position) >= Shoulders || !CanReachFor(0) || !CanMove() || Danger.Current.IsNear)
                 continue;
 
             // From the very same spot each of them goes another way.
