@@ -112,12 +112,24 @@ partial class NetFarmMapResource : IGroundFocusProvider
     /// The nearest of the fallen near a player whom he hasn't searched yet and can walk to; null for none, or while his bags are full. What somebody
     /// great has left he opens himself.
     /// </summary>
-    public ResBag? FindSack(Vector3 from, float metres = SackRange) => HasRoom
-        ? mCollectableRes.Values.OfType<ResBag>()
-            .Where(sack => sack is { IsReady: true, IsLeft: false, IsGreat: false } && sack.Center.HorizonDistance(from) < metres
-                && FarmResUtil.IsOpen(from, sack))
-            .MinBy(sack => sack.Center.HorizonDistance(from))
-        : null;
+    public ResBag? FindSack(Vector3 from, float metres = SackRange)
+    {
+        if (!HasRoom)
+            return null;
+
+        ResBag? nearest = null;
+        foreach (var box in mCollectableRes.Values)
+        {
+            var distance = box.Center.HorizonDistance(from);
+            if (distance >= metres || box is not ResBag { IsReady: true, IsLeft: false, IsGreat: false } sack || !FarmResUtil.IsOpen(from, sack))
+                continue;
+
+            nearest = sack;
+            metres = distance;
+        }
+
+        return nearest;
+    }
 
     /// <summary>What somebody has left behind disappears from the small map when it is empty.</summary>
     public void ForgetSign(long emptied)
