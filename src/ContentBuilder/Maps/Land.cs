@@ -11,6 +11,9 @@ sealed class Land
     const float Trodden = 0.6f;
     const string Puddle = "scenery/puddle";
 
+    /// <summary>Metres around its middle that are as level as it is.</summary>
+    const float PuddleRadius = 1.9f, PointRadius = 1.1f;
+
     readonly MapText map;
     readonly Vector2 size;
     readonly LevelSpots levels;
@@ -20,7 +23,9 @@ sealed class Land
         this.map = map;
         size = new Vector2(map.Ground.GetLength(1), map.Ground.GetLength(0));
         levels = new LevelSpots(map.Things.Where(thing => thing.Kind == MapThingKind.Point || thing.Name == Puddle)
-            .Select(thing => new Vector3(thing.Place.X, SlopeAt(thing.Place, At(thing.Place)), thing.Place.Y)));
+            .Select(thing => (
+                new Vector3(thing.Place.X, SlopeAt(thing.Place, At(thing.Place)), thing.Place.Y),
+                thing.Name == Puddle ? PuddleRadius * thing.Size : PointRadius)));
     }
 
     /// <summary>From the middle to the edge of the plan.</summary>

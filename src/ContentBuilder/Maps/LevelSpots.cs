@@ -6,18 +6,22 @@ namespace ContentBuilder.Maps;
 /// <summary>The ground is level where something can be gathered or a puddle lies; a slope would swallow half of it.</summary>
 sealed class LevelSpots
 {
-    /// <summary>How far from its middle a spot is level, and where the ground is as it was, in metres.</summary>
-    const float Level = 1.1f, Rim = 1.9f;
+    /// <summary>How far beyond a spot the ground is as it was, in metres.</summary>
+    const float Rim = 0.8f;
+
+    /// <summary>As wide as the largest spot with its rim.</summary>
+    const float Square = 3.6f;
 
     /// <summary>The steps that are levelled, in metres: low ones wholly, ledges not at all.</summary>
     const float LowStep = 0.8f, Ledge = 1.2f;
 
     /// <summary>Each spot stands in every square that it reaches. Squares are as wide as a spot.</summary>
-    readonly ILookup<(int X, int Z), Vector3> spots;
+    readonly ILookup<(int X, int Z), (Vector3 Middle, float Radius)> spots;
 
-    /// <param name="places">The middles of the spots, with the height of the ground there.</param>
-    public LevelSpots(IEnumerable<Vector3> places) => spots = places
-        .SelectMany(spot => Enumerable.Range(0, 9).Select(i => (Square: Neighbour(SquareOf(new Vector2(spot.X, spot.Z)), i), Spot: spot)))
+    /// <param name="places">The middles of the spots, with the height of the ground there, and how far they are level.</param>
+    public LevelSpots(IEnumerable<(Vector3 Middle, float Radius)> places) => spots = places
+        .SelectMany(spot => Enumerable.Range(0, 9)
+            .Select(i => (Square: Neighbour(SquareOf(new Vector2(spot.Middle.X, spot.Middle.Z)), i), Spot: spot)))
         .ToLookup(entry => entry.Square, entry => entry.Spot);
 
     /// <param name="height">How high the ground would lie without spots.</param>
@@ -26,10 +30,10 @@ sealed class LevelSpots
         var change = 0f;
         var most = 0f;
         var sum = 0f;
-        foreach (var spot in spots[SquareOf(place)])
+        foreach (var (middle, radius) in spots[SquareOf(place)])
         {
-            var step = spot.Y - height;
-            var part = 1 - Noise.Step(Level, Rim, Vector2.Distance(place, new Vector2(spot.X, spot.Z)));
+            var step = middle.Y - height;
+            var part = 1 - Noise.Step(radius, radius + Rim, Vector2.Distance(place, new Vector2(middle.X, middle.Z)));
             part *= 1 - Noise.Step(LowStep, Ledge, MathF.Abs(step));
             change += part * step;
             sum += part;
@@ -39,7 +43,7 @@ sealed class LevelSpots
         return sum > 0 ? height + change / sum * most : height;
     }
 
-    static (int X, int Z) SquareOf(Vector2 place) => ((int)MathF.Floor(place.X / Rim), (int)MathF.Floor(place.Y / Rim));
+    static (int X, int Z) SquareOf(Vector2 place) => ((int)MathF.Floor(place.X / Square), (int)MathF.Floor(place.Y / Square));
 
     static (int X, int Z) Neighbour((int X, int Z) square, int index) => (square.X + index % 3 - 1, square.Z + index / 3 - 1);
 }
