@@ -24,6 +24,9 @@ public sealed class BeatenSigns(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
     /// </summary>
     const float Buttons = 0.08f, PlateWidth = 0.25f, PlateHeight = 0.26f, MapWidth = 0.19f, MapHeight = 0.48f;
 
+    /// <summary>The part of the picture at its sides in which a sign would be cut off.</summary>
+    const float Rim = 0.02f;
+
     static readonly Color harm = new(0.88f, 0.29f, 0.17f), worry = new(0.95f, 0.66f, 0.23f);
 
     readonly Dictionary<long, Sign> signs = [];
@@ -85,7 +88,8 @@ public sealed class BeatenSigns(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
     }
 
     /// <summary>Whether a sign at a place is in the picture, and nothing covers it there.</summary>
-    internal static bool IsInSight(Vector3 place) => Tools.IsInViewport(place) && Camera.Main?.ToViewport(place) is { Y: < 1 - Buttons } seen
+    internal static bool IsInSight(Vector3 place) => Tools.IsInViewport(place)
+        && Camera.Main?.ToViewport(place) is { X: > Rim and < 1 - Rim, Y: < 1 - Buttons } seen
         && (seen.X < 1 - MapWidth || seen.Y < 1 - MapHeight) && (seen.X > PlateWidth || seen.Y < 1 - PlateHeight);
 
     PosMarker Lead(HomeNetBuildProp building)
