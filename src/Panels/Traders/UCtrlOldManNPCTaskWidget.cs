@@ -51,6 +51,13 @@ public sealed class UCtrlOldManNPCTaskWidget : BagPanelCtrl
         _OldManBagCtrl.SendItemPosRequest();
     }
 
+    public override void CloseSelf()
+    {
+        base.CloseSelf();
+        if (_OldManBagCtrl.Trader is { IsUnlocked: true, Empty: false } trader)
+            ShowTip("txt_OldManNPCTaskWidget_kept", ListOf(trader));
+    }
+
     public override void OnBtnCloseClick() => Post(UIMsg.MsgCode.CloseOldManNPCTaskWidget);
 
     public override void ProcessMsg(UIMsg msg)
@@ -60,7 +67,7 @@ public sealed class UCtrlOldManNPCTaskWidget : BagPanelCtrl
         {
             // He has what he wanted, and the player is owed the rest: nobody should have to ask for it.
             ResetContent(_OldManBagCtrl.Trader);
-            given = LocalData.Instance.ListItems(_OldManBagCtrl.Trader?.Items.Select(static item => (item.csvData.iItemID, item.ItemCount)) ?? []);
+            given = _OldManBagCtrl.Trader is { } trader ? ListOf(trader) : "";
             BtnTakeAllClick();
         }
         else if (msg.Code == UIMsg.MsgCode.CloseMapBoxUI && given != "")
@@ -70,6 +77,9 @@ public sealed class UCtrlOldManNPCTaskWidget : BagPanelCtrl
 
         button.SetGrey(_OldManBagCtrl is { Trader.IsUnlocked: false, Unlockable: false });
     }
+
+    static string ListOf(NpcExchangeProperty trader) =>
+        LocalData.Instance.ListItems(trader.Items.Select(static item => (item.csvData.iItemID, item.ItemCount)));
 
     void ResetContent(NpcExchangeProperty? property)
     {
