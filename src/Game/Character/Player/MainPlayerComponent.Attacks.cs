@@ -152,12 +152,20 @@ partial class MainPlayerComponent
     protected override void UpdateCombat()
     {
         base.UpdateCombat();
+        EndUnheldBlows();
         var target = GetCombatTargetSrl(null);
         HoldFire(target);
         if (target != mnCurrentTargetSrl)
             ChangeTarget(target);
         if (SceneUnitContainer.GetUnit<CharacterCombat>(target) is { } enemy)
             enemy.MarkReach(Reaches(enemy) && !IsBlockedTo(enemy));
+    }
+
+    /// <summary>Nobody strikes on whose button has been let go, whatever else he was about to do meanwhile. Auto mode holds none.</summary>
+    void EndUnheldBlows()
+    {
+        if (!isAttackHeld && !IsCollecting && mySkillMgr is { IsAuto: true } && mySkillMgr.CastingSkillGroupId == AtkSkillID)
+            mySkillMgr.AutoCastStop();
     }
 
     /// <summary>A player who holds the button of a gun doesn't shoot at nobody once the last has fallen. He goes on when another comes.</summary>
@@ -198,6 +206,8 @@ partial class MainPlayerComponent
         if (useType == CharacterMsg.UseSkillPressUp)
         {
             StopSteppingUp();
+            if (mInputAI is DelayedAttack)
+                DropInputAI();
             mySkillMgr?.AutoCastStop();
             if (isUnanswered && !TryTurn2Atk(mnCurrentTargetSrl, CharacterMsg.UseSkillClickOnce))
                 Cast(AtkSkillID, CharacterMsg.UseSkillClickOnce);

@@ -138,7 +138,7 @@ partial class MainPlayerComponent
     /// <summary>A player who holds the key while his weapon breaks or he takes another goes on with whatever he has in his hands then.</summary>
     protected override void OnWeaponChanged()
     {
-        isHoldWaiting |= !IsCollecting && (isAttackHeld || mySkillMgr is { IsAuto: true, WasLifeSkill: false });
+        isHoldWaiting |= !IsCollecting && isAttackHeld;
         base.OnWeaponChanged();
         if (IsCollecting && mySkillMgr is { IsAuto: true })
             mySkillMgr.AutoCastStop();

@@ -131,6 +131,12 @@ partial class NetFarmMapResource : IGroundFocusProvider
         return nearest;
     }
 
+    /// <summary>The nearest chest within some metres that nobody has emptied and a player can walk to; null for none.</summary>
+    public MapChest? FindChest(Vector3 from, float metres) => mCollectableRes.Values.OfType<MapChest>()
+        .Where(chest => chest is { IsEmptied: false, IsLeft: false, IsLever: false } && chest.Center.HorizonDistance(from) < metres
+            && FarmResUtil.IsOpen(from, chest))
+        .MinBy(chest => chest.Center.HorizonDistance(from));
+
     /// <summary>What somebody has left behind disappears from the small map when it is empty.</summary>
     public void ForgetSign(long emptied)
     {

@@ -27,6 +27,9 @@ sealed class Errand(BagRoom bags, Action sets)
     /// <summary>Metres by which the way there may be longer.</summary>
     public const float WayRound = 3;
 
+    /// <summary>Nobody who means whatever is near walks past a chest so many metres away.</summary>
+    const float ChestBeside = 5.5f;
+
     /// <summary>How far off something may be that the player sees when he presses the key with nothing near.</summary>
     const float FarInSight = 22;
 
@@ -42,7 +45,7 @@ sealed class Errand(BagRoom bags, Action sets)
     /// <summary>In place of a kind: the press is meant for whatever is near.</summary>
     const int Anything = -1;
 
-    /// <summary>What the press has tried to reach by a longer way, and whom of the fallen it has searched.</summary>
+    /// <summary>What the press has tried to reach by a longer way or beside it, and whom of the fallen it has searched.</summary>
     readonly HashSet<long> roundabout = [], searched = [];
 
     /// <summary>The kind of the point with which the press has begun; 0 for none.</summary>
@@ -62,6 +65,9 @@ sealed class Errand(BagRoom bags, Action sets)
 
     /// <summary>The press is meant for something, and leads on to it.</summary>
     public bool IsOn => kind != 0;
+
+    /// <summary>It is meant for whatever is near, and the player hasn't set to work on anything yet.</summary>
+    public bool IsForAnything => kind == Anything && !HasGathered;
 
     /// <summary>The player has begun with that kind himself.</summary>
     public bool IsOfHisChoice { get; set; }
@@ -141,8 +147,8 @@ sealed class Errand(BagRoom bags, Action sets)
         var isAtIt = kind == Anything && IsFresh;
         var next = isAtIt ? lastWork.Kind : kind;
         feared = null;
-        if (!(((IsOfHisChoice || isAtIt) && StaysWith(player, next)) || GoesToNeeded(player) || GoesToKind(player, next)
-            || GoesTo(player, static _ => true) || GoesWhereGuided(player) || (!HasGathered && GoesTo(player, static _ => true, FarInSight))
+        if (!((IsForAnything && GoesToChest(player)) || ((IsOfHisChoice || isAtIt) && StaysWith(player, next)) || GoesToNeeded(player)
+            || GoesToKind(player, next) || GoesTo(player, static _ => true) || GoesWhereGuided(player) || (!HasGathered && GoesTo(player, static _ => true, FarInSight))
             || GoesRoundTo(player)))
             return false;
 
@@ -206,6 +212,16 @@ sealed class Errand(BagRoom bags, Action sets)
     /// <summary>What his next task is made of comes before whatever else stands about.</summary>
     bool GoesToNeeded(MainPlayerComponent player) => DiaryNeeds.Lacking() is { Count: > 0 } needs
         && GoesTo(player, row => NetFarmResProperty.DropsOf(row).Any(needs.Contains));
+
+    bool GoesToChest(MainPlayerComponent player)
+    {
+        if (NetData.Instance.FarmMapResource?.FindChest(player.Position, ChestBeside) is not { } chest || !roundabout.Add(chest.ResSrl))
+            return false;
+
+        IsLed = true;
+        player.RequestPathMove(chest.Center);
+        return true;
+    }
 
     /// <summary>With nothing to gather near he goes to the person or the place to which the guide points, if he sees it.</summary>
     bool GoesWhereGuided(MainPlayerComponent player)

@@ -104,7 +104,7 @@ partial class FetchBtnCtrl
             return;
 
         hasWorked |= HasJustTalked;
-        if (SearchesFallen(player) || Mends(player) || errand.GoesOn(player))
+        if (SearchesFallen(player) || Mends(player) || (errand.IsForAnything && OpensAtHand()) || errand.GoesOn(player))
             return;
 
         if (OpensAtHand() || (!errand.HasGathered && !mending.HasBegun && !IsLeftFromSack && GoesToUse()))
