@@ -268,7 +268,7 @@ sealed partial class HomeCompany : Feature
         var map = Server.Tables.Map(place.Shared != 0 ? place.Shared : place.Entered);
         var remarks = Server.Feature<Remarks>();
         if (IsAtHome(host))
-            remarks.Say(guest.Player, "txt_server_visit_begins", [host.Name], LookAround);
+            remarks.Say(guest.Player, host.IsNeighbour ? "txt_server_visit_neighbour" : "txt_server_visit_begins", [host.Name], LookAround);
         else if (InHome(host) is { } elsewhere)
             remarks.Say(guest.Player, "txt_server_visit_elsewhere", [host.Name, elsewhere.Host.Name], LookAround);
         else if (host.IsPlaying && map is not null && map.iMapID != WorldEntry.HomeMap)

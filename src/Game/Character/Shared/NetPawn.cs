@@ -16,6 +16,12 @@ public sealed partial class NetPawn : CharacterPlayer, INetCombator
 
     public NetPawnProperty? NetInfo { get; private set; }
 
+    /// <summary>The server plays him: nobody else has a surname.</summary>
+    public bool IsNeighbour => NetInfo?.Name.Contains(' ') == true;
+
+    /// <summary>To another player one only nods, which is a line without words. A neighbour has something to say to that.</summary>
+    public static void Nod() => NetworkManager.Instance.Onlookers?.C2SChatAroundMessage(new ProtoChatMessageResponse());
+
     public override void InitProperty(ICProperty p, bool enableAI)
     {
         base.InitProperty(p, enableAI);

@@ -8,7 +8,7 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>A click on another player helps him up where he lies, and gives him something where he stands.</summary>
+/// <summary>A click on another player helps him up where he lies, and gives him something where he stands. With a neighbour one has a word.</summary>
 partial class MouseHand
 {
     /// <summary>The other player up to whom this one goes; null for nobody.</summary>
@@ -63,6 +63,12 @@ partial class MouseHand
             person = null;
             if (!other.IsAlive || Danger.Current.IsNear || other.Position.HorizonDistance(player.Position) > ArmsReach)
                 return;
+
+            if (other.IsNeighbour)
+            {
+                NetPawn.Nod();
+                return;
+            }
 
             Post(UIMsg.MsgCode.OnOpenCharacterBag);
             Post(UIMsg.MsgCode.GiveToFriend);

@@ -197,12 +197,11 @@ partial class FetchBtnCtrl
             && Rotation.Angle(player.Direction, way) < Facing);
     }
 
-    /// <summary>To another player he only nods, which is a line without words. A neighbour has something to say to that.</summary>
     static void Answer(ICharacterUnit friend)
     {
         if (friend is NetPawn)
         {
-            NetworkManager.Instance.Onlookers?.C2SChatAroundMessage(new ProtoChatMessageResponse());
+            NetPawn.Nod();
             return;
         }
 
