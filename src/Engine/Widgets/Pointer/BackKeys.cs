@@ -62,6 +62,22 @@ public sealed class BackKeys
         }
     }
 
+    /// <summary>Closes what lies open for what the player would rather have; false while he has to decide something first.</summary>
+    internal bool MakeWay()
+    {
+        if (waits > 0 || keys.Exists(static key => key.Decides))
+            return false;
+
+        var open = keys.FindAll(static key => key is { Opens: false, IsAside: false });
+        for (var i = open.Count - 1; i >= 0; i--)
+        {
+            if (open[i].IsRunning)
+                open[i].Click();
+        }
+
+        return true;
+    }
+
     internal void Add(BackKey key)
     {
         if (key.Postpones)

@@ -20,6 +20,9 @@ public sealed class HotKey : Component
 
     public Key Key { get; set; }
 
+    /// <summary>The key opens a panel. While another lies open, that closes first.</summary>
+    public bool OpensPanel { get; set; }
+
     /// <summary>A key that was held while something lay over the object presses it when that is gone.</summary>
     public bool Outlasts { get; set; }
 
@@ -27,7 +30,18 @@ public sealed class HotKey : Component
     bool IsForWhatLayAbove => !Outlasts && last.Key == Key && shownSince < last.Begun && Time.Now - last.Time < Aftermath
         && !(last.Pressed?.TryGetTarget(out var pressed) == true && (pressed == Object || pressed.OrNull() is { ActiveInHierarchy: true }));
 
-    protected override void OnShown() => shownSince = Time.Now;
+    [field: ThreadStatic] static List<HotKey> Running => field ??= [];
+
+    /// <summary>Whether a key does something right now.</summary>
+    internal static bool IsAnyInReach(Key key) => Running.Exists(other => other.Key == key && Pointer.Current.Reaches(other.Object));
+
+    protected override void OnShown()
+    {
+        shownSince = Time.Now;
+        Running.Add(this);
+        if (OpensPanel)
+            PanelKeys.Current.Add(this);
+    }
 
     protected override void OnFrame()
     {
@@ -46,9 +60,16 @@ public sealed class HotKey : Component
 
     protected override void OnHidden()
     {
+        Running.Remove(this);
         heldTime = 0;
         if (isDown)
             Press(false);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (OpensPanel)
+            PanelKeys.Current.Remove(this);
     }
 
     void Press(bool down)
