@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Zell.GameData;
 using Zell.Scene;
 using Zell.Utils;
 
@@ -10,6 +11,9 @@ namespace Zell.Character;
 /// </summary>
 partial class MainPlayerComponent
 {
+    /// <summary>Metres from one place of a way to the next at which he looks out for a fence.</summary>
+    const float Glance = 0.25f;
+
     const float OutOfReach = 1.4f;
 
     /// <summary>Seconds from one time that he is told what has hurt him to the next.</summary>
@@ -26,6 +30,44 @@ partial class MainPlayerComponent
         if (Time.Now - lastSting > FenceReminder)
             ShowTip("txt_fence_hurts");
         lastSting = Time.Now;
+    }
+
+    /// <summary>Where there is no other way than along a fence that stings, the player stops before it.</summary>
+    protected override void PostPathComplete(GridPath path)
+    {
+        var safe = EndBeforeFence(path);
+        if (safe is not null)
+            ShowTip("txt_fence_ahead");
+        base.PostPathComplete(safe ?? path);
+    }
+
+    static bool IsFenced(Vector3 place) => NetData.Instance.HomeData is { IsMyHome: false }
+        && HomeSceneContainer.Ground?.GetCell(place, out var isOutside) is { UtilSrl: var building } && !isOutside
+        && HomeSceneContainer.NetBuildings.GetValueOrDefault(building) is { BuildInfo: NetHomeBuildFence { IsBroken: false } };
+
+    /// <summary>The part of a way before the first fence at which the player doesn't stand already; null when there is none.</summary>
+    GridPath? EndBeforeFence(GridPath path)
+    {
+        List<Vector3> safe = [];
+        var from = Position;
+        var isClear = !IsFenced(from);
+        for (var i = 0; i < path.Count; i++)
+        {
+            var steps = (int)(from.HorizonDistance(path[i]) / Glance) + 1;
+            for (var step = 1; step <= steps; step++)
+            {
+                var isFenced = IsFenced(Vector3.Lerp(from, path[i], (float)step / steps));
+                if (isFenced && isClear)
+                    return new GridPath([.. safe, Vector3.Lerp(from, path[i], (step - 1f) / steps)]);
+
+                isClear |= !isFenced;
+            }
+
+            from = path[i];
+            safe.Add(from);
+        }
+
+        return null;
     }
 
     void StepBack()

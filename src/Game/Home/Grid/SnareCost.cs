@@ -13,8 +13,8 @@ sealed class SnareCost() : DiagonalMoveCost(StepCost)
     /// <summary>What a metre costs, and a step onto dangerous ground, for each metre by which it lies deeper in it.</summary>
     const int StepCost = 10, Danger = 900;
 
-    /// <summary>Metres around the square of a trap within which it snaps.</summary>
-    const float Reach = 1.4f;
+    /// <summary>Metres around the square of a trap within which it snaps, and beside that of a fence that it takes not to brush it.</summary>
+    const float Reach = 1.4f, Berth = 0.25f;
 
     /// <summary>The squares in which somebody is hurt, and the frame in which they were looked up.</summary>
     readonly List<Bounds> snares = [];
@@ -44,8 +44,14 @@ sealed class SnareCost() : DiagonalMoveCost(StepCost)
         snares.Clear();
         foreach (var building in HomeSceneContainer.NetBuildings.Values)
         {
-            if (building.BuildInfo is NetHomeBuildTrap { IsBroken: false } or NetHomeBuildMine)
-                snares.Add(new Bounds(building.Center with { Y = 0 }, new Vector3(HomeCell.CellSize / 2 + Reach, 1, HomeCell.CellSize / 2 + Reach)));
+            var reach = building.BuildInfo switch
+            {
+                NetHomeBuildTrap { IsBroken: false } or NetHomeBuildMine => Reach,
+                NetHomeBuildFence { IsBroken: false } => Berth,
+                _ => float.NaN,
+            };
+            if (!float.IsNaN(reach))
+                snares.Add(new Bounds(building.Center with { Y = 0 }, new Vector3(HomeCell.CellSize / 2 + reach)));
         }
     }
 }
