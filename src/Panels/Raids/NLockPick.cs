@@ -39,10 +39,10 @@ public sealed class NLockPick : INUICtrlMsg
     {
     }
 
-    /// <summary>A player who asked again while the lock was already giving way sees the box.</summary>
+    /// <summary>A player who has asked again on his way to the lock works at it already, and what stands here won't hold for the next pick.</summary>
     public void ProcessMsg(UIMsg msg)
     {
-        if (msg.Code == UIMsg.MsgCode.OnOpenBuildBox)
+        if (msg.Code == UIMsg.MsgCode.OpenChest)
             OnCancelBtnclick();
     }
 

@@ -50,10 +50,10 @@ public sealed class RaidsFeature : IPanelFeature
             Keep(panel.Records);
     }
 
-    /// <summary>The key that opened the question doesn't open a second one.</summary>
+    /// <summary>The key that opened the question doesn't open a second one, nor does it ask for the next pick while one is at work.</summary>
     static void AskAboutLock(FieldUIController ui, NetHomeBuild box)
     {
-        if (ui.FullScreenPanel is not null || ui.UITransform.FindDeep("LockWidget").Exists())
+        if (ui.FullScreenPanel is not null || State.MainPlayerData is { IsOpeningChest: true } || ui.UITransform.FindDeep("LockWidget").Exists())
             return;
 
         var question = new NLockPick(ui.UITransform);
