@@ -48,16 +48,18 @@ partial class HomeGround
     }
 
     /// <summary>
-    /// Where somebody stands before a thing on whose place he can't stand: on its side of the walls. The place itself where he can.
+    /// Where somebody stands before a thing on whose place he can't stand: on its side of the walls, and before a wall on his own. The place itself
+    /// where he can.
     /// </summary>
     public Vector3 StandBefore(Vector3 thing, Vector3 from)
     {
         const int Rings = 6;
+        const float HalfWall = 0.3f;
         var middle = Grids.Current.GetGrid(thing)?.GetCell(thing) ?? default;
         if (!middle.Exists || middle.IsWalkable(0) || PlaceOf(thing) is Yard)
             return thing;
 
-        var room = RoomAround(thing);
+        var room = RoomAround(thing + (from - thing).HorizonDirection().Normalized() * HalfWall);
         var stand = thing;
         for (var ring = 1; ring <= Rings && stand == thing; ring++)
         {

@@ -8,7 +8,7 @@ namespace Zell.UI;
 
 /// <summary>Takes as much out of a box as the player can carry.</summary>
 public sealed class InventoryBtnTakeAll(SceneObject root, long inMapSrl, InventoryTypes boxType)
-    : BoxButton(root.Find("BtnTakeAll")!, inMapSrl, boxType)
+    : BoxButton(root.Find(boxType == InventoryTypes.RobBuildBox ? "BtnLoot" : "BtnTakeAll")!, inMapSrl, boxType)
 {
     readonly SceneObject screen = root.GetAbove<UIRoot>()!.Object;
 

@@ -32,6 +32,8 @@ public sealed class BuildBoxBagCtrl : BoxGrid<BuildBoxItemController>
         root.Find("FixTitleBtn")!.SetActive(!IsRaided);
         root.Find("BtnCollect")!.SetActive(!IsRaided);
         root.Find("How")!.SetActive(!IsRaided);
+        root.Find("BtnTakeAll")!.SetActive(!IsRaided);
+        root.Find("BtnLoot")!.SetActive(IsRaided);
         if (IsRaided)
             root.Find("Hint")!.GetBelow<Label>()!.Text = "txt_robhome_nothing";
         go_toogle_boxcolor = root.Find("BoxColor")!;
