@@ -58,11 +58,13 @@ partial class MainPlayerComponent
     /// Where somebody leaves the map who has clicked beyond its border; null when he hasn't, when something stands there, and in a house, from
     /// which the way first leads through the door.
     /// </summary>
-    public Vector3? WayOutTo(Vector3 place)
+    /// <param name="place">The place that he has clicked.</param>
+    /// <param name="mostAside">So many signs to either side the way may lead out.</param>
+    public Vector3? WayOutTo(Vector3 place, int mostAside = 2)
     {
         const float Step = 1;
         return Inland is { } ground && KeepWithin(ground, place, 0).HorizonDistance(place) > Step
-            && HomeSceneContainer.Ground?.IsIndoors(Position) != true ? borderSigns.FindWayTo(place) : null;
+            && HomeSceneContainer.Ground?.IsIndoors(Position) != true ? borderSigns.FindWayTo(place, mostAside) : null;
     }
 
     /// <summary>Asks to wake up at home, and tells where the player fell if he is still to be seen.</summary>

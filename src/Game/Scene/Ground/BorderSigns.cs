@@ -68,9 +68,10 @@ sealed class BorderSigns(int cells)
     /// <summary>
     /// Where one leaves the map for a place beyond its border; null where fences stand. Whoever is still far off sees no sign there.
     /// </summary>
-    public Vector3? FindWayTo(Vector3 place)
+    /// <param name="place">The place.</param>
+    /// <param name="mostAside">So many signs to either side the way may lead out.</param>
+    public Vector3? FindWayTo(Vector3 place, int mostAside)
     {
-        const int MostAside = 2;
         var (low, high) = GroundAttrs.WithinBorder(cells);
         var goal = new Vector2(place.X, place.Z);
         var border = Vector2.Clamp(goal, low, high);
@@ -78,7 +79,7 @@ sealed class BorderSigns(int cells)
         var isEastOrWest = MathF.Abs(beyond.X) > MathF.Abs(beyond.Y);
         var way = isEastOrWest ? new Vector3(MathF.Sign(beyond.X), 0, 0) : new Vector3(0, 0, MathF.Sign(beyond.Y));
         var along = isEastOrWest ? Vector2.UnitY : Vector2.UnitX;
-        for (var i = 0; i <= 2 * MostAside; i++)
+        for (var i = 0; i <= 2 * mostAside; i++)
         {
             var aside = (i + 1) / 2 * (i % 2 == 0 ? Step : -Step);
             if (FindOpen(Vector2.Clamp(border + along * aside, low, high), place.Y, way) is { } open)

@@ -34,6 +34,9 @@ sealed class MapWalk
     /// <summary>Metres before the border within which the way out is meant: on the map that is hardly more than a line.</summary>
     const float Brink = 4;
 
+    /// <summary>The map doesn't show the fences at the border: the way out is where they end, so many signs farther on at most.</summary>
+    const int FarAside = 20;
+
     /// <summary>Metres from the place within which a thing is meant, whose mark he saw there: also at the border.</summary>
     const float Mark = 2.5f;
 
@@ -76,7 +79,7 @@ sealed class MapWalk
         var isMarked = IsMarked(place);
         clicked = isMarked ? null : place;
         isFlight = SceneUnitContainer.Mobs.Any(mob => mob.IsAlive && Danger.IsAfter(mob, player.Srl));
-        sign = player.WayOutTo(isMarked ? place : OverBrink(place));
+        sign = player.WayOutTo(isMarked ? place : OverBrink(place), FarAside);
         SetOut(player, way, sign ?? BesidePeople(player.Position, place));
         Show(way.End);
     }
@@ -123,7 +126,7 @@ sealed class MapWalk
     /// <summary>A place itself or, when it lies at the border of a map from which one wants to get home, one beyond that.</summary>
     static Vector3 OverBrink(Vector3 place)
     {
-        if (NetData.Instance.HomeData is not null || MainPlayerComponent.WithinBorder is not { } ground)
+        if (NetData.Instance.HomeData is { IsMyHome: true } || MainPlayerComponent.WithinBorder is not { } ground)
             return place;
 
         var inland = MainPlayerComponent.KeepWithin(ground, place, Brink);
