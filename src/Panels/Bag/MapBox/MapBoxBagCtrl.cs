@@ -31,16 +31,16 @@ public sealed class MapBoxBagCtrl(SceneObject root, SceneObject dragPanel, long 
             slot.InitItemCtrl(dragPanel, cell, index);
             slot.InMapSrl = inMapSrl;
         });
-        Title.Object.Parent!.Find<Label>("Kept").Text = string.Join(
-            '\n',
-            (Box?.Items ?? []).Where(item => NCollectMsgMgr.IsKeptElsewhere(item.csvData))
-                .Select(item => NCollectMsgMgr.Promise(item.csvData, item.ItemCount)));
     }
 
     /// <summary>Nobody is invited to leave things with the dead, whose emptied pockets close at once.</summary>
     protected override void Refresh()
     {
         base.Refresh();
+        Title.Object.Parent!.Find<Label>("Kept").Text = string.Join(
+            '\n',
+            (Box?.Items ?? []).Where(item => NCollectMsgMgr.IsKeptElsewhere(item.csvData))
+                .Select(item => NCollectMsgMgr.Promise(item.csvData, item.ItemCount)));
         if (Box is ResBag)
             Title.Object.Parent!.Find("Hint")!.SetActive(false);
     }
