@@ -28,6 +28,8 @@ public sealed class ClansDonationWidgetController : ClanView
 
     static ClansManager Gifts => ClansManager.Instance;
 
+    static bool HasWished => Gifts.GetSelfPublishDonate() is { } mine && !ClansManager.HaveNewPublishDonateChance(mine.time);
+
     /// <summary>Shows what was last known until the first page has come again.</summary>
     public override void OpenSelf()
     {
@@ -64,6 +66,7 @@ public sealed class ClansDonationWidgetController : ClanView
             case Code.PublishDonateSuccess:
                 _DonationPublish?.ClosePublish();
                 _DonationPublish = null;
+                ShowWish();
                 break;
             case Code.OnClanMemberDonate:
                 _DonatePopup = new ClansDonatePopupCtrl(_SelfTran);
@@ -84,11 +87,14 @@ public sealed class ClansDonationWidgetController : ClanView
         _CellList = list.Fill(
             PathDef.Clans.ClansDonationCell, Gifts.GetClanDonations(), (cell, demand) => new DonateProgressCellCtrl(cell, demand));
         _NoDataLabel.SetActive(_CellList.Count == 0);
+        ShowWish();
     }
+
+    void ShowWish() => _SelfTran.Find<Sprite>("DonatePublishBtn").SetGrey(HasWished);
 
     void OpenDonatePublish()
     {
-        if (Gifts.GetSelfPublishDonate() is { } mine && !ClansManager.HaveNewPublishDonateChance(mine.time))
+        if (HasWished)
         {
             // Whoever has asked today has done what the diary wants.
             DonatePublishCtrl.TellDiary();
