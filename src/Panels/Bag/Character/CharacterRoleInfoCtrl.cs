@@ -179,10 +179,19 @@ public sealed class CharacterRoleInfoCtrl : INUICtrlMsg
 
     void ShowLevel() => _LevelLabel.Text = Player.Level.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>What the weapon does, as everywhere else, and what his arm adds, or takes from it while he is weak.</summary>
+    /// <summary>
+    /// What the weapon does, as everywhere else, and what his arm adds, or takes from it while he is weak. Of a load of pellets each does all that.
+    /// </summary>
     void ShowDamage(float whole)
     {
-        var weapon = Player.GetEquipSlot(NetEquipmentSlot.weapon)?.WearingItem?.Attack ?? 0;
+        var held = Player.GetEquipSlot(NetEquipmentSlot.weapon)?.WearingItem;
+        if (held is NetWeaponItem { WeaponData: var gun } && Player.PelletsOf(gun) is > 1 and var pellets)
+        {
+            root.Find<Label>("Top/DamageValue").Text = FormattableString.Invariant($"{pellets} x {whole:0.#}");
+            return;
+        }
+
+        var weapon = held?.Attack ?? 0;
         var arm = (whole - weapon).ToString(weapon > 0 ? "+ 0.#;\u2212 0.#" : "0.#", CultureInfo.InvariantCulture);
         root.Find<Label>("Top/DamageValue").Text = weapon > 0 ? FormattableString.Invariant($"{weapon:0.#} {arm}") : arm;
     }
