@@ -63,7 +63,7 @@ public sealed class HomeUnitDogHouse : HomeUnit
             return;
 
         var follows = kennel.IsDogFollow;
-        var (place, turn) = !follows && kennel.DogHouseData?.fArrSceneOffset is [var x, var z, var angle]
+        var (place, turn) = kennel.DogHouseData?.fArrSceneOffset is [var x, var z, var angle]
             ? (Transform.ToWorld(new Vector3(x, 0, z)), Transform.Rotation * Rotation.Yaw(angle))
             : (Position, Quaternion.Identity);
         mDogInfo = new HomePetProperty(kennel.BuildSrl, kennel.DogId, null, follows ? PlayerMotionState.Stand : PlayerMotionState.Sleeping);
