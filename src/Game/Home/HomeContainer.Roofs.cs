@@ -10,8 +10,8 @@ partial class HomeContainer
 {
     const string RoofPath = "HomeBuild/Eave";
 
-    /// <summary>Metres behind a house within which its roof hides somebody.</summary>
-    const float RoofShade = 3.5f;
+    /// <summary>Metres behind a house within which its roof hides somebody, or the ground before him.</summary>
+    const float RoofShade = 6;
 
     /// <summary>Seconds between two looks at whom the roofs hide, and for which they stay away when nobody is left and the fight is over.</summary>
     const double RoofPause = 0.1, RoofStay = 2.5;

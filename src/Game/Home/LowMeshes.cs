@@ -24,17 +24,26 @@ sealed class LowMeshes
     /// <summary>The pieces of the mesh that was looked at last: what has walls is mostly sawn off right afterwards.</summary>
     (Mesh? Whole, List<List<Vertex>> Pieces) last = (null, []);
 
-    /// <summary>Whether enough of a mesh reaches through a height for what is left below to look like walls, and not like legs or a hull.</summary>
+    /// <summary>Whether enough of a mesh reaches through a height for what is left below to look like walls, and not like legs or a boat.</summary>
     public bool HasWalls(Mesh whole, float height)
     {
         const float LeastShare = 0.42f, LeastLength = 1;
         if (walled.TryGetValue(whole, out var isWalled))
             return isWalled;
 
+        var isBuilt = LowFloor.IsBuilt(whole.Vertices, Vector3.UnitY);
         var length = PiecesOf(whole)
-            .Where(piece => StandsAt(piece, height))
+            .Where(piece => StandsAt(piece, height) || (isBuilt && IsShip(piece, height)))
             .Select(LengthOf).Where(static length => length > LeastLength).Sum();
         return walled[whole] = length > (whole.Bounds.Size.X + whole.Bounds.Size.Z) * LeastShare;
+    }
+
+    /// <summary>Whether a piece that reaches through a height is a hull as wide as a house, of which something handsome is left.</summary>
+    static bool IsShip(List<Vertex> piece, float height)
+    {
+        const float LeastWidth = 4;
+        var (low, high) = Span(piece, Vector3.UnitY);
+        return low < height && high > height && WidthOf(piece) > LeastWidth;
     }
 
     /// <summary>Whether a piece reaches through a height with sides that don't lean, as those of a hull do.</summary>

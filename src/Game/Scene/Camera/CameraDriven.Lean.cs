@@ -13,40 +13,65 @@ partial class CameraDriven
     /// <summary>How far down that reaches, as a part of the picture from below.</summary>
     const float CoveredFrom = 0.4f;
 
+    /// <summary>What the chat and the round buttons cover from below, as a part of the picture, with a mark on the ground above them.</summary>
+    const float CoveredBelow = 0.26f;
+
     /// <summary>The most metres by which the view leans.</summary>
     const float MostLean = 4;
 
     /// <summary>Seconds until it has leant most of the way.</summary>
-    const float LeanTime = 0.4f;
+    const float LeanTime = 0.5f;
 
-    /// <summary>Metres by which the view stands further to the right than the player.</summary>
-    float lean;
+    [NotCopied] SmoothStep leanAside = new(LeanTime);
+    [NotCopied] SmoothStep leanBack = new(LeanTime);
 
-    /// <summary>Whoever the player fights, or who hunts him, doesn't hide behind the small map: the view leans towards him.</summary>
+    /// <summary>Metres by which the view stands further to the right than the player, and nearer to the camera.</summary>
+    Vector2 lean;
+
+    /// <summary>Whoever takes part in the player's fight doesn't hide behind the small map or the buttons: the view leans towards him.</summary>
     void LeanToFoes()
     {
-        var wanted = 0f;
-        if (mCamera.Exists() && SceneUnitContainer.MainPlayer is CharacterPlayer player)
+        var wanted = Vector2.Zero;
+        if (mCamera.Exists() && SceneUnitContainer.MainPlayer is { } player)
         {
             var mobs = SceneUnitContainer.Mobs;
             for (var i = 0; i < mobs.Count; i++)
             {
-                if (mobs[i].IsAlive && (mobs[i].Srl == player.mnCurrentTargetSrl || Danger.IsAfter(mobs[i], player.Srl))
-                    && mobs[i].Position.HorizonDistance(player.Position) < Danger.Reach)
-                    wanted = MathF.Max(wanted, LeanFor(mCamera, mobs[i].Position));
+                var place = mobs[i].Position;
+                if (mobs[i].IsAlive && place.HorizonDistance(player.Position) < Danger.Reach && Foreground.IsFoe(mobs[i], player))
+                    wanted = Vector2.Max(wanted, new Vector2(Worth(MetresAside(mCamera, place)), Worth(MetresBelow(mCamera, place))));
             }
         }
 
-        lean += (MathF.Min(wanted, MostLean) - lean) * (1 - MathF.Exp(-Time.Delta / LeanTime));
+        lean.X = leanAside.Move(lean.X, wanted.X);
+        lean.Y = leanBack.Move(lean.Y, wanted.Y);
     }
 
-    /// <summary>Reckoned from where the view would stand without leaning, or it would swing.</summary>
-    float LeanFor(Camera camera, Vector3 place)
+    /// <summary>The farther somebody is out of reach, the less the view leans: it wouldn't show him, and the player has to see where he runs.</summary>
+    static float Worth(float metres) => MathF.Max(MathF.Min(metres, 2 * MostLean - metres), 0);
+
+    /// <summary>How far he stands behind the small map. Reckoned from where the view would stand without leaning, or it would swing.</summary>
+    float MetresAside(Camera camera, Vector3 place)
     {
         var seen = camera.ToViewport(place);
         var edge = 1 - CoveredWidth / camera.Aspect;
         return seen.Z > 0 && seen.Y > CoveredFrom
-            ? lean + (seen.X - edge) * Vector3.Distance(camera.FromViewport(seen with { X = 0 }), camera.FromViewport(seen with { X = 1 }))
+            ? lean.X + (seen.X - edge) * Vector3.Distance(camera.FromViewport(seen with { X = 0 }), camera.FromViewport(seen with { X = 1 }))
             : 0;
     }
+
+    /// <summary>How far he stands on this side of the line on the ground below which the buttons begin.</summary>
+    float MetresBelow(Camera camera, Vector3 place)
+    {
+        var eye = camera.Transform.Position;
+        var way = camera.FromViewport(new Vector3(0.5f, CoveredBelow, 1)) - eye;
+        if (way.Y >= 0)
+            return 0;
+
+        var line = eye + way * ((place.Y - eye.Y) / way.Y);
+        return lean.Y + Vector3.Dot(place - line, BackFrom(camera.Transform.Right));
+    }
+
+    /// <summary>The way over the ground towards the camera.</summary>
+    static Vector3 BackFrom(Vector3 right) => Vector3.Cross(Vector3.UnitY, right);
 }

@@ -82,7 +82,8 @@ public sealed partial class CameraDriven : Component
         var back = Vector3.Transform(-Vector3.UnitZ, turn).Normalized();
         var (up, right) = ViewTarget is { } target ? (target.Up, target.Right) : (Vector3.UnitY, Vector3.UnitX);
         var focus = point + up * ViewOffsetHeight + right * mfViewOffsetRight;
-        var position = focus + Vector3.Transform(Vector3.UnitX, turn) * lean + back * (DistanceMultiply * mSoftDistance);
+        var aside = Vector3.Transform(Vector3.UnitX, turn);
+        var position = focus + aside * lean.X + BackFrom(aside) * lean.Y + back * (DistanceMultiply * mSoftDistance);
         var ground = GeometryExtensions.GetGroundHeight(position);
         if (ground != position.Y)
             position.Y = MathF.Max(position.Y, ground + ViewOffsetHeight);

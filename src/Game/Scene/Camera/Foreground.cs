@@ -65,12 +65,10 @@ sealed class Foreground
     internal static void FindSubjects(ICharacterUnit player, List<ICharacterUnit> subjects)
     {
         subjects.Clear();
-        var target = (player as CharacterPlayer)?.mnCurrentTargetSrl;
         var mobs = SceneUnitContainer.Mobs;
         for (var i = 0; i < mobs.Count; i++)
         {
-            if (IsNear(mobs[i], player)
-                && (mobs[i].Srl == target || Danger.IsAfter(mobs[i], player.Srl) || IsAfterFriend(mobs[i]) || IsAtHome(mobs[i])))
+            if (IsNear(mobs[i], player) && (IsFoe(mobs[i], player) || IsAtHome(mobs[i])))
                 subjects.Add(mobs[i]);
         }
 
@@ -88,6 +86,10 @@ sealed class Foreground
                 subjects.Add(unit);
         }
     }
+
+    /// <summary>Whether somebody is after the player or his companions, or in his sights.</summary>
+    internal static bool IsFoe(ICharacterUnit mob, ICharacterUnit player) =>
+        mob.Srl == (player as CharacterPlayer)?.mnCurrentTargetSrl || Danger.IsAfter(mob, player.Srl) || IsAfterFriend(mob);
 
     /// <summary>Lets everything stand whole again at once.</summary>
     public void Clear()
@@ -265,8 +267,18 @@ sealed class Foreground
 
         const float GrownUp = 0.9f, LeastHeight = 0.35f, ThingHeight = 0.5f;
 
-        /// <summary>Where a grown-up is looked for: how far to his left and right, and how high. His middle is that high.</summary>
-        static readonly Vector2[] body = [new(-0.2f, 0.3f), new(0.2f, 0.3f), new(-0.2f, 0.9f), new(0.2f, 0.9f), new(-0.1f, 1.5f), new(0.1f, 1.5f)];
+        /// <summary>How many of the places belong to his body, and a bit for each.</summary>
+        const int BodyPlaces = 6, Body = (1 << BodyPlaces) - 1;
+
+        /// <summary>
+        /// Where a grown-up is looked for: how far to his left and right, how high, and how far before him. Over houses one also has to see the ground
+        /// there: a red mark may lie on it, or what he has built.
+        /// </summary>
+        static readonly Vector3[] places =
+        [
+            new(-0.2f, 0.3f, 0), new(0.2f, 0.3f, 0), new(-0.2f, 0.9f, 0), new(0.2f, 0.9f, 0), new(-0.1f, 1.5f, 0), new(0.1f, 1.5f, 0),
+            new(-0.6f, 0, 2.5f), new(0.6f, 0, 2.5f),
+        ];
 
         readonly List<MeshRenderer> before = [];
         double lastHidden = double.NegativeInfinity;
@@ -344,8 +356,8 @@ sealed class Foreground
             before.Clear();
             foreach (var renderer in near)
             {
-                var places = FindHidden(renderer, eye);
-                if (places == 0)
+                var hidden = FindHidden(renderer, eye);
+                if (hidden == 0)
                     continue;
 
                 if (houses.Takes(renderer))
@@ -353,16 +365,16 @@ sealed class Foreground
                     if (Subject is ResBag)
                         continue;
 
-                    behindHouses |= places;
+                    behindHouses |= hidden;
                     before.Add(renderer);
                 }
                 else
                 {
-                    behindOthers |= places;
+                    behindOthers |= hidden;
                 }
             }
 
-            if (BitOperations.PopCount((uint)behindOthers) >= Half && Subject is not HomeUnit)
+            if (BitOperations.PopCount((uint)(behindOthers & Body)) >= Half && Subject is not HomeUnit)
                 lastHidden = Time.Now;
             if (BitOperations.PopCount((uint)(behindHouses | behindOthers)) < Third)
                 return;
@@ -379,16 +391,18 @@ sealed class Foreground
 
             var bounds = renderer.Bounds;
             var side = Vector3.Cross(Vector3.UnitY, eye - Feet).Normalized();
+            var ahead = Vector3.Cross(side, Vector3.UnitY);
             var from = Vector3.Transform(eye, back);
-            var places = 0;
-            for (var i = 0; i < body.Length; i++)
+            var count = Subject is HomeUnit or ResBag ? BodyPlaces : places.Length;
+            var hidden = 0;
+            for (var i = 0; i < count; i++)
             {
-                var place = Feet + side * body[i].X + new Vector3(0, body[i].Y * height, 0);
+                var place = Feet + side * places[i].X + ahead * places[i].Z + new Vector3(0, places[i].Y * height, 0);
                 if (bounds.IsBetween(place, eye) && renderer.Mesh!.IsBetween(from, Vector3.Transform(place, back)))
-                    places |= 1 << i;
+                    hidden |= 1 << i;
             }
 
-            return places;
+            return hidden;
         }
     }
 }
