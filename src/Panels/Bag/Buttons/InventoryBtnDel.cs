@@ -105,8 +105,9 @@ public sealed class InventoryBtnDel : SelectionButton
 
     void Ask(string names, NMessageBoxYesNo.OnClicked delete)
     {
-        var question = LocalData.Instance.Format(Question(), names, Markup.Escape(UdpUnitWrapper.FriendNear?.Name ?? Host() ?? ""));
-        if (Player is { IsHome: true } && Stores.TellRoom() is { } room)
+        var receiver = UdpUnitWrapper.FriendNear?.Name ?? Host();
+        var question = LocalData.Instance.Format(Question(), names, Markup.Escape(receiver ?? ""));
+        if (receiver is null && Player is { IsHome: true } && Stores.TellRoom() is { } room)
             question = $"{question}\n{room}";
         UIPopUpMessage.ShowMsgYesNo(_SceneRootTran, question, delete);
     }
