@@ -263,7 +263,7 @@ sealed class Errand(BagRoom bags, Action sets)
         return false;
     }
 
-    /// <summary>Of full bags he may have heard already.</summary>
+    /// <summary>Of full bags he may have heard already, and whoever has just broken a stranger's wall didn't mean to gather.</summary>
     void TellWhatKeeps(MainPlayerComponent player)
     {
         if (bags.SinceTold < BagRoom.Pause + Looks * Look)
@@ -278,7 +278,7 @@ sealed class Errand(BagRoom bags, Action sets)
             ShowTip("txt_collect_guarded", FarmResUtil.NameFrom(player.Position, keeper));
         else if (FarmResUtil.GetSafePoints(player.Position, FarInSight, static _ => true).Exists(static point => Tools.IsInViewport(point.Position)))
             ShowTip("txt_collect_none_near");
-        else
+        else if (HasGathered || NetData.Instance.HomeData is not RobNetHomeLand)
             ShowTip(HasGathered ? "txt_collect_no_more" : "txt_collect_none_in_sight");
     }
 }
