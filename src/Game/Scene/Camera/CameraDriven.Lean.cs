@@ -19,8 +19,8 @@ partial class CameraDriven
     /// <summary>The most metres by which the view leans.</summary>
     const float MostLean = 4;
 
-    /// <summary>Seconds until it has leant most of the way.</summary>
-    const float LeanTime = 0.5f;
+    /// <summary>Seconds until it has leant most of the way, and until it is back: where one comes after the other, it would swing.</summary>
+    const float LeanTime = 0.5f, ReturnTime = 1.6f;
 
     [NotCopied] SmoothStep leanAside = new(LeanTime);
     [NotCopied] SmoothStep leanBack = new(LeanTime);
@@ -43,8 +43,13 @@ partial class CameraDriven
             }
         }
 
-        lean.X = leanAside.Move(lean.X, wanted.X);
-        lean.Y = leanBack.Move(lean.Y, wanted.Y);
+        lean = new Vector2(Glide(ref leanAside, lean.X, wanted.X), Glide(ref leanBack, lean.Y, wanted.Y));
+    }
+
+    static float Glide(ref SmoothStep step, float current, float wanted)
+    {
+        step.SmoothTime = wanted > current ? LeanTime : ReturnTime;
+        return step.Move(current, wanted);
     }
 
     /// <summary>The farther somebody is out of reach, the less the view leans: it wouldn't show him, and the player has to see where he runs.</summary>
