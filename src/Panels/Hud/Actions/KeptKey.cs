@@ -37,7 +37,9 @@ sealed class KeptKey(Key key)
         }
 
         isForOther = (isForOther || Input.Current.WentDown(key)) && isHeld && !isPressed;
-        if (isPressed || !(HasOpened || isForOther) || !isHeld || !isShown)
+
+        // With few pictures a second the button may not have heard yet of a key that has just gone down.
+        if (isPressed || !(HasOpened || isForOther) || !isHeld || !isShown || Input.Current.WentDown(key))
             since = Time.Now;
         HasOpened &= isPressed || isHeld;
         if (Time.Now - since <= Meant)
