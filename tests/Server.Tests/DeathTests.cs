@@ -26,11 +26,14 @@ public sealed class DeathTests : IDisposable
     }
 
     [Theory]
-    [InlineData(499, "2000", -10)]
-    [InlineData(500, "2000", -30)]
-    [InlineData(500, "2001;12000", -10)]
-    public void AGreatBlowOfTheGreatestTakesItsShare(int health, string blows, int change)
+    [InlineData(1, 499, "2000", -10)]
+    [InlineData(1, 500, "2000", -30)]
+    [InlineData(1, 500, "2001;12000", -10)]
+    [InlineData(6, 299, "2000", -10)]
+    [InlineData(6, 300, "2000", -30)]
+    public void AGreatBlowTakesItsShare(int level, int health, string blows, int change)
     {
+        edda.Player.Get<RoleState>().Level = level;
         world.Tables.CSVMonsterGenerator.Find(static row => row.iID == Monster)!.iMaxHP = health;
         world.Tables.CSVGlobalParam.Add(new() { sKey = "GreatBlows", sValue = blows });
         edda.Visit(Bank);

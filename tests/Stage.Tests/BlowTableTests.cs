@@ -1,5 +1,7 @@
 using System.Numerics;
+using CSV;
 using Engine;
+using Rules;
 using Server;
 using Stage.Driving;
 using Stage.Steps;
@@ -31,6 +33,10 @@ public class BlowTableTests
         2115 1/2/2/5
         2120 1/1/2/3
         """;
+
+    /// <summary>Seconds between two great blows, and for which one sees them coming; or somebody draws breath first.</summary>
+    const float Rare = 5, Seen = 1.1f;
+    const int Charged = 2, HurtsNobody = -1;
 
     static readonly int[] kinds = [101, 106, 107, 110];
 
@@ -71,6 +77,30 @@ public class BlowTableTests
             where made.iStudyRoleLevel <= trophy.Level && player.HarmOf(blade) >= player.HarmOf(tables.Weapon[trophy.Id])
             select $"{made.sDrawingName} than {tables.ItemName(trophy.Id)}";
         Assert.Empty(stronger);
+    }
+
+    /// <summary>Whoever stays where somebody great has turned the ground red loses a third of his health, with whatever he wears.</summary>
+    [GameTheory]
+    [InlineData("416 417 441 442 443 444 445", 6, true)]
+    [InlineData("416 417 441 442 443 444 445", 5, false)]
+    [InlineData("415", 20, false)]
+    [InlineData("121 153 154 155 156 157 158 159 172", 5, true)]
+    public void Nobody_takes_a_great_blow_standing(string kinds, int level, bool isGreat)
+    {
+        using var game = new GameDriver();
+        game.Enter();
+        var tables = TableSet.Current;
+        var others =
+            from id in kinds.Split(' ').Select(int.Parse)
+            let kind = tables.CSVMonsterGenerator.Find(row => row.iID == id)
+            from mind in tables.CSVMonsterAI.Where(row => row.iAIID == kind.iMonsterAI || row.iAIID == kind.iAI2)
+            from blow in tables.CSVSkillMain.Where(row => mind.iListSkills.Contains(row.iSkillID) && row.fCoolTime >= Rare)
+            from skill in tables.CSVSkill.Where(row => blow.iListSubSkills.Contains(row.iSkillID))
+            where skill.fDamageAddRate > HurtsNobody
+            where skill.iCastType == Charged || tables.CSVEvtBullet.Exists(row => skill.iListBullets.Contains(row.iBulletID) && row.fStartTime > Seen)
+            where GreatOnes.LeastHarm(tables, kind, skill.iSkillID, level, 100) != (isGreat ? 30 : 0)
+            select $"{skill.sSkillName} of {kind.sName}";
+        Assert.Empty(others.Distinct());
     }
 
     static int BlowsFor(GameDriver game, int kind, float distance, bool isFlare)

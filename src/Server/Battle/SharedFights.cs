@@ -231,8 +231,7 @@ sealed class SharedFights
         if (attacker is SharedPlayer striker)
             striker.ExposedUntil = Now + SafeGroundRule.Exposure * Second;
         if (!victim.IsNeighbour)
-            new Wounds(server, victim.Player).Suffer(strength, skill,
-                GreatOnes.LeastHarm(server.Tables, (attacker as SharedMonster)?.Kind, skill, new Vitals(server, victim.Player).MostHealth));
+            new Wounds(server, victim.Player).Suffer(strength, skill, (attacker as SharedMonster)?.Kind);
         var damage = victim.IsNeighbour ? Fighters.Damage(server, strength, Fighters.Of(server, victim.Player), skill) : 0;
         var result = victim.Settle(server, Math.Max(0, victim.Health - damage));
         if (victim.IsUp || attacker is not SharedPlayer { Player: var winner } fighter)

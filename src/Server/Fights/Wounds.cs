@@ -39,8 +39,7 @@ sealed class Wounds(LocalServer server, Player player)
         if (tables.Skill(skillId) is { iParamType: CallsOthers or CallsForCrowd } call)
             Call(field, ConfigText.ToV2(call.sParameters), place is [var x, var z] ? new Vector2(x, z) : field.PlaceOf(attacker));
         else
-            Suffer(Fighters.Of(server, attacker), skillId,
-                GreatOnes.LeastHarm(tables, KindOf(attacker), skillId, new Vitals(server, player).MostHealth));
+            Suffer(Fighters.Of(server, attacker), skillId, KindOf(attacker));
     }
 
     /// <summary>Counts a reported blow against one of those whom it can hit, and answers whether it hurts.</summary>
@@ -56,11 +55,12 @@ sealed class Wounds(LocalServer server, Player player)
 
     /// <param name="attacker">What the attacker brings into it.</param>
     /// <param name="skillId">With what he strikes.</param>
-    /// <param name="least">The health that the blow takes in any case.</param>
-    public void Suffer(in FightValues attacker, int skillId, int least = 0)
+    /// <param name="kind">The row of a monster.</param>
+    public void Suffer(in FightValues attacker, int skillId, CSVMonsterGenerator? kind = null)
     {
         var defender = Fighters.Of(server, player);
         var vitals = new Vitals(server, player);
+        var least = GreatOnes.LeastHarm(tables, kind, skillId, player.Get<RoleState>().Level, vitals.MostHealth);
         vitals.AddInfection(DamageRule.Infection(attacker, defender));
         vitals.AddHealth(-Math.Max(least, Fighters.Damage(server, attacker, defender, skillId)), ByFight);
         new Wear(server, player).TakeHit();

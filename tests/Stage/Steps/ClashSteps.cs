@@ -5,6 +5,7 @@ using Server;
 using Stage.Driving;
 using Stage.Scripts;
 using Zell.Character;
+using Zell.Scene;
 using static System.FormattableString;
 using static Stage.Driving.Surroundings;
 
@@ -102,7 +103,8 @@ static class ClashSteps
 
     /// <summary>Somebody begins a blow that nobody takes standing.</summary>
     internal static bool IsGreat(MonsterComponent monster) => monster.SkillMgr?.RunningSkill is { Data.iSkillID: var skill }
-        && GreatOnes.LeastHarm(TableSet.Current, monster.myProperty?.CsvGenerator, skill, 100) > 0;
+        && GreatOnes.LeastHarm(
+            TableSet.Current, monster.myProperty?.CsvGenerator, skill, SceneUnitContainer.MainPlayer?.CProperty?.Level ?? 1, 100) > 0;
 
     /// <summary>What a fight has cost so far.</summary>
     sealed class Log(Player player)

@@ -149,9 +149,9 @@ partial class BuffManager
             damage.FinalDamage = MathF.Ceiling(skill.fDamage);
         else if (attack.attr is { } attacker && mOwner.CProperty is { } own)
             AttributeCalculator.CalculateDamage(add, skill?.fDamageAddRate ?? 0, attacker, attack.atkerLv, own.Attr, own.Level, ref damage);
-        if (mOwner is MainPlayerComponent { CProperty.Attr: { } body })
+        if (mOwner is MainPlayerComponent { CProperty: { Attr: { } body, Level: var level } })
             damage.FinalDamage = MathF.Max(
-                damage.FinalDamage, GreatOnes.LeastHarm(TableSet.Current, KindOf(attack.ownerSrl), attack.skillId, body.MaxHP));
+                damage.FinalDamage, GreatOnes.LeastHarm(TableSet.Current, KindOf(attack.ownerSrl), attack.skillId, level, body.MaxHP));
         if (attack.crouching)
             damage.FinalDamage *= LocalData.Instance.Globals.CrouchingDamageRate;
     }
