@@ -7,7 +7,8 @@ namespace Zell.Character;
 
 /// <summary>
 /// Tells whom a player with a gun means, who can hit nearly everybody: rather somebody on his way or before him than one behind his back, rather who
-/// is after him than who stands about, and never anybody whom he doesn't see. Whoever bites him is so near that he comes first.
+/// is after him than who stands about, and never anybody whom he doesn't see. Whoever bites him is so near that he comes first, and so does whoever
+/// draws back to strike him at arm's length.
 /// </summary>
 partial class MainPlayerComponent
 {
@@ -22,6 +23,9 @@ partial class MainPlayerComponent
 
     /// <summary>Metres within which somebody bites, and how many times as far away he seems then when he isn't before the player.</summary>
     const float Bite = 2.8f, BiterSeems = 1.2f;
+
+    /// <summary>Metres within which nobody who is about to strike the player can wait, and how many times as far away he seems.</summary>
+    const float StrikerReach = 4, StrikerSeems = 0.3f;
 
     /// <summary>Seconds for which he still means whom he has hit: a gun has to be loaded meanwhile.</summary>
     const double LongestPause = 5;
@@ -63,6 +67,8 @@ partial class MainPlayerComponent
         var distance = mob.Position.HorizonDistance(Position);
         if (!Reaches(mob) || !IsInPicture(mob) || (!isHunter && distance > CProperty?.CombatSight))
             return null;
+        if (distance < StrikerReach && BlowWatch.IsAboutToStrike(mob, Position))
+            return distance * StrikerSeems;
 
         var aside = Rotation.Angle((mob.Position - Position).HorizonDirection(), stickWay == Vector3.Zero ? Direction : stickWay);
         if (aside > Before)
