@@ -105,15 +105,21 @@ partial class UIPopUpMessage
 
         /// <summary>
         /// In a fight notes hang from here, in units over the middle, and so close to each other. When somebody whom the player fights is up there, they
-        /// stand on the lower edge, and only so high.
+        /// stand in the lower left corner, and only so high: he needs the lower middle to run.
         /// </summary>
-        const float Rim = 338, RimGap = 26, Foot = -262, FootTop = -170;
+        const float Rim = 338, RimGap = 26, Foot = -322, FootTop = -230;
+
+        /// <summary>How wide their texts are, up there and in the corner, and how far from the middle that ends.</summary>
+        const int Width = 520, CornerWidth = 330;
+        const float CornerEnd = -210;
 
         /// <summary>What notes leave free below something else, and how high the picture is.</summary>
         const float NoteGap = 4, ScreenHeight = 720;
 
-        /// <summary>The parts of the picture that notes cover at its upper and lower edge, and on either side of its middle.</summary>
-        const float RimPart = 0.16f, FootPart = 0.24f, SidePart = 0.23f;
+        /// <summary>
+        /// The parts of the picture that notes cover at its upper and lower edge, and on either side of their own middle, which is here in the corner.
+        /// </summary>
+        const float RimPart = 0.16f, FootPart = 0.24f, SidePart = 0.23f, CornerMiddle = 0.19f;
 
         /// <summary>The metres from somebody's feet to the top of his name.</summary>
         const float NameHeight = 2.8f;
@@ -186,9 +192,9 @@ partial class UIPopUpMessage
             tip.Find<Sprite>("bg").Size = Vector2.Max(least, Vector2.Truncate(label.PrintedSize));
         }
 
-        static void Lift(TweenPosition tip, float height)
+        static void Lift(TweenPosition tip, float height, float aside = 0)
         {
-            var lift = new Vector3(0, height, 0);
+            var lift = new Vector3(aside, height, 0);
             tip.From += lift;
             tip.To += lift;
             tip.Transform.LocalPosition += lift;
@@ -266,10 +272,14 @@ partial class UIPopUpMessage
 
             void Hang(SceneObject note)
             {
+                note.Find<Label>("txt_content").Width = isLow ? CornerWidth : Width;
+                FitGround(note, default);
                 var (middle, height) = SpanOf(note);
                 var up = isLow ? 1 : -1;
+                var place = note.Find<TweenPosition>("");
+                var aside = isLow ? CornerEnd - plateRim.X - note.Find<Sprite>("bg").Width / 2 : 0;
                 note.Name = AtRim;
-                Lift(note.Find<TweenPosition>(""), edge + up * height / 2 - middle);
+                Lift(place, edge + up * height / 2 - middle, aside - place.To.X);
                 edge += up * (height + RimGap);
             }
         }
@@ -285,13 +295,14 @@ partial class UIPopUpMessage
         }
 
         /// <summary>Somebody whom the player fights, or steals up to, is to be seen where notes would cover him or his name.</summary>
-        /// <param name="isTop">At the upper edge, or else at the lower one.</param>
+        /// <param name="isTop">At the upper edge, or else in the lower left corner.</param>
         /// <param name="lowered">The part of the picture by which notes hang lower there.</param>
         static bool IsFoeAt(bool isTop, float lowered = 0)
         {
             if (Camera.Main is not { } camera || SceneUnitContainer.MainPlayer is not { } player)
                 return false;
 
+            var middle = isTop ? 0.5f : CornerMiddle;
             var target = (player as CharacterPlayer)?.mnCurrentTargetSrl;
             var mobs = SceneUnitContainer.Mobs;
             for (var i = 0; i < mobs.Count; i++)
@@ -301,7 +312,7 @@ partial class UIPopUpMessage
 
                 var feet = camera.ToViewport(mobs[i].Position);
                 var name = camera.ToViewport(mobs[i].Position + Vector3.UnitY * NameHeight);
-                if (feet is { Z: > 0, Y: > 0 and < 1 } && MathF.Abs(feet.X - 0.5f) < SidePart && (isTop ? name.Y > 1 - RimPart - lowered : feet.Y < FootPart))
+                if (feet is { Z: > 0, Y: > 0 and < 1 } && MathF.Abs(feet.X - middle) < SidePart && (isTop ? name.Y > 1 - RimPart - lowered : feet.Y < FootPart))
                     return true;
             }
 
