@@ -28,6 +28,9 @@ public sealed class NRobHomeAttackRecords : IApplicationQuitPanel
 
     public List<PbAttackHomeInfo> Records { get; private set; } = [];
 
+    /// <summary>When it opened.</summary>
+    public double Since { get; } = Time.Now;
+
     public void ResetContent(List<PbAttackHomeInfo> lInfo)
     {
         Records = lInfo;

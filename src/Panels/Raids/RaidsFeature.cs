@@ -46,7 +46,7 @@ public sealed class RaidsFeature : IPanelFeature
 
         panel.DestroySelf();
         ui.FullScreenPanel = null;
-        if (Danger.Current.IsStruck)
+        if (Danger.Current.LastBlow > panel.Since)
             Keep(panel.Records);
     }
 

@@ -134,14 +134,8 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
             case GroundAttrs.CellAttr cell:
                 ShowResource(cell, player);
                 break;
-            case HomeNetBuildProp { BuildInfo: { CanBePutOut: true } and not NetHomeBuildProduction }:
-                SetFetchIcon(HandIcon);
-                break;
-            case HomeNetBuildProp { BuildInfo.CanBeMended: true }:
-                SetFetchIcon(MendIcon);
-                break;
             case HomeNetBuildProp building:
-                SetFetchIcon(building.ModelData.iIconPath);
+                SetFetchIcon(IconFor(building));
                 break;
             case NetRescureInfo:
                 SetFetchIcon(RescueIcon);
@@ -221,6 +215,13 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         _ => "",
     };
 
+    static int IconFor(HomeNetBuildProp building) => building.BuildInfo switch
+    {
+        { CanBePutOut: true } and not NetHomeBuildProduction => HandIcon,
+        { CanBeMended: true } => MendIcon,
+        _ => building.ModelData.iIconPath,
+    };
+
     /// <summary>What the key does with a building.</summary>
     static string TextFor(NetHomeBuild building)
     {
@@ -252,9 +253,15 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
             Post(Code.OnDeriveStateSwitch, 1);
     }
 
+    /// <summary>The key does something with what it names, though the player has to go up to it first.</summary>
     void ShowIdle()
     {
-        SetFetchIcon(IdleIcon);
+        SetFetchIcon(ahead.Current switch
+        {
+            null => IdleIcon,
+            HomeNetBuildProp building => IconFor(building),
+            _ => HandIcon,
+        });
         _OperationBg.Alpha = 0;
         thing.Text = TextFor(ahead.Current);
         AskToHold(false);
