@@ -67,6 +67,16 @@ public sealed class PlayerReportTests : IDisposable
     }
 
     [GameFact]
+    public void Whoever_stands_firm_under_a_blow_tells_where()
+    {
+        var sent = SentRequests.OnBattleLink();
+        Player.OnNetSkillAttacked(new ActionResult(), 0);
+        Assert.Empty(sent.Take());
+        Player.OnNetSkillAttacked(new ActionResult { hitAct = true }, 0);
+        Assert.Equal([Stop], sent.Take());
+    }
+
+    [GameFact]
     public void Who_is_down_crawls_until_his_time_is_over_and_tells_of_his_death_once()
     {
         var sent = SentRequests.OnLogicLink();

@@ -123,6 +123,10 @@ partial class MainPlayerComponent : INetCombator
     {
         BuffMgr?.OnNetAttacked(actionResult, atkerUnitSrl);
         ObeyBuffs();
+
+        // Whoever is in the middle of a blow of his own stands firm, which others may have seen otherwise.
+        if (actionResult.hitAct && !IsControlledMoving)
+            SendUdpMove(IsMoving ? MOVESYNC : STOP);
     }
 
     protected override bool ProcessPathMove()

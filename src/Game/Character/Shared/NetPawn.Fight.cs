@@ -16,6 +16,9 @@ partial class NetPawn
     /// <summary>In radii of his collider, from his middle to the helper's: one step lies between the two.</summary>
     const float RescueReach = 4;
 
+    /// <summary>Metres within which somebody is beside the player.</summary>
+    const float StepsAside = 5;
+
     /// <summary>Milliseconds. Somebody who falls while he is weak dies at once, but the clocks of others may be behind.</summary>
     const long LeastTimeToHelp = 1000;
 
@@ -38,6 +41,16 @@ partial class NetPawn
 
     /// <summary>He is one of those on the player's list.</summary>
     public bool IsPlayersFriend => NetData.Instance.MainPlayerData?.Friends?.IsFriend(NetInfo?.PlayerId ?? 0) == true;
+
+    /// <summary>The nearest who can be helped up, and lies within so many metres; null for nobody.</summary>
+    public static NetPawn? FindFallen(Vector3 place, float reach) => SceneUnitContainer.FriendPlayers.OfType<NetPawn>()
+        .Where(other => other.CanBeHelped && other.Position.HorizonDistance(place) < reach)
+        .MinBy(other => other.Position.HorizonDistance(place));
+
+    /// <summary>Somebody on the player's list stands beside him with wounds.</summary>
+    public static bool IsHurtFriendNear => SceneUnitContainer.MainPlayer is { Position: var place }
+        && SceneUnitContainer.FriendPlayers.OfType<NetPawn>().Any(other => other is { IsPlayersFriend: true, NetInfo: { CurHP: > 0 } info }
+            && info.CurHP < (int)info.Attr.MaxHP && other.Position.HorizonDistance(place) < StepsAside);
 
     /// <summary>Help can still come.</summary>
     bool IsDown => NetInfo is { IsNearDeathState: true, DeadWaitTime: > 0 };

@@ -35,6 +35,9 @@ partial class NetPawn
         // He stood still for that, and his game has ended it.
         if (SkillMgr?.RunningSkill is { Movable: false, Data: { iCanMove: 0, iListMoves: [] } })
             SkillMgr.ForceStopSkill();
+
+        // He knows best how far a blow has pushed him.
+        DropControlMove();
         pos = GetExtendHeigth(pos);
         switch (status)
         {

@@ -92,7 +92,8 @@ partial class FetchBtnCtrl
             busyAt = Time.Now;
             mending.Forget();
             errand.Begin(isForAnything: _CollectData is null or ResBag || HasJustTalked);
-            BeginWork();
+            if (!GoesToFallen())
+                BeginWork();
         }
         else if (_CollectData is not null && CanAct)
         {
@@ -102,6 +103,18 @@ partial class FetchBtnCtrl
         {
             EndHold();
         }
+    }
+
+    /// <summary>A friend who lies a few steps away has less time than anything else there.</summary>
+    bool GoesToFallen()
+    {
+        if (patients.Count > 0 || !CanAct || NetPawn.FindFallen(SceneUnitContainer.MainPlayer!.Position, StepsAway) is not { } fallen)
+            return false;
+
+        EndPress();
+        hasWorked = true;
+        Post(UIMsg.MsgCode.WalkToPlace, fallen);
+        return true;
     }
 
     /// <summary>

@@ -174,6 +174,7 @@ partial class MainMenuPanelCtrl
             { CurMapType: MapTypes.TeamMap or MapTypes.ClanActivity } when input.WentDown(Key.J) && NetGuideInfo.HasShown(NetGuideConst.DairyBtn)
                 => "txt_diary_stays_shut",
             { CurMapCfg.iSyncMap: 1 } when input.WentDown(Key.H) && NetGuideInfo.HasShown(NetGuideConst.HeroBtn) => "txt_heroes_wait_outside",
+            { CurMapCfg.iSyncMap: 1 } when input.WentDown(Key.T) && NetPawn.IsHurtFriendNear => "txt_friend_dresses",
             _ => null,
         };
     }

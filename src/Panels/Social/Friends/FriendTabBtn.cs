@@ -12,18 +12,22 @@ sealed class FriendTabBtn
     readonly SceneObject _NormalBg;
     readonly SceneObject _SelectBg;
     readonly Label _StateLabel;
+    readonly SceneObject news;
 
     public FriendTabBtn(SceneObject uiroot, int tab)
     {
         _NormalBg = uiroot.Find("NormalBg")!;
         _SelectBg = uiroot.Find("SelectBg")!;
         _StateLabel = uiroot.Find<Label>("TabLabel");
+        news = uiroot.Find("RedSign")!;
         uiroot.Get<Button>()!.Clicked = () => Post(UIMsg.MsgCode.SelectFriendTab, tab);
     }
 
     public void OpenState() => Show(true);
 
     public void CloseState() => Show(false);
+
+    public void ShowNews(bool hasNews) => news.SetActive(hasNews);
 
     void Show(bool isOpen)
     {

@@ -47,6 +47,8 @@ public sealed class FriendUIController : NUISubController, IFullScreenPanel
         base.ProcessMsg(msg);
         if (msg is { Code: UIMsg.MsgCode.SelectFriendTab, Data: int tab } && tab != _FriendTab)
             SwitchFriendTab(tab);
+        if (msg.Code is UIMsg.MsgCode.SelectFriendTab or UIMsg.MsgCode.RefreshFriendApply or UIMsg.MsgCode.RefreshFriend)
+            _AddFriendsTabCtrl.ShowNews(NetData.Instance.MainPlayerData?.Friends?.HaveApplyMsg == true);
     }
 
     public void AppQuit()
