@@ -164,7 +164,8 @@ public sealed class SharedMap : ISharedPlace
         {
             player.Get<LocationState>().Shared = 0;
             Server.Feature<SharedMaps>().NoteDeparture(this, gone);
-            Server.Feature<MeetingPlaces>().TellOfParting(player, People.Select(static other => other.Player), () => Find(player) is null);
+            if (player.IsUp())
+                Server.Feature<MeetingPlaces>().TellOfParting(player, People.Select(static other => other.Player), () => Find(player) is null);
         }
 
         foreach (var unit in Monsters.All.Concat<SharedUnit>(players).Where(unit => unit.Enemy == gone))

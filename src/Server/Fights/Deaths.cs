@@ -52,6 +52,7 @@ sealed class Deaths : Feature
         if (server.Feature<SharedMaps>().Of(player) is { } map && map.Find(player) is { } fallen)
         {
             Loss.Leave(map, player, fallen.Place, state.Lost);
+            server.Feature<MeetingPlaces>().TellOfDeath(map, fallen, hasLost: state.Lost.Count > 0);
             state.Lost = [];
         }
 

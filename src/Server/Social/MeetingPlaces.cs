@@ -1,3 +1,5 @@
+using Rules;
+
 namespace Server;
 
 /// <summary>
@@ -17,6 +19,16 @@ sealed class MeetingPlaces : Feature
         var key = gone.IsUp() ? "txt_server_friend_gone" : "txt_server_friend_fallen";
         foreach (var other in others.Where(other => !other.IsNeighbour && Friendships.AreFriends(other, gone)))
             Server.Feature<Remarks>().Say(other, key, [gone.Name], Patience, isAway);
+    }
+
+    /// <summary>Friends in the same place hear at once where his things lie: he himself has a long way back to them.</summary>
+    internal void TellOfDeath(SharedMap map, SharedPlayer fallen, bool hasLost)
+    {
+        foreach (var other in map.People.Where(other => Friendships.AreFriends(other.Player, fallen.Player)))
+        {
+            var side = Server.Text($"txt_wave_side_{Compass.SideTowards(fallen.Place - other.Place)}");
+            other.Player.Remark(hasLost ? "txt_server_friend_lost" : "txt_server_friend_fallen", fallen.Player.Name, side);
+        }
     }
 
     protected internal override void OnLeft(Player player) => told.Remove(player);

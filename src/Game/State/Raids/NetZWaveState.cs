@@ -1,6 +1,7 @@
 using System.Numerics;
 using CSV;
 using Game.ServerCore.pb;
+using Rules;
 using Zell.AssetLoad;
 using Zell.Character;
 using Zell.Messages;
@@ -249,13 +250,7 @@ public sealed class NetZWaveState
     }
 
     /// <summary>The side that lies in a direction.</summary>
-    public static int SideTowards(Vector3 way)
-    {
-        if (MathF.Abs(way.X) > MathF.Abs(way.Z))
-            return way.X > 0 ? 1 : 3;
-
-        return way.Z > 0 ? 2 : 0;
-    }
+    public static int SideTowards(Vector3 way) => Compass.SideTowards(way);
 
     /// <summary>What texts call a side of the home.</summary>
     public static string NameOf(int side) => LocalData.Instance.GetString($"txt_wave_side_{side}");
