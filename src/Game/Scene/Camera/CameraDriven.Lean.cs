@@ -28,7 +28,10 @@ partial class CameraDriven
     /// <summary>Metres by which the view stands further to the right than the player, and nearer to the camera.</summary>
     Vector2 lean;
 
-    /// <summary>Whoever takes part in the player's fight doesn't hide behind the small map or the buttons: the view leans towards him.</summary>
+    /// <summary>
+    /// Whoever takes part in the player's fight doesn't hide behind the small map or the buttons: the view leans towards him. After a hare it
+    /// doesn't turn its head.
+    /// </summary>
     void LeanToFoes()
     {
         var wanted = Vector2.Zero;
@@ -38,7 +41,8 @@ partial class CameraDriven
             for (var i = 0; i < mobs.Count; i++)
             {
                 var place = mobs[i].Position;
-                if (mobs[i].IsAlive && place.HorizonDistance(player.Position) < Danger.Reach && Foreground.IsFoe(mobs[i], player))
+                if (mobs[i].IsAlive && place.HorizonDistance(player.Position) < Danger.Reach && Foreground.IsFoe(mobs[i], player)
+                    && (mobs[i] is not MonsterComponent { IsAggressive: false } || Danger.IsAfter(mobs[i], player.Srl)))
                     wanted = Vector2.Max(wanted, new Vector2(Worth(MetresAside(mCamera, place)), Worth(MetresBelow(mCamera, place))));
             }
         }

@@ -37,9 +37,10 @@ partial class ProductionInfoCtrl
     {
         if (!(Heroes?.GetHerosCount() > 0))
         {
-            ShowTip(Heroes?.FindWilling() is { } friend
-                ? LocalData.Instance.Format("txt_bench_hero_willing", friend.sName)
-                : "txt_bench_no_hero");
+            if (Heroes?.FindWilling() is { } friend)
+                ShowTip("txt_bench_hero_willing", friend.sName);
+            else
+                ShowTip("txt_bench_no_hero");
             return;
         }
 
