@@ -73,7 +73,7 @@ public sealed class PlayerReportTests : IDisposable
         Player.OnNetSkillAttacked(new ActionResult(), 0);
         Assert.Empty(sent.Take());
         Player.OnNetSkillAttacked(new ActionResult { hitAct = true }, 0);
-        Assert.Equal([Stop], sent.Take());
+        Assert.Equal([Move, Stop], sent.Take());
     }
 
     [GameFact]

@@ -125,8 +125,12 @@ partial class MainPlayerComponent : INetCombator
         ObeyBuffs();
 
         // Whoever is in the middle of a blow of his own stands firm, which others may have seen otherwise.
-        if (actionResult.hitAct && !IsControlledMoving)
-            SendUdpMove(IsMoving ? MOVESYNC : STOP);
+        if (!actionResult.hitAct || IsControlledMoving)
+            return;
+
+        SendUdpMove(MOVESYNC);
+        if (!IsMoving)
+            SendUdpMove(STOP);
     }
 
     protected override bool ProcessPathMove()

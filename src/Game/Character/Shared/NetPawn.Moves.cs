@@ -36,8 +36,9 @@ partial class NetPawn
         if (SkillMgr?.RunningSkill is { Movable: false, Data: { iCanMove: 0, iListMoves: [] } })
             SkillMgr.ForceStopSkill();
 
-        // He knows best how far a blow has pushed him.
-        DropControlMove();
+        // He knows best how far a blow has pushed him. As it begins he only tells that he has stopped.
+        if (status == UdpCharacterMoveStatus.MOVESYNC)
+            DropControlMove();
         pos = GetExtendHeigth(pos);
         switch (status)
         {
