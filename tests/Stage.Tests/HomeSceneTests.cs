@@ -168,65 +168,47 @@ public sealed class HomeSceneTests : IDisposable
     }
 
     [GameFact]
-    public void Flowers_are_put_aside_only_for_what_stands_on_their_place()
+    public void Flowers_make_way_for_what_stands_on_their_place_and_before_the_click()
     {
-        var flowers = World.Current.Scenes.Current.Find("Terrain_homelandAndNpc/things/5,17 light")!;
+        var flowers = World.Current.Scenes.Current.Find("Terrain_homelandAndNpc/things/5,17")!;
         HomeSceneContainer.ToggleEditMode();
         var crate = Build(4200, 6, 17);
-        Assert.True(IsInPlace());
+        Assert.True(flowers.ActiveSelf);
         foreach (var (x, z, stays) in new[] { (5, 17, false), (5, 16, true), (5, 17, false) })
         {
             crate.buildPos = new Spot(x, z).CellId;
             Send(new ProtoHomeMoveBuildResponse { succ = true, builds = { crate } });
-            Assert.Equal(stays, IsInPlace());
-            Assert.True(flowers.ActiveSelf);
+            Assert.Equal(stays, flowers.ActiveSelf);
         }
 
         Send(new ProtoHomeEditBuildResponse { buildSrl = crate.buildSrl });
-        Assert.True(IsInPlace());
-        Build(4261, 4, 16);
-        Assert.False(IsInPlace());
-        Assert.DoesNotContain(HomeSceneContainer.Ground!.GetCellID(flowers.GetAllBelow<MeshRenderer>()[0].Bounds.Center),
-            HomeSceneContainer.Ground.GetSquare(4, 16, 2).Select(cell => cell.CellID));
+        Assert.True(flowers.ActiveSelf);
 
-        bool IsInPlace() => flowers.Transform.Position == Vector3.Zero;
+        var edit = HomeSceneContainer.EditUtils!;
+        var ground = HomeSceneContainer.Ground!;
+        edit.EditAddCreateBuild(ground.GetCell(4, 16)!, LocalData.Instance.HomeBuildModel[4261], 1);
+        Assert.False(flowers.ActiveSelf);
+        edit.CurFocus!.ChangeCell(ground.GetCell(4, 14)!);
+        Assert.True(flowers.ActiveSelf);
+        edit.CurFocus.ChangeCell(ground.GetCell(4, 16)!);
+        edit.Deselect();
+        Assert.True(flowers.ActiveSelf);
     }
 
     [GameFact]
-    public void The_barrow_can_be_put_aside()
+    public void Nothing_in_the_garden_goes_but_what_is_built_over()
     {
-        var things = World.Current.Scenes.Current.Find("Terrain_homelandAndNpc/things")!;
-        var barrow = new Vector3(-4.4f, 0.3f, 15.2f);
-        Assert.Contains(things.Children, thing =>
-            thing.Name.EndsWith("light", StringComparison.Ordinal) && thing.GetAllBelow<BoxCollider>().Any(box => box.Bounds.Contains(barrow)));
-    }
-
-    [GameFact]
-    public void Nothing_in_the_garden_moves_but_what_is_built_over()
-    {
-        var things = World.Current.Scenes.Current.Find("Terrain_homelandAndNpc/things")!.Children.Reverse().ToList();
-        foreach (var thing in things)
+        var things = World.Current.Scenes.Current.Find("Terrain_homelandAndNpc/things")!.Children.ToList();
+        foreach (var thing in things.Where(static thing => thing.ActiveSelf))
         {
-            var before = things.ConvertAll(CellsOf);
-            if (CellsOf(thing) is not [var (x, z), ..])
+            var cell = thing.Name.Split(' ')[0];
+            if (!thing.ActiveSelf || cell.Split(',') is not [var x, var z])
                 continue;
 
-            Build(4080, x, z);
-            foreach (var (index, cells) in before.Index())
-            {
-                if (!cells.Contains((x, z)))
-                    Assert.Equal(cells, CellsOf(things[index]));
-            }
+            var before = things.FindAll(other => other.ActiveSelf && !other.Name.Split(' ').Contains(cell));
+            Build(4080, int.Parse(x), int.Parse(z));
+            Assert.Equal(before, things.FindAll(static other => other.ActiveSelf));
         }
-
-        static List<(int X, int Z)> CellsOf(SceneObject thing) => !thing.ActiveSelf ? [] :
-        [
-            .. from name in thing.Name.Split(' ')
-               where name.Contains(',', StringComparison.Ordinal)
-               let cell = Array.ConvertAll(name.Split(','), int.Parse)
-               let way = thing.Transform.LocalPosition / HomeRules.CellSize
-               select (cell[0] + (int)MathF.Round(way.X), cell[1] + (int)MathF.Round(way.Z)),
-        ];
     }
 
     [GameFact]

@@ -14,11 +14,6 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
     const float PointRadius = 0.7f;
     const float DoorWidth = 3;
 
-    /// <summary>What the game may put aside has this behind its squares.</summary>
-    const string LightMark = "light";
-
-    static readonly string[] Light = ["scenery/barrow", "scenery/coldframe", "scenery/dahlias", "scenery/gardenchair", "scenery/barrel"];
-
     readonly Land land = new(map);
     readonly Dictionary<string, BuiltModel> built = [];
 
@@ -225,8 +220,7 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
         var taken = held.Select(thing => rows.CellOf(thing.Place)).ToHashSet();
         var squares = Enumerable.Range(0, rows.Count * rows.Count).Select(i => (X: i % rows.Count, Z: i / rows.Count)).Select(cell =>
             Holder($"{cell.X},{cell.Z}", taken.Contains(cell) ? Turf(rows, cell) : Turf(rows, cell).Concat(Grow(rows, cell))));
-        var things = held.GroupBy(rows.SquaresUnder)
-            .Select(group => Holder(group.All(thing => Light.Contains(thing.Name)) ? $"{group.Key} {LightMark}" : group.Key, group.Select(Use)));
+        var things = held.GroupBy(rows.SquaresUnder).Select(group => Holder(group.Key, group.Select(Use)));
         var path = rows.Name.Split('/');
         return path[..^1].Reverse().Aggregate<string, XElement[]>(
             [Holder(path[^1], squares), Holder("things", things)], (inner, part) => [Holder(part, inner)]);

@@ -108,6 +108,22 @@ public sealed class HomeGroundTests
         Assert.Equal(corner, HomeGround.NameOf(ground.GetBestCorner(Kennel, ground.GetCell(x, z)!, 1)));
     }
 
+    /// <param name="size">Of the building, in cells.</param>
+    /// <param name="x">Of the place at which the player points. Cell 9,9 lies from 0 to 2.5.</param>
+    /// <param name="z">The same.</param>
+    /// <param name="corner">The building's lowest cell.</param>
+    [Theory]
+    [InlineData(2, 2.3, 2.3, "9,9")]
+    [InlineData(2, 0.2, 0.2, "8,8")]
+    [InlineData(2, 0.2, 2.3, "8,9")]
+    [InlineData(2, 1.2, 1.2, "9,9")]
+    [InlineData(3, 1.2, 1.2, "8,8")]
+    public void A_large_building_has_its_middle_under_the_pointer(int size, float x, float z, string corner)
+    {
+        var model = new CSVHomeBuildModel { iType = 2, iSize = size, iListCondition = [0] };
+        Assert.Equal(corner, HomeGround.NameOf(ground.GetBestCorner(model, ground.GetCell(9, 9)!, 1, new Vector3(x, 0, z))));
+    }
+
     void Build(HomeCell cell, int side)
     {
         cell.AssignWall(++lastSerial, side);

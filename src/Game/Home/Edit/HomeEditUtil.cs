@@ -1,5 +1,6 @@
 using System.Numerics;
 using CSV;
+using Zell.GameData;
 using Zell.Messages;
 
 namespace Zell.Scene;
@@ -58,12 +59,14 @@ public abstract class HomeEditUtil(HomeUnit unit)
 
         mEditUnit.BuildingProp.ResetCell(cell.CellID);
         mEditUnit.RefreshMoveState(CurOri);
+        NetData.Instance.HomeData?.MakeWay();
     }
 
     public virtual void Rotate2(int ori)
     {
         Prop?.ResetOri(ori);
         mEditUnit?.RefreshMoveState(ori);
+        NetData.Instance.HomeData?.MakeWay();
     }
 
     public virtual void Deactive()

@@ -88,6 +88,7 @@ partial class HomeEditUtils
 
         unit.RefreshMoveState(initOri);
         CurFocus = new HomeCreateUtil(unit);
+        State.HomeData?.MakeWay();
     }
 
     public void QuitCreateMode()
@@ -140,13 +141,13 @@ partial class HomeEditUtils
 
         if (CurEditMode != EditMode_Create)
         {
-            FollowTo(cell, model, CurFocus.CurOri);
+            FollowTo(cell, place, model, CurFocus.CurOri);
             return;
         }
 
         var isElsewhere = CurFocus.CurCellId != cell.CellID;
         (cell, var ori) = Aim(cell, place, model, isOnHeld ? (CurFocus.CurCellId, CurFocus.CurOri) : null);
-        FollowTo(cell, model, NetHomeBuild.IsWall(model) || (isElsewhere && FenceOriAt(cell, model) >= 0) ? ori : CurFocus.CurOri);
+        FollowTo(cell, place, model, NetHomeBuild.IsWall(model) || (isElsewhere && FenceOriAt(cell, model) >= 0) ? ori : CurFocus.CurOri);
     }
 
     /// <summary>A door or a window goes where a wall stands.</summary>
@@ -154,15 +155,15 @@ partial class HomeEditUtils
     {
         hasPointed = true;
         if (CurFocus?.ModelData is { } model && ground.GetCell(wall.BuildingProp.CellId) is { } cell)
-            FollowTo(cell, model, wall.BuildingProp.Orientation);
+            FollowTo(cell, cell.Center, model, wall.BuildingProp.Orientation);
     }
 
-    void FollowTo(HomeCell cell, CSVHomeBuildModel model, int ori)
+    void FollowTo(HomeCell cell, Vector3 place, CSVHomeBuildModel model, int ori)
     {
         var held = CurFocus!;
         if (ori >= 0 && ori != held.CurOri)
             held.Rotate2(ori);
-        held.ChangeCell(ground.GetBestCorner(model, cell, held.CurOri));
+        held.ChangeCell(ground.GetBestCorner(model, cell, held.CurOri, place));
     }
 
     /// <summary>Whether there is any cell for the chosen building. If a floor is missing, the player is told.</summary>
@@ -210,7 +211,7 @@ partial class HomeEditUtils
 
         // Who has turned it there himself means it that way.
         var isElsewhere = CurFocus?.CurCellId != cell.CellID;
-        PreviewAt(cell, model, ori);
+        PreviewAt(cell, hitPos, model, ori);
         if (fenceOri >= 0 && isElsewhere)
             CurFocus?.Rotate2(fenceOri);
     }
@@ -242,7 +243,7 @@ partial class HomeEditUtils
             : place;
     }
 
-    void PreviewAt(HomeCell cell, CSVHomeBuildModel model, int ori)
+    void PreviewAt(HomeCell cell, Vector3 place, CSVHomeBuildModel model, int ori)
     {
         if (State.MyHomeData?.IsMaxBuildAmount(model) == true)
         {
@@ -251,7 +252,7 @@ partial class HomeEditUtils
         }
 
         TellFloorFor(model, cell);
-        cell = ground.GetBestCorner(model, cell, ori);
+        cell = ground.GetBestCorner(model, cell, ori, place);
         if (CurFocus is not null)
         {
             if (NetHomeBuild.IsWall(model) && ori >= 0)

@@ -102,6 +102,7 @@ public sealed partial class HomeEditUtils
 
         CurFocus.Deactive();
         CurFocus = null;
+        State.HomeData?.MakeWay();
     }
 
     /// <summary>Lets go of the building in hand and closes its menu.</summary>
@@ -142,7 +143,7 @@ public sealed partial class HomeEditUtils
         }
         else if (IsMoving && CurFocus is { ModelData: { } model })
         {
-            CarryTo(cell, model);
+            CarryTo(cell, hitPos, model);
         }
         else
         {
@@ -159,7 +160,7 @@ public sealed partial class HomeEditUtils
 
         hasPointed = hasClicked = true;
         if (CurEditMode == EditMode_Create && CreatedModel is { } model)
-            PreviewAt(cell, model, info.Orientation);
+            PreviewAt(cell, cell.Center, model, info.Orientation);
         else
             OnClickedBuild(info.BuildSrl, cell);
     }
@@ -204,6 +205,7 @@ public sealed partial class HomeEditUtils
         if (IsMoving)
         {
             CurFocus!.EndEditPos();
+            State.HomeData?.MakeWay();
             Post(UIMsg.MsgCode.ShowHomeBuildMenu, CurFocus.Center);
         }
         ground.ResetInfraUtils();
@@ -245,10 +247,10 @@ public sealed partial class HomeEditUtils
     }
 
     /// <summary>A building goes onto the wrong floor too, and shows there that it can't stay.</summary>
-    void CarryTo(HomeCell cell, CSVHomeBuildModel model)
+    void CarryTo(HomeCell cell, Vector3 place, CSVHomeBuildModel model)
     {
         TellFloorFor(model, cell);
-        CurFocus!.ChangeCell(ground.GetBestCorner(model, cell, CurFocus.CurOri));
+        CurFocus!.ChangeCell(ground.GetBestCorner(model, cell, CurFocus.CurOri, place));
         TurnTo(CurFocus);
     }
 

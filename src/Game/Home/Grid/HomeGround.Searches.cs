@@ -1,3 +1,4 @@
+using System.Numerics;
 using CSV;
 using Zell.GameData;
 using static Zell.GameData.NetHomeBuild;
@@ -51,15 +52,22 @@ partial class HomeGround
             .Where(cell => FindMisfit(model, cell.CellID, ori_fwd) == Misfit.None), model);
 
     /// <summary>
-    /// The lowest corner of a building that is to cover a cell: the cell itself, unless a large building fits better when it is moved.
+    /// The lowest corner of a building that is to cover a cell: where it fits, and then where its middle is nearest to a place at which the player
+    /// points. Without one it is the cell itself.
     /// </summary>
-    public HomeCell GetBestCorner(CSVHomeBuildModel model, HomeCell covered, int ori)
+    public HomeCell GetBestCorner(CSVHomeBuildModel model, HomeCell covered, int ori, Vector3? place = null)
     {
+        // Whoever points at the very middle of a cell doesn't see the building tremble between its corners.
+        const float Lean = 0.15f;
+        var toMiddle = (model.iSize - 1) * CellSize / 2 - Lean;
         var x = GetCellX(covered.CellID);
         var z = GetCellZ(covered.CellID);
         return Enumerable.Range(0, model.iSize * model.iSize)
             .Select(i => GetCell(x - i / model.iSize, z - i % model.iSize)).OfType<HomeCell>()
-            .MinBy(corner => FindMisfit(model, corner.CellID, ori))!;
+            .MinBy(corner => (FindMisfit(model, corner.CellID, ori) != Misfit.None, place is { } there ? DistanceFrom(corner, there) : 0))!;
+
+        float DistanceFrom(HomeCell corner, Vector3 there) =>
+            new Vector2(corner.Center.X + toMiddle - there.X, corner.Center.Z + toMiddle - there.Z).Length();
     }
 
     /// <summary>

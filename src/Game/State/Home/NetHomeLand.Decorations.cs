@@ -1,3 +1,4 @@
+using CSV;
 using Engine;
 using Rules;
 using Zell.Scene;
@@ -51,6 +52,30 @@ partial class NetHomeLand
             HideThingsUnderBuildings();
     }
 
+    /// <summary>What would go for the building in hand is out of sight already, so that the player knows before he clicks.</summary>
+    public void MakeWay()
+    {
+        if (HomeSceneContainer.Ground is not { } ground)
+            return;
+
+        var wanted = HomeSceneContainer.EditUtils?.CurFocus is { ModelData: { } model, Misfit: Misfit.None } held
+            ? CellsFor(ground, model, held.CurCellId, held.CurOri).ToHashSet()
+            : [];
+        foreach (var thing in mThings)
+            thing.Holder.OrNull()?.SetActive(!thing.IsTakenAway && !thing.Cells.Any(wanted.Contains));
+    }
+
+    /// <summary>The names of the cells that a building needs for itself: nobody finds a flower bed before his door.</summary>
+    static IEnumerable<string> CellsFor(HomeGround ground, CSVHomeBuildModel model, int cellId, int ori)
+    {
+        if (!NetHomeBuild.IsWall(model))
+            return CellsUnder(ground, cellId, model.iSize);
+
+        return HomeRules.IsDoor(model)
+            ? new[] { ground.GetCell(cellId), ground.GetNeigbourCell(cellId, ori) }.OfType<HomeCell>().Select(HomeGround.NameOf)
+            : [];
+    }
+
     static IEnumerable<string> CellsUnder(HomeGround ground, int cellId, int size) =>
         ground.GetSquare(HomeGround.GetCellX(cellId), HomeGround.GetCellZ(cellId), size).Select(HomeGround.NameOf);
 
@@ -69,45 +94,27 @@ partial class NetHomeLand
     }
 
     /// <summary>
-    /// A flower bed beside a building stays; one that would stick out of it is put aside, and what can't be carried is gone. Once the building
-    /// has left it comes back, but before nobody's eyes, unless he is building.
+    /// A flower bed beside a building stays; one that would stick out of it makes way. Once the building has left it comes back, but before nobody's
+    /// eyes, unless he is building.
     /// </summary>
     void HideThingsUnderBuildings()
     {
         if (HomeSceneContainer.Ground is not { } ground || !FindDecorations())
             return;
 
-        var covered = lBuilds.Where(build => !NetHomeBuild.IsWall(build.ModelData))
-            .SelectMany(build => CellsUnder(ground, build.CellId, build.ModelData.iSize)).ToHashSet();
-        var taken = covered.Concat(BeforeDoors(ground)).ToHashSet();
+        var covered = lBuilds.SelectMany(build => CellsFor(ground, build.ModelData, build.CellId, build.Orientation)).ToHashSet();
         mThings.RemoveAll(static thing => thing.Holder.Missing());
         foreach (var thing in mThings)
         {
             var isBuiltOver = thing.Cells.Any(covered.Contains);
             thing.IsAwaited = !isBuiltOver && thing.IsTakenAway && HomeSceneContainer.EditUtils is not { IsActive: true } && thing.IsSeen(ground);
             thing.IsTakenAway = isBuiltOver || thing.IsAwaited;
-            if (!thing.IsTakenAway)
-                taken.UnionWith(thing.Cells);
+            thing.Stand();
         }
 
-        var people = SceneUnitContainer.Players.Select(person => HomeGround.NameOf(ground.GetCell(person.Position, out _))).ToHashSet();
         isGardenWaiting = mThings.Exists(static thing => thing.IsAwaited);
-
-        // What is put aside only now takes no other's place.
-        foreach (var thing in mThings.OrderByDescending(static thing => thing.IsAside))
-        {
-            thing.Stand(thing.IsTakenAway ? thing.FindPlaceAside(ground, taken, people) : (0, 0));
-            taken.UnionWith(thing.CellsNow);
-        }
+        MakeWay();
     }
-
-    /// <summary>Nobody finds a flower bed before his door.</summary>
-    IEnumerable<string> BeforeDoors(HomeGround ground) =>
-        from door in lBuilds
-        where HomeRules.IsDoor(door.ModelData)
-        from cell in new[] { ground.GetCell(door.CellId), ground.GetNeigbourCell(door.CellId, door.Orientation) }
-        where cell is not null
-        select HomeGround.NameOf(cell);
 
     bool FindDecorations()
     {

@@ -75,12 +75,17 @@ public sealed class HomeBuildBg : INUICtrl
         background.Dropped = OnCardDropped;
     }
 
+    /// <summary>The pointer is over the plot, and not over a panel.</summary>
+    public bool IsPointedAt => Pointer.Current.Hovered == myRoot;
+
     bool HasTurned => Time.Real - turnedAt < Settling;
 
     public void OnUpdate()
     {
         var input = Input.Current;
-        if (input.Wheel != 0 && Pointer.Current.Hovered == myRoot)
+        if (IsPointedAt)
+            cards.CloseGaps();
+        if (input.Wheel != 0 && IsPointedAt)
         {
             turnedAt = Time.Real;
             Post(CameraMsg.MsgCode.Zoom, input.Wheel * ZoomPerWheelStep);
@@ -266,14 +271,14 @@ public sealed class HomeBuildBg : INUICtrl
 
         if (Pointer.Current.IsMoving)
             restsSince = Time.Real;
-        if (Time.Real - restsSince > Hesitation && Pointer.Current.Hovered != myRoot)
+        if (Time.Real - restsSince > Hesitation && !IsPointedAt)
         {
             edit.ShowOffer();
             restsSince = double.PositiveInfinity;
         }
 
         hovered = pixels;
-        if ((Pointer.Current.IsMoving || HasTurned) && Pointer.Current.Hovered == myRoot)
+        if ((Pointer.Current.IsMoving || HasTurned) && IsPointedAt)
             Carry(edit, pixels);
     }
 

@@ -19,6 +19,9 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
     readonly LogicTab mLogicTab;
     readonly List<BuildItem> mlItems = [];
 
+    /// <summary>Where cards of used up things were.</summary>
+    readonly List<SceneObject> gaps = [];
+
     int mCurSelectDrawingId;
 
     /// <summary>The type whose buildings are listed.</summary>
@@ -82,6 +85,18 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
     /// <summary>Whoever drags a card onto the ground has the building in hand there.</summary>
     public void TakeUp(SceneObject card) => mlItems.Find(item => item.Is(card))?.OnBuildItemClicked();
 
+    /// <summary>The hand has left the cards, and they may close up.</summary>
+    public void CloseGaps()
+    {
+        if (gaps.Count == 0)
+            return;
+
+        gaps.ForEach(static gap => gap.DestroyNow());
+        gaps.Clear();
+        NetData.Instance.BuildCardOrders?[CurLogicType].RemoveAll(name => !mlItems.Exists(item => item.Name == name));
+        mTable.Reposition();
+    }
+
     public void ClearSeletion()
     {
         SwitchItemSelection(_ => false);
@@ -120,6 +135,7 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
         while (mTable.Object.ChildCount > 0)
             mTable.Object[0].DestroyNow();
         mlItems.Clear();
+        gaps.Clear();
         Edit?.SetCreateBuildId(0, 0, 0);
 
         var models = Tables.HomeBuildTypeDic.GetValueOrDefault(CurLogicType) ?? [];
@@ -162,7 +178,7 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
     }
 
     /// <summary>
-    /// While a type is listed, whatever was used up leaves a gap: the next card doesn't slide under the hand that has just clicked.
+    /// While the pointer is on the cards, whatever was used up leaves a gap: the next one doesn't slide under the hand that has just clicked.
     /// </summary>
     void KeepOrder()
     {
@@ -198,6 +214,7 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
         var gap = new SceneObject("Gap", mTable.Object);
         gap.Add<Widget>().Size = mlItems.FirstOrDefault()?.Size ?? default;
         gap.SetIndex(place);
+        gaps.Add(gap);
     }
 
     void InitBuildItem(long itemSrl, CSVHomeBuildModel model, NetDrawingData? drawing) =>

@@ -18,6 +18,9 @@ public abstract class HomeBuildMenu(string template, SceneObject parent) : INUIC
     /// <summary>The height of the buttons in the templates of the menus.</summary>
     const float ButtonHeight = -154;
 
+    /// <summary>Of the plate behind a text, on both sides together.</summary>
+    const float PlateMargin = 32;
+
     readonly Widget screen = parent.Find<Widget>("bg");
 
     protected static HomeEditUtils? Edit => HomeSceneContainer.EditUtils;
@@ -26,7 +29,12 @@ public abstract class HomeBuildMenu(string template, SceneObject parent) : INUIC
 
     public virtual void Activate(CSVHomeBuildModel model)
     {
-        myRoot.Find<Label>("Title").Text = model.sBuildName;
+        // What is new is marked among the cards.
+        if (myRoot.Find("Title/Label")?.Get<Label>() is { } title)
+        {
+            title.Text = model.sBuildName;
+            FitPlate(title);
+        }
         OnUpdate();
     }
 
@@ -45,6 +53,10 @@ public abstract class HomeBuildMenu(string template, SceneObject parent) : INUIC
     protected static void Close() => Post(UIMsg.MsgCode.CloseHomeBuildMenu);
 
     protected static void OnRotateClicked() => Edit?.CurFocus?.Rotate2((Edit.CurFocus.CurOri + 1) % 4);
+
+    /// <summary>Makes the plate behind a text as wide as that.</summary>
+    protected static void FitPlate(Label text) =>
+        text.Object.Parent!.Find<Widget>("").Width = MathF.Ceiling(text.PrintedSize.X) + PlateMargin;
 
     protected void Bind(string button, Action clicked) => myRoot.Find<Button>(button).Clicked = clicked;
 

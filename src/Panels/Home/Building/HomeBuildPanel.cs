@@ -21,8 +21,8 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     /// <summary>The height of the plate that tells who is coming, and of what lies above and below its words.</summary>
     const float LeastPlate = 52, PlateMargin = 12;
 
-    /// <summary>Of the button below the details, and of half of a square on the ground.</summary>
-    const float ButtonRow = 84, HalfPiece = 50;
+    /// <summary>The width of half of a square on the ground.</summary>
+    const float HalfPiece = 50;
 
     /// <summary>How the notes begin that say why something can't stand where it is. Once that is out of hand they are about nothing.</summary>
     static readonly string[] refusals = ["txt_home_not_build", "txt_home_wall_need_floor"];
@@ -35,6 +35,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     /// <summary>On the button that ends building, while Escape does so.</summary>
     readonly SceneObject escape;
     readonly HomeBuildItemList mBuildItemList;
+    readonly HomeBuildBg plot;
     readonly Camera? uiCamera;
     readonly Widget details;
     readonly DrawingCellInfoCtrl _InfoCtrl;
@@ -58,7 +59,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         comfort = myRoot.Find<Label>("comfort/Num");
         waves = myRoot.Find("waves")!;
         AddCtrl(mBuildItemList = new HomeBuildItemList(myRoot.Find<ScrollView>("downAnchor/listBuilds")));
-        AddCtrl(new HomeBuildBg(myRoot.Find<Button>("bg"), mBuildItemList, () => (mBuildMenu as HomePlacingMenu)?.Build()));
+        AddCtrl(plot = new HomeBuildBg(myRoot.Find<Button>("bg"), mBuildItemList, () => (mBuildMenu as HomePlacingMenu)?.Build()));
         uiCamera = uiRoot.GetBelow<Camera>();
         details = myRoot.Find<Widget>("Right");
         _InfoCtrl = new DrawingCellInfoCtrl(details.Object, DrawingCellInfoCtrl.EFuncType.HomeBuildPanel);
@@ -70,14 +71,14 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     public bool ServesFights => true;
 
     /// <summary>
-    /// The player carries a building to the ground below the details, whose button puts it where it is. Or the next of a kind is offered to him
-    /// there: what that is he has read. What lacks a material can't be put anywhere, and the details lead to it.
+    /// The player looks for a place on the plot, all of which he wants to see. Or the next of a kind is offered to him below the details: what that
+    /// is he has read. What lacks a material can't be put anywhere, and the details lead to it.
     /// </summary>
-    bool AreDetailsInTheWay => IsHandFull && !_InfoCtrl.IsShort && (LieOver(Pointer.Current.LastPosition, ButtonRow, 0) || IsNextBelow);
+    bool AreDetailsInTheWay => !_InfoCtrl.IsShort && (plot.IsPointedAt || IsNextBelow);
 
     bool IsNextBelow => HomeSceneContainer.EditUtils?.CurFocus is { ModelData.iBuildID: var building } next
         && building == shown.Building && StandingOf(building) > shown.Standing
-        && Camera.Main is { } camera && LieOver(camera.ToScreen(next.Center).AsVector2(), 0, HalfPiece);
+        && Camera.Main is { } camera && LieOver(camera.ToScreen(next.Center).AsVector2());
 
     /// <summary>The player carries something new, or something that he moves. What he has only chosen stands where it is.</summary>
     bool IsHandFull => mBuildMenu is HomePlacingMenu;
@@ -97,8 +98,8 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         base.OnUpdate();
         _InfoCtrl.DisplayCraftPrograss();
         _InfoCtrl.ShowWhetherItFits();
-        if (AreDetailsInTheWay)
-            details.Object.SetActive(false);
+        if (IsHandFull)
+            details.Object.SetActive(!AreDetailsInTheWay);
         escape.SetActive(!IsHandFull);
         ShowComfort();
     }
@@ -161,14 +162,14 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         ? NetData.Instance.MyHomeData?.GetBuildCount(model) ?? 0
         : 0;
 
-    /// <summary>Whether the details hide a place on the screen, but for so much at their foot, or come as near to it from the side.</summary>
-    bool LieOver(Vector2 pixels, float foot, float side)
+    /// <summary>Whether the details hide a piece on the ground, or come near to it from the side.</summary>
+    bool LieOver(Vector2 pixels)
     {
         if (uiCamera is null)
             return false;
 
         var at = details.Transform.ToLocal(uiCamera.FromScreen(new Vector3(pixels, 0))).AsVector2();
-        return at == Vector2.Clamp(at, details.Low + new Vector2(-side, foot), details.High);
+        return at == Vector2.Clamp(at, details.Low - new Vector2(HalfPiece, 0), details.High);
     }
 
     /// <summary>Escape puts down what is in hand. With nothing in hand it ends building.</summary>

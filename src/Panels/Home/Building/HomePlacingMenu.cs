@@ -14,9 +14,6 @@ public abstract class HomePlacingMenu : HomeBuildMenu
 {
     const float NoteHeight = 110;
 
-    /// <summary>Of the plate behind the reason, on both sides together.</summary>
-    const float ReasonMargin = 32;
-
     static readonly string[] MisfitTexts =
         ["", "txt_home_misfit_doorway", "txt_home_misfit_taken", "txt_home_misfit_floor", "txt_home_util_need_ground",
             "txt_home_misfit_wall", "txt_home_misfit_edge"];
@@ -56,7 +53,7 @@ public abstract class HomePlacingMenu : HomeBuildMenu
         shown = (misfit, cell);
         reason.Text = Edit?.CurFocus?.ModelData is { } model ? Explain(misfit, model) : "";
         reason.Object.Parent!.SetActive(misfit != Misfit.None);
-        reason.Object.Parent.Find<Widget>("").Width = MathF.Ceiling(reason.PrintedSize.X) + ReasonMargin;
+        FitPlate(reason);
         build.SetGrey(misfit != Misfit.None || !IsAffordable);
     }
 
