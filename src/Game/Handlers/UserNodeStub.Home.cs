@@ -196,8 +196,8 @@ partial class UserNodeStub
     {
         Post(UIMsg.MsgCode.RefreshInfraNeedItemCount);
         var next = DoorAfter(last) ?? WallAfter(last, edit) ?? last.ModelData;
-        if (HomeRules.ParseItems(next.sNeedItem).TrueForAll(need => State.HasInStock(need.Id, need.Count))
-            && !home.IsMaxBuildAmount(next) && (edit.GoesOnReplacing(last) || !ClosesHouse(last)))
+        var hasMaterial = HomeRules.ParseItems(next.sNeedItem).TrueForAll(need => State.HasInStock(need.Id, need.Count));
+        if (hasMaterial && !home.IsMaxBuildAmount(next) && (edit.GoesOnReplacing(last) || !ClosesHouse(last)))
         {
             edit.SetCreateBuildId(next.iBuildID, 0, 0);
             edit.EnterCreateMode(isNext: true);
@@ -208,6 +208,10 @@ partial class UserNodeStub
             Post(UIMsg.MsgCode.CloseHomeBuildMenu);
             Post(UIMsg.MsgCode.ClearSelHomeBuildItem);
             edit.QuitCreateMode();
+
+            // The details tell what is lacking. Once all is built they would only hide the plot.
+            if (hasMaterial)
+                return;
         }
         Post(UIMsg.MsgCode.RefreshHomeBuildDrawingPanel, new NetDrawingData(next.iBuildID, false, true, null));
     }
