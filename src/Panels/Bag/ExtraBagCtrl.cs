@@ -98,7 +98,12 @@ public class ExtraBagCtrl(SceneObject root, SceneObject dragPanel) : SlotGrid<Ex
     /// <summary>Nobody has to make what lies before him: his old bag, if he has come back for his things.</summary>
     string? WayToBagBeside()
     {
-        var box = beside.Index == ItemController.MapBoxOpen ? NetData.Instance.FarmMapResource?.GetFarmInMapBox(beside.Box) : null;
+        NetInvenBox? box = beside.Index switch
+        {
+            ItemController.MapBoxOpen => NetData.Instance.FarmMapResource?.GetFarmInMapBox(beside.Box),
+            ItemController.BuildBoxOpen => Buildings.Find<NetHomeBuildBox>(beside.Box)?.ItemBox,
+            _ => null,
+        };
         var most = box?.Items.OfType<NetBagpackItem>().Select(bag => bag.BagpackData.Raw.iAddGrid).DefaultIfEmpty().Max() ?? 0;
         return most > Usable ? LocalData.Instance.Format("txt_bag_beside", most) : null;
     }

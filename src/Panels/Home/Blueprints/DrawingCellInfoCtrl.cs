@@ -276,6 +276,7 @@ public sealed partial class DrawingCellInfoCtrl
         _CraftBtn.Get<Sprite>()!.SetGrey(lacking.Count > 0);
         var ready = Stores.ListReady(lacking.Select(static need => need.Id));
         var help = parts.Text != "" ? ""
+            : TellOwn() is [_, ..] own ? own
             : ready != "" ? Say("txt_ready", ready)
             : Stores.ListHelpFor(lacking) is [_, ..] inCrates ? Say("txt_stored", inCrates)
             : needs.Count is > MostSources and <= MostFromOnePlace && PlaceOf(lacking) is { } place ? Say("txt_drawing_place", place)
@@ -284,6 +285,12 @@ public sealed partial class DrawingCellInfoCtrl
         if (help == "" && parts.Text == "" && needs.Count <= MostSources)
             parts.Text = string.Join('\n', lacking.Select(static need => SourceOf(need.Id)));
     }
+
+    /// <summary>Whoever has left a weapon, clothes or a bag in his crates needn't make another one; empty for anything else.</summary>
+    string TellOwn() => Blueprint is { iItemID: var thing } && Stores.CountOf(thing) > 0
+        && (Tables.Weapon.ContainsKey(thing) || Tables.Equipment.ContainsKey(thing) || Tables.Bagpack.ContainsKey(thing))
+            ? Say("txt_stored", Stores.List([thing]))
+            : "";
 
     /// <summary>It is lacking, and made by hand.</summary>
     bool CanMake(int itemId) => lacking.Exists(need => need.Id == itemId) && Player?.KnowsHowToMake(itemId) == true;
