@@ -157,7 +157,9 @@ partial class Settler
         if (IsHeldThere())
             return true;
 
-        var pixels = Aside.Select(north => Hands.PixelOf(place + Vector3.UnitZ * north)).ToList();
+        // What is large has its middle under the pointer.
+        var middle = place + new Vector3(1, 0, 1) * ((ModelOf(id).iSize - 1) * HomeRules.CellSize / 2);
+        var pixels = Aside.Select(north => Hands.PixelOf(middle + Vector3.UnitZ * north)).ToList();
         var goal = pixels.Find(IsOpen) is { X: > 0 } open ? open : pixels[0];
         if (HomeSceneContainer.EditUtils?.CurFocus is HomeCreateUtil)
         {
