@@ -13,6 +13,8 @@ partial class UserNodeStub
             return;
 
         State.NetAllDiaryData?.RefreshByServer(task);
+        if (State.MainPlayerData is { IsSyncMap: true })
+            TellProgress(task);
         Post(UIMsg.MsgCode.RefreshTaskInfo, task);
         State.GuideInfo?.OnTaskCompleted();
     }
@@ -26,6 +28,13 @@ partial class UserNodeStub
         State.NetAllDiaryData?.RefreshReceiveByServer(ret.chapterId);
         RunItemCallback(ret);
         Post(UIMsg.MsgCode.RefreshChapterRewardReceiveState);
+    }
+
+    /// <summary>On a shared map, where the diary stays shut, a player hears how far he has got.</summary>
+    static void TellProgress(PbChapterTaskInfo task)
+    {
+        if (LocalData.Instance.DiaryTaskDict.GetValueOrDefault(task.taskId) is { mCSVDiaryTask: var row })
+            ShowTip("txt_diary_progress", row.sSimpleTip, task.completeNum, row.iCompleteParameter2);
     }
 
     /// <summary>The old state ends first, or it would go on hearing of scenes and saving its steps.</summary>
