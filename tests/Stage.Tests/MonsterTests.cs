@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.ServerCore.pb;
 using Server;
 using Stage.Driving;
 using Zell.Character;
@@ -361,6 +362,20 @@ public sealed class MonsterTests : IDisposable
         Assert.InRange(place.Y, 0.15, 0.2);
     }
 
+    [GameFact]
+    public void On_a_shared_map_a_monster_turns_to_whom_it_strikes_out_of_its_last_blow()
+    {
+        const int Fist = 2090;
+        var monster = Spawn(5, thinks: false);
+        game.Run(0.5);
+        foreach (var way in (Vector3[])[Vector3.UnitX, -Vector3.UnitX])
+        {
+            monster.OnNetSkillStart(new S2CUdpBroadcastUseSkill { skillid = Fist, dir = way });
+            game.Run(0.6);
+            Assert.Equal(1, Vector3.Dot(monster.Direction, way), 0.01);
+        }
+    }
+
     int CountAllocating(int frames) => Enumerable.Range(0, frames).Count(_ =>
     {
         var memory = GC.GetAllocatedBytesForCurrentThread();
@@ -370,9 +385,9 @@ public sealed class MonsterTests : IDisposable
         return isAllocating;
     });
 
-    static MonsterComponent Spawn(float north, float facing = 0)
+    static MonsterComponent Spawn(float north, float facing = 0, bool thinks = true)
     {
         var property = new MonsterProperty(Neighbour, null) { Attr = { MaxHP = 50, MoveSpeed = 2 }, CurHP = 50 };
-        return CharacterSpawner.SpawnMonster(property, new Vector3(0, 0, north), Rotation.Yaw(facing), true);
+        return CharacterSpawner.SpawnMonster(property, new Vector3(0, 0, north), Rotation.Yaw(facing), thinks);
     }
 }

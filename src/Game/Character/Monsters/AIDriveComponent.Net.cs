@@ -86,8 +86,9 @@ partial class AIDriveComponent : INetCombator
         if (SkillMgr is not { } skills || !IsAlive || !mbShow || !Object.ActiveSelf)
             return false;
 
-        OnTurn(direction, RotateSpeed);
+        // Whoever is still in his last blow couldn't turn, and the red ground would lie beside the one that is struck.
         skills.ForceStopSkill();
+        SkillTurnDir(direction, RotateSpeed);
         return skills.UseSkill(skillId);
     }
 
