@@ -332,9 +332,9 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         if (Guide is not { IsAllDone: false, CurGuide.Data: { iCompleteCondtion1: NetGuideConst.CompleteAnim } row })
             return;
 
-        if (mGuideUIAnim is null)
-            mGuideUIAnim = new NGuideUIAnim(mUIRoot, row.sPrefabAnimPath);
-        else
+        if (mGuideUIAnim is not null)
             mGuideUIAnim.OnUpdate();
+        else if (HasTimeToRead && !Danger.IsFoeBeside())
+            mGuideUIAnim = new NGuideUIAnim(mUIRoot, row.sPrefabAnimPath);
     }
 }
