@@ -121,6 +121,7 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
         {
             edit.SetCreateBuildId(building, ready.ItemSrl, 0);
             edit.EnterCreateMode();
+            edit.LeadToOffer();
             Post(UIMsg.MsgCode.RefreshHomeBuildItemList, building);
         }
     }

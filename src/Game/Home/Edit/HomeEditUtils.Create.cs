@@ -81,6 +81,13 @@ partial class HomeEditUtils
             BuildingView.Show(CurFocus.Center);
     }
 
+    /// <summary>Leads the view to what is offered to a player who has chosen it elsewhere. He looks for it, wherever his mouse rests.</summary>
+    public void LeadToOffer()
+    {
+        if (CurFocus is HomeCreateUtil offered)
+            BuildingView.LeadTo(offered.Center);
+    }
+
     public void EditAddCreateBuild(HomeCell cell, CSVHomeBuildModel model, int initOri)
     {
         if (HomeSceneContainer.SpawnCreature(new HomeEditBuildProp(model, cell.CellID, initOri), false) is not { } unit)

@@ -79,8 +79,12 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
 
     public void OpenTab(int type) => mLogicTab.OnBtnClick(type);
 
-    /// <summary>Takes up a building as a click on its card does.</summary>
-    public void Choose(int buildId) => mlItems.Find(item => item.BuidId == buildId)?.OnBuildItemClicked();
+    /// <summary>Takes up a building as a click on its card does, for a player who comes from elsewhere.</summary>
+    public void Choose(int buildId)
+    {
+        mlItems.Find(item => item.BuidId == buildId)?.OnBuildItemClicked();
+        Edit?.LeadToOffer();
+    }
 
     /// <summary>Whoever drags a card onto the ground has the building in hand there.</summary>
     public void TakeUp(SceneObject card) => mlItems.Find(item => item.Is(card))?.OnBuildItemClicked();
