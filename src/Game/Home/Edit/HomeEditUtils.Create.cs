@@ -165,6 +165,17 @@ partial class HomeEditUtils
             FollowTo(cell, cell.Center, model, wall.BuildingProp.Orientation);
     }
 
+    /// <summary>What the player holds returns to a place where it was.</summary>
+    public void PutBack(int cellId, int ori)
+    {
+        if (CurFocus is not { } held || ground.GetCell(cellId) is not { } cell)
+            return;
+
+        if (ori != held.CurOri)
+            held.Rotate2(ori);
+        held.ChangeCell(cell);
+    }
+
     void FollowTo(HomeCell cell, Vector3 place, CSVHomeBuildModel model, int ori)
     {
         var held = CurFocus!;

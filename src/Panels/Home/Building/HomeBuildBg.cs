@@ -26,6 +26,9 @@ public sealed class HomeBuildBg : INUICtrl
     /// <summary>Seconds in which the view comes to rest once the player has moved it.</summary>
     const double Settling = 0.5;
 
+    /// <summary>Seconds for which the mouse rests where the player wants what he holds.</summary>
+    const double Rest = 0.2;
+
     /// <summary>How far the mouse moves by chance, in units of the interface.</summary>
     const float Nudge = 30;
 
@@ -47,6 +50,12 @@ public sealed class HomeBuildBg : INUICtrl
 
     /// <summary>What is in hand follows the pointer.</summary>
     bool follows;
+
+    /// <summary>When what is in hand last moved with the mouse; null once the player has chosen its place.</summary>
+    double? carriedAt;
+
+    /// <summary>The place that he has chosen for it, or where it was offered.</summary>
+    (HomeEditUtil? Thing, int Cell, int Side) wanted;
 
     /// <summary>Where the pointer was last while no button was down.</summary>
     Vector2 hovered;
@@ -209,6 +218,7 @@ public sealed class HomeBuildBg : INUICtrl
         // Where a second has few frames, the mouse moves and clicks within one.
         if (Pointer.Current.CurrentTouch is { Id: Input.MouseId } && Vector2.Distance(pixels, hovered) > Nudge * PixelView.Current.Scale)
             Carry(edit, pixels);
+        carriedAt = null;
         var obstacle = FindObstacle(edit, pixels);
         if (obstacle is not null && refused != (edit.CurFocus, obstacle))
         {
@@ -252,6 +262,7 @@ public sealed class HomeBuildBg : INUICtrl
 
         held = (edit.CurFocus, default);
         Carry(edit, Pointer.Current.LastPosition);
+        carriedAt = null;
     }
 
     /// <summary>
@@ -263,9 +274,11 @@ public sealed class HomeBuildBg : INUICtrl
         {
             held = (edit.CurFocus, pixels);
             follows = false;
+            carriedAt = null;
             restsSince = Time.Real;
         }
 
+        KeepWanted(edit);
         if (Input.Current.Touches.Count > 0)
             return;
 
@@ -304,6 +317,23 @@ public sealed class HomeBuildBg : INUICtrl
         else if (Cast(pixels) is { } ground)
             edit.Follow(ground.Point, isOnHeld);
         pointed = PlaceOf(edit);
+        if (Pointer.Current.IsMoving)
+            carriedAt = Time.Real;
+    }
+
+    /// <summary>On its way to a button the mouse takes along what is in hand. Once it is there, that lies again where the player wanted it.</summary>
+    void KeepWanted(HomeEditUtils edit)
+    {
+        if (edit.CurFocus is not { } thing || !IsCarried(edit))
+            return;
+
+        if (carriedAt is null || Time.Real - carriedAt > Rest)
+            wanted = (thing, thing.CurCellId, thing.CurOri);
+        else if (IsPointedAt)
+            return;
+        else if (wanted.Thing == thing)
+            edit.PutBack(wanted.Cell, wanted.Side);
+        carriedAt = null;
     }
 
     static bool IsCarried(HomeEditUtils edit) => edit.CurFocus is { } focus
