@@ -13,6 +13,9 @@ public sealed class BlowWatch(HeroComponent hero)
     /// <summary>Seconds that a blow must take at least, or nobody could leave it in time.</summary>
     const float Announced = 0.85f;
 
+    /// <summary>The same for a plain blow that would cost him more than this part of his health: for that he is on his toes.</summary>
+    const float Quick = 0.75f, Dear = 0.2f;
+
     /// <summary>Seconds that he needs to see it.</summary>
     const float Reaction = 0.3f;
 
@@ -60,23 +63,23 @@ public sealed class BlowWatch(HeroComponent hero)
     }
 
     /// <summary>The blow that he has left hasn't landed yet: he would walk back into it.</summary>
-    public bool IsPending => left.OrNull() is { SkillMgr.RunningSkill: { } skill } && BlowOf(skill) is not null;
+    public bool IsPending => left.OrNull() is { SkillMgr.RunningSkill: { } skill } mob && BlowOf(skill, LeastFor(mob, hero)) is not null;
 
     /// <summary>Where to go, out of all blows that are about to land; null to stay.</summary>
     public Vector3? FindWayOut()
     {
-        if (FindStriker(hero.Position) is not { } striker)
+        if (FindStriker(hero.Position, hero) is not { } striker)
             return null;
 
         left = striker;
-        return FindWayOut(hero.Position, striker);
+        return FindWayOut(hero.Position, striker, hero);
     }
 
     /// <summary>Where somebody gets clear of one who has fallen and is about to burst; null when nobody is.</summary>
     public static Vector3? FindWayFromBurst(Vector3 place) =>
         FindStriker(place) is { IsAlive: false } fallen ? FindWayOut(place, fallen) : null;
 
-    static Vector3 FindWayOut(Vector3 from, AIDriveComponent striker)
+    static Vector3 FindWayOut(Vector3 from, AIDriveComponent striker, HeroComponent? hero = null)
     {
         var away = (from - striker.Position).HorizonDirection().Normalized();
         if (away == default)
@@ -85,7 +88,7 @@ public sealed class BlowWatch(HeroComponent hero)
         {
             for (var turn = 0; turn <= HalfTurn; turn += Turn)
             {
-                if (IsWayOut(from, away, turn, distance, out var place) || IsWayOut(from, away, -turn, distance, out place))
+                if (IsWayOut(from, away, turn, distance, hero, out var place) || IsWayOut(from, away, -turn, distance, hero, out place))
                     return place;
             }
         }
@@ -94,12 +97,19 @@ public sealed class BlowWatch(HeroComponent hero)
     }
 
     /// <summary>The blow of a skill, while there is time to leave it.</summary>
-    static CSVEvtBullet? BlowOf(SKillRuntime skill) =>
+    /// <param name="announced">Seconds that it must take at least.</param>
+    static CSVEvtBullet? BlowOf(SKillRuntime skill, float announced = Announced) =>
         skill.Data.iListBullets is [var first, ..] && LocalData.Instance.EvtBullets.GetValueOrDefault(first) is { iSkipDamage: 0 } blow
         && (skill.IsCharging || (skill.TimePast < blow.fStartTime
-            && (skill.Data.iCastType == Charged || (blow.fStartTime >= Announced && skill.TimePast > Reaction))))
+            && (skill.Data.iCastType == Charged || (blow.fStartTime >= announced && skill.TimePast > Reaction))))
             ? blow
             : null;
+
+    /// <summary>The seconds that somebody's blow must take at least for a hero to leave it; without one, for anybody.</summary>
+    static float LeastFor(AIDriveComponent mob, HeroComponent? hero) =>
+        hero is not null && mob.CProperty is { } foe && AttributeCalculator.PlainBlow(foe, hero.Property) > Dear * hero.Property.Attr.MaxHP
+            ? Quick
+            : Announced;
 
     /// <summary>What leads off the line along which somebody looks.</summary>
     static Vector3 Beside(AIDriveComponent mob, Vector3 way) => way - mob.Direction * Vector3.Dot(way, mob.Direction);
@@ -117,22 +127,23 @@ public sealed class BlowWatch(HeroComponent hero)
     }
 
     /// <summary>Somebody whose blow, or whose burst after he has fallen, is about to come over a place.</summary>
-    static AIDriveComponent? FindStriker(Vector3 place)
+    static AIDriveComponent? FindStriker(Vector3 place, HeroComponent? hero = null)
     {
         var mobs = SceneUnitContainer.Mobs;
         for (var i = 0; i < mobs.Count; i++)
         {
-            if (mobs[i] is AIDriveComponent { SkillMgr.RunningSkill: { } skill } mob && BlowOf(skill) is { } blow && IsInReach(mob, blow, place))
+            if (mobs[i] is AIDriveComponent { SkillMgr.RunningSkill: { } skill } mob
+                && BlowOf(skill, LeastFor(mob, hero)) is { } blow && IsInReach(mob, blow, place))
                 return mob;
         }
 
         return null;
     }
 
-    static bool IsWayOut(Vector3 from, Vector3 away, int turn, float distance, out Vector3 place)
+    static bool IsWayOut(Vector3 from, Vector3 away, int turn, float distance, HeroComponent? hero, out Vector3 place)
     {
         var way = Vector3.Transform(away, Rotation.Yaw(turn)) * distance;
         place = from + way;
-        return FindStriker(place) is null && GeometryExtensions.CanMoveAmount(way, from, 0);
+        return FindStriker(place, hero) is null && GeometryExtensions.CanMoveAmount(way, from, 0);
     }
 }
