@@ -327,9 +327,11 @@ public sealed class HomeBuildBg : INUICtrl
         if (edit.CurFocus is not { } thing || !IsCarried(edit))
             return;
 
+        // Where a second has few frames, the mouse is at the button and presses it within one.
+        var isOnPlot = Input.Current.Touches.Count > 0 ? Pointer.Current.CurrentTouch?.Pressed == myRoot : IsPointedAt;
         if (carriedAt is null || Time.Real - carriedAt > Rest)
             wanted = (thing, thing.CurCellId, thing.CurOri);
-        else if (IsPointedAt)
+        else if (isOnPlot)
             return;
         else if (wanted.Thing == thing)
             edit.PutBack(wanted.Cell, wanted.Side);
