@@ -76,7 +76,7 @@ public static class Odds
         {
             var mob = mobs[i];
             if (mob is not { IsAlive: true, CProperty: { Faction: EFaction.Monster } foe } || mob is MonsterComponent { IsAggressive: false }
-                || mob.Position.HorizonDistance(place) > foe.CombatSight + (foe.Attr.MaxHP > Small ? margin : 0)
+                || mob.Position.HorizonDistance(place) > SightOf(mob, foe) + (foe.Attr.MaxHP > Small ? margin : 0)
                 || (isSeen && !Tools.IsInViewport(mob.Position)))
                 continue;
 
@@ -87,6 +87,9 @@ public static class Odds
 
         return fight.Cost > price * player.CurHP ? nearest : null;
     }
+
+    /// <summary>Those who wait for their turn at a home mind nobody who keeps away from them, and so guard nothing.</summary>
+    static float SightOf(ICharacterUnit mob, ICProperty foe) => mob is HomeZombie { IsWaiting: true } ? HomeZombie.Patient : foe.CombatSight;
 
     /// <summary>The health that those will cost who are after the player.</summary>
     public static float OfPursuers()

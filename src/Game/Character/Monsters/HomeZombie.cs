@@ -64,7 +64,7 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
     const float Sight = 10;
 
     /// <summary>Metres up to which one can come near to those who wait.</summary>
-    const float Patient = 5;
+    public const float Patient = 5;
 
     /// <summary>Metres from which a host who strikes means the last one, while that one still waits.</summary>
     const float FaceToFace = 3;
