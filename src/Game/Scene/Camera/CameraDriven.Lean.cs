@@ -10,6 +10,9 @@ partial class CameraDriven
     /// <summary>What the small map and the buttons below it cover at the right, in heights of the picture, with half a body beside them.</summary>
     const float CoveredWidth = 0.4f;
 
+    /// <summary>What the companions' pictures cover at the left, with half a body beside them.</summary>
+    const float CoveredLeft = 0.26f;
+
     /// <summary>How far down that reaches, as a part of the picture from below.</summary>
     const float CoveredFrom = 0.4f;
 
@@ -35,6 +38,7 @@ partial class CameraDriven
     void LeanToFoes()
     {
         var wanted = Vector2.Zero;
+        var room = MostLean;
         if (mCamera.Exists() && SceneUnitContainer.MainPlayer is { } player)
         {
             var mobs = SceneUnitContainer.Mobs;
@@ -43,11 +47,14 @@ partial class CameraDriven
                 var place = mobs[i].Position;
                 if (mobs[i].IsAlive && place.HorizonDistance(player.Position) < Danger.Reach && Foreground.IsFoe(mobs[i], player)
                     && (mobs[i] is not MonsterComponent { IsAggressive: false } || Danger.IsAfter(mobs[i], player.Srl)))
+                {
                     wanted = Vector2.Max(wanted, new Vector2(Worth(MetresAside(mCamera, place)), Worth(MetresBelow(mCamera, place))));
+                    room = MathF.Min(room, RoomBeside(mCamera, place));
+                }
             }
         }
 
-        lean = new Vector2(Glide(ref leanAside, lean.X, wanted.X), Glide(ref leanBack, lean.Y, wanted.Y));
+        lean = new Vector2(Glide(ref leanAside, lean.X, MathF.Min(wanted.X, room)), Glide(ref leanBack, lean.Y, wanted.Y));
     }
 
     static float Glide(ref SmoothStep step, float current, float wanted)
@@ -63,11 +70,19 @@ partial class CameraDriven
     float MetresAside(Camera camera, Vector3 place)
     {
         var seen = camera.ToViewport(place);
-        var edge = 1 - CoveredWidth / camera.Aspect;
-        return seen.Z > 0 && seen.Y > CoveredFrom
-            ? lean.X + (seen.X - edge) * Vector3.Distance(camera.FromViewport(seen with { X = 0 }), camera.FromViewport(seen with { X = 1 }))
-            : 0;
+        return seen.Z > 0 && seen.Y > CoveredFrom ? MetresFrom(camera, seen, 1 - CoveredWidth / camera.Aspect) : 0;
     }
+
+    /// <summary>How far the view may lean before somebody on the other side is covered there.</summary>
+    float RoomBeside(Camera camera, Vector3 place)
+    {
+        var seen = camera.ToViewport(place);
+        return seen.Z > 0 ? MathF.Max(MetresFrom(camera, seen, CoveredLeft / camera.Aspect), 0) : MostLean;
+    }
+
+    /// <summary>How far somebody stands to the right of a line down the picture, if the view doesn't lean.</summary>
+    float MetresFrom(Camera camera, Vector3 seen, float edge) =>
+        lean.X + (seen.X - edge) * Vector3.Distance(camera.FromViewport(seen with { X = 0 }), camera.FromViewport(seen with { X = 1 }));
 
     /// <summary>How far he stands on this side of the line on the ground below which the buttons begin.</summary>
     float MetresBelow(Camera camera, Vector3 place)
