@@ -64,7 +64,7 @@ partial class MainPlayerComponent
     {
         const float Step = 1;
         return Inland is { } ground && KeepWithin(ground, place, 0).HorizonDistance(place) > Step
-            && HomeSceneContainer.Ground?.IsIndoors(Position) != true ? borderSigns.FindWayTo(place, mostAside) : null;
+            && HomeSceneContainer.Ground?.IsIndoors(Position) != true ? borderSigns.FindWayTo(place, mostAside, Position) : null;
     }
 
     /// <summary>Asks to wake up at home, and tells where the player fell if he is still to be seen.</summary>

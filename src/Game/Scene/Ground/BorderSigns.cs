@@ -70,7 +70,8 @@ sealed class BorderSigns(int cells)
     /// </summary>
     /// <param name="place">The place.</param>
     /// <param name="mostAside">So many signs to either side the way may lead out.</param>
-    public Vector3? FindWayTo(Vector3 place, int mostAside)
+    /// <param name="from">Where he stands.</param>
+    public Vector3? FindWayTo(Vector3 place, int mostAside, Vector3 from)
     {
         var (low, high) = GroundAttrs.WithinBorder(cells);
         var goal = new Vector2(place.X, place.Z);
@@ -82,7 +83,7 @@ sealed class BorderSigns(int cells)
         for (var i = 0; i <= 2 * mostAside; i++)
         {
             var aside = (i + 1) / 2 * (i % 2 == 0 ? Step : -Step);
-            if (FindOpen(Vector2.Clamp(border + along * aside, low, high), place.Y, way) is { } open)
+            if (FindOpen(Vector2.Clamp(border + along * aside, low, high), place.Y, way) is { } open && FarmResUtil.CanWalk(from, open))
                 return open;
         }
 

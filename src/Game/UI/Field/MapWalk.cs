@@ -123,13 +123,15 @@ sealed class MapWalk
             Show(end);
     }
 
-    /// <summary>A place itself or, when it lies at the border of a map from which one wants to get home, one beyond that.</summary>
+    /// <summary>
+    /// A place itself or, when it lies at the border of a map from which one wants to get home, one well beyond that. At home it has to lie beyond.
+    /// </summary>
     static Vector3 OverBrink(Vector3 place)
     {
-        if (NetData.Instance.HomeData is { IsMyHome: true } || MainPlayerComponent.WithinBorder is not { } ground)
+        if (MainPlayerComponent.WithinBorder is not { } ground)
             return place;
 
-        var inland = MainPlayerComponent.KeepWithin(ground, place, Brink);
+        var inland = MainPlayerComponent.KeepWithin(ground, place, NetData.Instance.HomeData is { IsMyHome: true } ? 0 : Brink);
         return inland == place ? place : inland + (place - inland).Normalized() * MathF.Max(2 * Brink, place.HorizonDistance(inland));
     }
 
