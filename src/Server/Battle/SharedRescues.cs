@@ -32,7 +32,7 @@ sealed class SharedRescues(LocalServer server, ISharedPlace place)
 
         friend.ProtectedUntil = Now + Breather;
         if (!friend.IsNeighbour)
-            Deaths.HelpUp(server, friend.Player);
+            HelpUp(friend.Player);
         var health = friend.IsNeighbour ? (int)MathF.Ceiling(friend.MostHealth * Deaths.Recovery) : friend.Health;
         place.Tell(friend.DescribeHealth(server, health), friend.Player);
     }
@@ -60,5 +60,12 @@ sealed class SharedRescues(LocalServer server, ISharedPlace place)
             battle.Send(news);
         else
             friend.Send(news);
+    }
+
+    /// <summary>Whoever falls again soon after is dead at once, which he reads while there is time.</summary>
+    void HelpUp(Player friend)
+    {
+        Deaths.HelpUp(server, friend);
+        server.Feature<Remarks>().Say(friend, "txt_server_map_weak", [], isTrue: friend.IsWeak, isUrgent: true);
     }
 }
