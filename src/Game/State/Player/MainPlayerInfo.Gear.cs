@@ -1,4 +1,5 @@
 using CSV;
+using Zell.Character;
 using Zell.Network;
 
 namespace Zell.GameData;
@@ -38,17 +39,22 @@ partial class MainPlayerInfo
                 new() { itemSrl = carried.ItemSrl, equipPos = place, inventoryType = (int)bags.BagOf(carried.ItemSrl) });
     }
 
+    /// <summary>What the player adds to the harm that his weapon does.</summary>
+    float Arm => MathF.Max(0, Attr[EAttrType.Atk] - (GetEquipSlot(NetEquipmentSlot.weapon)?.WearingItem?.Attack ?? 0));
+
     /// <summary>How many pellets leave a gun at once; 1 for anything else.</summary>
     public int PelletsOf(WeaponInfo weapon) => BlowsOf(weapon).Select(HitsOf).Append(1).Max();
 
     /// <summary>What somebody without armour loses in a second to whoever strikes or shoots without a pause.</summary>
-    public float HarmOf(WeaponInfo? weapon)
+    /// <param name="weapon">What he strikes with.</param>
+    /// <param name="arm">What he adds to it himself: to each pellet of a load as well.</param>
+    public float HarmOf(WeaponInfo? weapon, float arm = 0)
     {
         var harm = 0f;
         var time = 0f;
         foreach (var blow in BlowsOf(weapon))
         {
-            harm += weapon!.Raw.iDamage * (1 + blow.fDamageAddRate) * HitsOf(blow);
+            harm += (weapon!.Raw.iDamage + arm) * (1 + blow.fDamageAddRate) * HitsOf(blow);
             time += blow.fSkillTotalTime;
         }
 
@@ -64,7 +70,11 @@ partial class MainPlayerInfo
 
     bool IsBetter(NetWeaponItem weapon) => weapon.csvData.iUseLevel <= Level && weapon.CurDurability >= FewBlows
         && !(HasShakyHands && weapon.WeaponData.Raw.iWeaponType == RangedWeapon)
-        && HarmOf(weapon.WeaponData) >= Worthwhile * HarmOf(EquipedWeapon);
+        && IsWorthTaking(HarmOf(weapon.WeaponData, Arm), HarmOf(EquipedWeapon, Arm));
+
+    /// <summary>Nobody changes hands for a little, unless what he holds is about to break.</summary>
+    bool IsWorthTaking(float harm, float own) => harm >= Worthwhile * own
+        || (harm > own && GetEquipSlot(NetEquipmentSlot.weapon)?.WearingItem is NetWeaponItem { IsNearlyWornOut: true });
 
     static float WorthOf(NetEquipment piece) => piece.Defense + piece.AddMaxHP;
 
