@@ -248,8 +248,6 @@ public sealed class HeroTests : IDisposable
         edda.Visit(Bank);
         edda.Give(Bandage, 3);
         Join(1);
-        Assert.True(edda.Player.Get<Roster>().EatsAlone);
-        edda.Do.C2SHeroTeamAutoAction(new() { type = 1, action = 0 });
         Hero.Wounds = 15;
         world.Step(2);
         Assert.Equal(15, Hero.Wounds);

@@ -125,14 +125,11 @@ sealed class Heroes : Feature
         return true;
     }
 
-    /// <summary>Whoever joins first may help himself, until the player forbids it.</summary>
     Hero Welcome(Player player, int heroId)
     {
-        var roster = player.Get<Roster>();
         var hero = new Hero { Id = heroId, RestedUntil = Server.Clock.Now };
         hero.Energy = Server.Tables.MostEnergy(hero);
-        roster.EatsAlone |= roster.Heroes.Count == 0;
-        roster.Heroes.Add(hero);
+        player.Get<Roster>().Heroes.Add(hero);
         return hero;
     }
 

@@ -44,6 +44,9 @@ public static class HeroDressing
     public static bool IsOffered(HeroProperty? hero) => hero is { CurHP: > 0, HealthInSight: < Hurt and var health } && Remedy is { } item
         && (MainPlayerComponent.Heals(item) <= DressingRule.Plaster || (health < Grave && item.ItemCount > 1));
 
+    /// <summary>Whoever lets his companions help themselves isn't asked to do it for them.</summary>
+    public static bool IsAskedFor(HeroProperty? hero) => NetData.Instance.HeroData?.GetAutoState() != true && IsOffered(hero);
+
     /// <summary>Of the heroes at the player's side the one whose wounds are worst; null while he can dress none.</summary>
     public static HeroProperty? FindWorst()
     {

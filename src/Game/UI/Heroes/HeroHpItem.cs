@@ -142,7 +142,7 @@ public sealed class HeroHpItem
 
     void ShowDressing()
     {
-        dressing.SetActive(HeroDressing.IsOffered(mProperty));
+        dressing.SetActive(HeroDressing.IsAskedFor(mProperty));
         if (!dressing.ActiveSelf)
             return;
 

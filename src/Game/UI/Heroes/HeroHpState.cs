@@ -81,7 +81,7 @@ public sealed class HeroHpState : IReference
         }
 
         // A full bar tells nothing, and in a crowd it hides the next man.
-        dressing?.SetActive(HeroDressing.IsOffered(mHero?.Property));
+        dressing?.SetActive(HeroDressing.IsAskedFor(mHero?.Property));
         WorldAnchor.FollowBesidePlate(myRoot, shown.Now < shown.Most ? mHero.OrNull() : null, Height, mUICam);
     }
 
