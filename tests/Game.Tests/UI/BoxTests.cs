@@ -59,6 +59,17 @@ public class BoxTests
     }
 
     [GameFact]
+    public void A_long_note_takes_two_lines_and_keeps_its_letters()
+    {
+        using var panels = new PanelWorld();
+        var once = HeightOf("Rope, good for a boat");
+        Assert.Equal(2 * once, HeightOf("Phone token, good for a call once you have a transmitter"), 1f);
+
+        float HeightOf(string text) =>
+            UIPopUpMessage.ShowCollectTipMsg(panels.Screen, Vector3.Zero, text, Vector3.Zero, false).Find<Label>("txt_content").PrintedSize.Y;
+    }
+
+    [GameFact]
     public void The_seconds_of_a_reconnect_run_down_and_begin_anew()
     {
         using var panels = new PanelWorld();

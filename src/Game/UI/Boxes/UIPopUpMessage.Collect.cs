@@ -31,6 +31,10 @@ partial class UIPopUpMessage
         var begin = BesidePlayer + (icon is null ? 0 : IconDistance + tip.Find<Sprite>("Icon").Width / 2);
         label.Width = BeforeSigns - begin;
         label.Text = text;
+        label.BalanceLines();
+
+        // One line stands beside the middle of the icon, and so do two.
+        label.Height = label.PrintedSize.Y;
         displayPos.X = Math.Max(displayPos.X, begin + label.PrintedSize.X / 2 - offset.X);
         var slide = tip.Find<TweenPosition>("");
         slide.From = displayPos;
