@@ -1,4 +1,5 @@
 using Engine;
+using Rules;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
@@ -270,12 +271,22 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         CheckGoldMakeCost();
     }
 
-    /// <summary>As many more as the diary asks for, or else all that the materials allow.</summary>
+    /// <summary>As many more as the diary asks for, or else all that the materials and the fire allow.</summary>
     int CountRest(HomeProductRecipe recipe)
     {
+        var laid = RecipeSupply.CountLaid(_BuildProduct, recipe);
         var most = RecipeSupply.MostOf(_BuildProduct, recipe);
-        var wanted = DiaryNeeds.CountLacking(recipe.Raw.iProductItemID) - _MakeNumber - 1;
+        if (NeedsFuel)
+            most = Math.Min(most, CountFired(laid));
+        var wanted = DiaryNeeds.CountLacking(recipe.Raw.iProductItemID) - laid;
         return wanted > 1 ? Math.Min(wanted, most) : most;
+    }
+
+    /// <summary>How many more pieces get done before the player has nothing left to burn.</summary>
+    int CountFired(int laid)
+    {
+        var seconds = RecipeSupply.LongestFire(_BuildProduct) - _BuildProduct.CurProductionCD - BenchRules.TimeFor(laid - 1, _MaxProductTime, Ability);
+        return Math.Max(0, seconds / Math.Max(1, BenchRules.TimeFor(1, _MaxProductTime, Ability)));
     }
 
     /// <summary>Where there is nothing to choose, a click sets the bench to work.</summary>

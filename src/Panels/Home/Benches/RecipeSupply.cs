@@ -34,6 +34,10 @@ static class RecipeSupply
         return true;
     }
 
+    /// <summary>For how many pieces materials lie in the bench, the one in work among them.</summary>
+    public static int CountLaid(NetHomeBuildProduction bench, HomeProductRecipe recipe) =>
+        recipe.lNeedItem.Min(id => (bench.NeedItemBox?.GetUsableItemCount(id) ?? 0) / recipe.GetNeedItemCount(id));
+
     /// <summary>How many more pieces the player's materials and the bench's cells allow.</summary>
     public static int MostOf(NetHomeBuildProduction bench, HomeProductRecipe recipe) => recipe.lNeedItem.Count == 0 ? 0 : recipe.lNeedItem.Min(id =>
     {
@@ -56,6 +60,12 @@ static class RecipeSupply
     /// <summary>Whether the player has anything that burns, with him or in his crates.</summary>
     public static bool HasFuel =>
         CSV.CSVItemAll.DataList.Exists(static row => row.iParamType == Fuel && NetData.Instance.GetStockCount(row.iItemID) > 0);
+
+    /// <summary>For how many seconds a bench burns with the fuel of which the player has most. It holds one kind.</summary>
+    public static int LongestFire(NetHomeBuildProduction bench) => bench.CurBurningCD + CSV.CSVItemAll.DataList
+        .Where(static row => row.iParamType == Fuel)
+        .Max(row => row.iParamValue * Math.Min(
+            StackRule.Most(row), NetData.Instance.GetStockCount(row.iItemID) + (bench.FuelItem?.csvData == row ? bench.FuelItem.ItemCount : 0)));
 
     static void Send(NetHomeBuildProduction bench, HomeProductRecipe recipe, int pieces) =>
         NetworkManager.Instance.MapProxy?.C2SBenchMaterials(new() { buildSrl = bench.BuildSrl, recipeId = recipe.Raw.iRecipeID, pieces = pieces });
