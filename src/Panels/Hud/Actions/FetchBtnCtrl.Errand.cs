@@ -78,7 +78,7 @@ partial class FetchBtnCtrl
             errand.TurnToAnything();
         else if (_CollectData is HomeNetBuildProp && mending.HasBegun && idleness > Idleness)
             MendNext(player);
-        else if (errand.HasGivenUp && IsLeftBehind && room.SinceTold > Reminder)
+        else if ((errand.HasGivenUp || IsAtDrop) && IsLeftBehind && room.SinceTold > Reminder)
             room.Complain();
     }
 

@@ -281,6 +281,7 @@ partial class FetchBtnCtrl
     void Collect(BattleDropItemUnit drop)
     {
         isCollecting = room.Takes(drop.Items);
+        leftBehind = isCollecting ? null : _CollectData;
         if (isCollecting)
             drop.OnStartInteract();
     }
