@@ -80,20 +80,42 @@ sealed class Equipment : Feature
     };
 
     /// <summary>
-    /// Whether a player can spare something that he carries: he has another weapon that strikes as hard, or another tool that does the same work as
-    /// well, or wears better clothes.
+    /// Whether a player can spare something that he carries: he has another blade or gun that strikes as hard, or another tool that does the same
+    /// work as well, or wears better clothes.
     /// </summary>
-    public bool CanSpare(Player player, ProtoInventoryItem spare)
+    /// <param name="player">Who carries it.</param>
+    /// <param name="spare">The thing.</param>
+    /// <param name="gone">What he does without already.</param>
+    public bool CanSpare(Player player, ProtoInventoryItem spare, HashSet<ProtoInventoryItem>? gone = null)
     {
         if (Server.Tables.Weapon(spare.itemId) is not { } weapon)
             return Outdoes(player, spare.itemId);
 
         var own = player.Get<Belongings>();
         return own.Worn.Values.Concat(own.Belt).Concat(own.Pocket).Concat(own.ExtraBag).Any(carried => carried != spare && Lasts(carried)
-            && Server.Tables.Weapon(carried.itemId) is { } other
+            && gone?.Contains(carried) != true && Server.Tables.Weapon(carried.itemId) is { } other
             && (weapon.iLifeDamage == 0
-                ? other.iDamage >= weapon.iDamage
+                ? other.IsGun == weapon.IsGun && other.iDamage >= weapon.iDamage
                 : other.sListLifeSkillId.SequenceEqual(weapon.sListLifeSkillId) && other.iLifeDamage >= weapon.iLifeDamage));
+    }
+
+    /// <summary>
+    /// The weapons and tools in a player's bags without which he loses nothing, the weakest first. A good second one of a kind is for when the first
+    /// breaks.
+    /// </summary>
+    public HashSet<ProtoInventoryItem> FindSpareWeapons(Player player)
+    {
+        var own = player.Get<Belongings>();
+        var spare = new HashSet<ProtoInventoryItem>();
+        foreach (var item in own.Pocket.Concat(own.ExtraBag).Where(item => Server.Tables.Weapon(item.itemId) is not null)
+            .OrderBy(item => Server.Tables.Weapon(item.itemId)!.iDamage).ThenBy(static item => item.equipAttr?.durabilityCurrent))
+        {
+            var alike = own.Worn.Values.Concat(own.Belt).Concat(own.Pocket).Concat(own.ExtraBag).Where(other => other.itemId == item.itemId);
+            if (CanSpare(player, item, Lasts(item) ? [.. spare, .. alike] : spare))
+                spare.Add(item);
+        }
+
+        return spare;
     }
 
     /// <summary>Gives a player something new and puts it on, where there is a place for it. A smaller bag finds room in the larger one.</summary>

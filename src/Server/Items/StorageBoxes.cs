@@ -64,16 +64,17 @@ sealed class StorageBoxes : Feature
             Container[] carried = [bags.Pocket, bags.ExtraBag];
 
             // Who lays down everything goes out again with his outfit. It follows when there is nothing else.
-            if (interaction == BoxInteraction.StoreAll && carried.SelectMany(bag => bag.Items).Any(stack => !IsOutfit(stack)))
+            var spare = Stores(interaction) ? Server.Feature<Equipment>().FindSpareWeapons(player) : [];
+            if (interaction == BoxInteraction.StoreAll && carried.SelectMany(bag => bag.Items).Any(stack => !IsOutfit(stack, spare)))
                 interaction = BoxInteraction.StoreGoods;
 
             // What joins its like in either bag takes no slot of its own.
             foreach (var bag in takesAll ? carried : [])
-                Interact(BoxInteraction.Replenish, box, bag);
+                Interact(BoxInteraction.Replenish, box, bag, spare);
             var before = CountIn(box);
-            var concerned = carried.ToDictionary(static bag => bag, bag => bag.Items.Where(stack => Concerns(interaction, stack, box)).ToList());
+            var concerned = carried.ToDictionary(static bag => bag, bag => bag.Items.Where(stack => Concerns(interaction, stack, box, spare)).ToList());
             foreach (var bag in carried)
-                Interact(interaction, box, bag);
+                Interact(interaction, box, bag, spare);
             var elsewhere = Stores(interaction) ? StoreElsewhere(player, bags, request.resId, concerned) : 0;
             if (takesAll && box.Items.Count > 0)
                 player.Tell("txt_server_bags_full");
@@ -84,7 +85,7 @@ sealed class StorageBoxes : Feature
             else if (elsewhere > 0)
                 player.Tell(CountIn(box) > before ? "txt_crate_took_elsewhere" : "txt_crate_took_all_elsewhere", elsewhere, CountIn(box) - before);
             else if (Stores(interaction) && CountIn(box) - before is > 0 and var stored)
-                player.Tell(WhatElseIsCarried(interaction, carried.SelectMany(bag => bag.Items)), stored);
+                player.Tell(WhatElseIsCarried(interaction, carried.SelectMany(bag => bag.Items), spare), stored);
         }
 
         bags.Tell();
@@ -93,10 +94,10 @@ sealed class StorageBoxes : Feature
             Server.Feature<Equipment>().PutOnLarger(player);
     }
 
-    void Interact(BoxInteraction interaction, Container box, Container bag)
+    void Interact(BoxInteraction interaction, Container box, Container bag, HashSet<ProtoInventoryItem> spare)
     {
         var (from, to) = Stores(interaction) ? (bag, box) : (box, bag);
-        foreach (var stack in from.Items.Where(stack => Concerns(interaction, stack, to)).ToList())
+        foreach (var stack in from.Items.Where(stack => Concerns(interaction, stack, to, spare)).ToList())
             to.TakeFrom(from, stack, onlyOntoStacks: interaction == BoxInteraction.Replenish);
     }
 
@@ -124,9 +125,9 @@ sealed class StorageBoxes : Feature
     static int CountIn(Container box) => box.Items.Sum(stack => stack.itemCount);
 
     /// <summary>The key of the text that says how much has been stored, and what of the rest.</summary>
-    string WhatElseIsCarried(BoxInteraction interaction, IEnumerable<ProtoInventoryItem> rest) => interaction switch
+    string WhatElseIsCarried(BoxInteraction interaction, IEnumerable<ProtoInventoryItem> rest, HashSet<ProtoInventoryItem> spare) => interaction switch
     {
-        BoxInteraction.StoreSame when rest.Any(stack => !IsOutfit(stack)) => "txt_crate_took_like",
+        BoxInteraction.StoreSame when rest.Any(stack => !IsOutfit(stack, spare)) => "txt_crate_took_like",
         BoxInteraction.StoreGoods when rest.Any() => "txt_crate_took_goods",
         _ => "txt_crate_took",
     };
@@ -136,18 +137,18 @@ sealed class StorageBoxes : Feature
     /// <summary>
     /// A stack is among those that are to be moved into a box or bag. Tools and weapons aren't laid with their like: who carries one needs it.
     /// </summary>
-    bool Concerns(BoxInteraction interaction, ProtoInventoryItem stack, Container to) => to.Takes(stack) && interaction switch
+    bool Concerns(BoxInteraction interaction, ProtoInventoryItem stack, Container to, HashSet<ProtoInventoryItem> spare) => to.Takes(stack) && interaction switch
     {
         BoxInteraction.StoreAll or BoxInteraction.TakeAll => true,
         BoxInteraction.StoreSame when IsTool(stack) => false,
-        BoxInteraction.StoreGoods when IsOutfit(stack) => false,
+        BoxInteraction.StoreGoods when IsOutfit(stack, spare) => false,
         BoxInteraction.StoreGoods => true,
         _ => to.CountOf(stack.itemId) > 0,
     };
 
-    /// <summary>Whoever goes out again needs it there: food and drink too, unless they make ill.</summary>
-    bool IsOutfit(ProtoInventoryItem stack) =>
-        IsTool(stack)
+    /// <summary>Whoever goes out again needs it there: food and drink too, unless they make ill. Weapons that he can spare only weigh him down.</summary>
+    bool IsOutfit(ProtoInventoryItem stack, HashSet<ProtoInventoryItem> spare) =>
+        (IsTool(stack) && !spare.Contains(stack))
         || stack.itemId == ItemAll.LockPick
         || (Server.Tables.Supply(stack.itemId) is { } supply
             && !Server.Tables.Attributes.Parse(supply.sAttribute).Exists(static effect => effect.Id == (int)EAttrType.Infect && effect.Value > 0));
