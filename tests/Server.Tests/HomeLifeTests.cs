@@ -279,6 +279,19 @@ public sealed class HomeLifeTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true, 70)]
+    [InlineData(false, 20)]
+    public void ANightsSleepClosesHalfOfTheWounds(bool isInBed, int health)
+    {
+        edda.Player.Get<VitalState>().Health = 20;
+        if (isInBed)
+            edda.Do.ProtoSleepOnBedRequest(new() { buildingSrl = Build(Bed).buildSrl });
+        world.Server.Clock.Advance(10);
+        edda.Do.ProtoZombieWaveStateRequest(new() { slept = 900 });
+        Assert.Equal(health, edda.Player.Get<VitalState>().Health);
+    }
+
+    [Theory]
     [InlineData(1200, false)]
     [InlineData(2700, true)]
     public void HoursPassOverASleeperTwiceOnlyByNight(int untilDark, bool passesTwice)

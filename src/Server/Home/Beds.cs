@@ -20,6 +20,9 @@ sealed class Beds : Feature
     /// <summary>Hours never run faster for a sleeper than so many times their usual pace.</summary>
     const int FastestHours = 250;
 
+    /// <summary>Milliseconds of sleep that would heal everything: a night heals about half.</summary>
+    const long WholeRest = 30 * TimeSpan.MillisecondsPerMinute;
+
     int SecondsPerPoint => Math.Max(1, Server.Tables.Global("SleepOnePowerTime", UsualSecondsPerPoint));
 
     double GoldPerPoint => Server.Tables.CSVGlobalParam.Find(row => row.sKey == "SleepSpeedUpGold") is { } row
@@ -47,7 +50,8 @@ sealed class Beds : Feature
         (int)Math.Clamp((player.Get<HomeClock>().FreshUntil - Server.Clock.Now) / TimeSpan.MillisecondsPerSecond, 0, HomeRules.Freshness);
 
     /// <summary>
-    /// His sun has run while the player slept: fires have burnt and benches have worked for as long, as if he had waited, and he isn't weak any more.
+    /// His sun has run while the player slept: fires have burnt and benches have worked for as long, as if he had waited. He isn't weak any more, and
+    /// some of his wounds have closed.
     /// </summary>
     /// <param name="player">The sleeper.</param>
     /// <param name="span">In milliseconds.</param>
@@ -67,6 +71,8 @@ sealed class Beds : Feature
         }
 
         var passed = Math.Clamp(inBed * FastestHours, 0, span);
+        var vitals = new Vitals(Server, player);
+        vitals.AddHealth((int)(vitals.MostHealth * passed / WholeRest));
         clock.Skip(passed);
         Server.Raise(new HomeSleptThrough(player, passed));
         Server.SaveSoon();

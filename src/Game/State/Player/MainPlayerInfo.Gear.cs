@@ -61,6 +61,10 @@ partial class MainPlayerInfo
         return time > 0 ? harm / time : 0;
     }
 
+    /// <summary>Whether the weapon in the player's hand does as much harm as one that he is offered. Tools aren't meant for it.</summary>
+    public bool HoldsBetterThan(WeaponInfo offered) =>
+        offered.Raw.iLifeDamage == 0 && EquipedWeapon is { } held && HarmOf(held, Arm) >= HarmOf(offered, Arm);
+
     static int HitsOf(CSVSkill blow) =>
         blow.iListBullets.Sum(static bullet => LocalData.Instance.EvtBullets.GetValueOrDefault(bullet)?.sRotationRange.Split('#').Length ?? 0);
 

@@ -111,8 +111,14 @@ public sealed class StoreGiftBagItemController
         if (mInfo.Data.iPayType == ForAdvert)
             ConfirmBuy();
         else if (!StoreCounter.IsShut(comesByPost: mInfo.Data.iPayType == ForCoupons))
-            UIPopUpMessage.ShowMsgYesNo(_UIRoot, LocalData.Instance.Format(key, Price.Text, mInfo.Data.sName), ConfirmBuy);
+            UIPopUpMessage.ShowMsgYesNo(_UIRoot, LocalData.Instance.Format(key, Price.Text, mInfo.Data.sName) + Advise(), ConfirmBuy);
     }
+
+    /// <summary>Nobody shall find out afterwards that he has bought a weaker weapon than his own.</summary>
+    string Advise() => NetData.Instance.MainPlayerData is { } player && mInfo.lItems.Exists(
+        item => LocalData.Instance.Weapon.TryGetValue(item.itemId, out var weapon) && player.HoldsBetterThan(weapon))
+        ? $"\n{LocalData.Instance.GetString("txt_store_weaker")}"
+        : "";
 
     void ConfirmBuy()
     {
