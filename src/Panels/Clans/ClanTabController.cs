@@ -81,7 +81,7 @@ public class ClanTabController : INUICtrlMsg
     {
         var (key, sign) = _TabType switch
         {
-            ClanTabType_Memanber => ("txt_clan_position_3", "sign/person"),
+            ClanTabType_Memanber => ("txt_clan_tab_members", "sign/person"),
             ClanTabType_Donation => ("txt_ClansDonation_DonateBtn_Lab", "sign/gift"),
             ClanTabType_Material => ("txt_Donation_Warehouse", "sign/cardboard-box"),
             ClanTabType_Store => ("txt_Store_Lab", "sign/shop"),

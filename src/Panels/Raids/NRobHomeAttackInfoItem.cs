@@ -37,7 +37,7 @@ public sealed class NRobHomeAttackInfoItem : HomeAttackInfoItem
         var raider = mInfo.otherPlayerInfo;
         RoleLogos.Show(myRoot, "PlayerLogo", raider?.roleId ?? 0);
         Write("PlayerName", raider is null ? "" : Tables.GetString("txt_robbed_name"));
-        Write("PlayerLv", raider is null ? "" : $"Lv. {raider.playerLevel}");
+        Write("PlayerLv", raider is null ? "" : LevelTexts.Of(raider.playerLevel));
         myRoot.Find("StateSucceed")!.SetActive(mInfo.isVictory);
         myRoot.Find("StateFailed")!.SetActive(!mInfo.isVictory);
         Write("ImprisonTime", !mInfo.isVictory ? ""

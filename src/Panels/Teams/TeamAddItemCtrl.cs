@@ -55,7 +55,7 @@ public sealed class TeamMemberHeadItemCtrl(SceneObject parent)
             myRoot, "PlayerLogo", member?.roleId ?? 0, member?.playerHairStyle ?? 0, member?.playerHairColorId ?? 0, member?.playerBodyColorId ?? 0,
             member?.head ?? 0);
         TeamLooks.ShowName(myRoot.Find<Label>("PlayerName"), member?.name ?? "");
-        myRoot.Find<Label>("PlayerLv").Text = member is null ? "" : $"Lv.{member.level}";
+        myRoot.Find<Label>("PlayerLv").Text = member is null ? "" : LevelTexts.Of(member.level);
         myRoot.Find("LevelBg")!.SetActive(member is not null);
         myRoot.Find("Free")?.SetActive(member is null);
     }

@@ -21,9 +21,9 @@ public sealed class TeamInvitefriendItemCtrl
     public bool mIsFriend { get; private set; }
 
     public void InitData(FriendProperty friend) =>
-        Show(friend.PlayerId, friend.PlayerName, friend.RoleId, $"Lv.{friend.PlayerLevel}", true);
+        Show(friend.PlayerId, friend.PlayerName, friend.RoleId, LevelTexts.Of(friend.PlayerLevel), true);
 
-    public void InitData(ProtoGentesMember mate) => Show(mate.playerId, mate.playerName, mate.roleId, $"Lv.{mate.level}", false);
+    public void InitData(ProtoGentesMember mate) => Show(mate.playerId, mate.playerName, mate.roleId, LevelTexts.Of(mate.level), false);
 
     public void ClearData() => Show(0, "", 0, "", false);
 

@@ -91,7 +91,7 @@ public sealed class TeamMemberItemCtrl
         playerIcon.Texture = _Camera3DUICtrl.RenderResult;
         playerIcon.Object.SetActive(info is not null);
         TeamLooks.ShowName(myRoot.Find<Label>("NameLabel"), info?.name ?? "");
-        myRoot.Find<Label>("LeveLabel").Text = info is null ? "" : $"Lv {info.level}";
+        myRoot.Find<Label>("LeveLabel").Text = info is null ? "" : LevelTexts.Of(info.level);
         myRoot.Find("InviteBtn")!.SetActive(info is null);
     }
 

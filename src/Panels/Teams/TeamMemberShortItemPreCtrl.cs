@@ -30,7 +30,7 @@ public sealed class TeamMemberShortItemPreCtrl(SceneObject parent, Camera? mUICa
         if (NetData.Instance.NetTeamDataInfo?.GetUdpTeamInfo(playerId) is not { } info)
             return;
 
-        myRoot.Find<Label>("CharacterLevelValue").Text = $"Lv.{info.level}";
+        myRoot.Find<Label>("CharacterLevelValue").Text = LevelTexts.Of(info.level);
         myRoot.Find<Label>("HpBar/HpValue").Text = $"{info.curHp}/{info.maxHp}";
         myRoot.Find<Sprite>("HpBar/HpForce").Fill = info.maxHp > 0 ? (float)info.curHp / info.maxHp : 0;
     }

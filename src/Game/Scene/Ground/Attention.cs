@@ -173,7 +173,10 @@ static class Attention
     /// <summary>Metres to the side of a building, or to that of its square until it is seen.</summary>
     static float GapTo(HomeNetBuildProp building, Vector3 from)
     {
-        var body = SceneUnitContainer.GetUnit<HomeUnit>(building.UnitSrl)?.mBound ?? default;
+        // A garage is a room, whose largest body is its back wall.
+        var body = building.BuildInfo is NetGarageData
+            ? new Bounds(building.Center, new Vector3(building.Radius / 2))
+            : SceneUnitContainer.GetUnit<HomeUnit>(building.UnitSrl)?.mBound ?? default;
         if (body.Extents == Vector3.Zero)
             return building.Center.HorizonDistance(from) - building.Radius / 2;
 

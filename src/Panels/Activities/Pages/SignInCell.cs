@@ -16,7 +16,7 @@ public abstract class SignInCell
     readonly SceneObject mCanReceive;
     readonly TweenScale CanReceiveScale;
 
-    protected SignInCell(SceneObject root, int day, int itemId, int count, string stampLabel)
+    protected SignInCell(SceneObject root, int day, int itemId, string stampLabel)
     {
         myRoot = root;
         DayIndex = day;
@@ -31,8 +31,7 @@ public abstract class SignInCell
             button.Clicked = SignInBtnClick;
             button.PointedAt = isOver => ItemTip.Show(root, isOver ? Item : null);
         }
-        if (Item is not null)
-            InitSignInInfo(Item, count);
+        mSpriteIcon.Image = Item?.sIconPath ?? "";
     }
 
     public int DayIndex { get; }
@@ -85,11 +84,5 @@ public abstract class SignInCell
     {
         CanReceiveScale.Enabled = false;
         CanReceiveScale.Value = Vector3.One;
-    }
-
-    void InitSignInInfo(CSVItemAll item, int count)
-    {
-        mSpriteIcon.Image = item.sIconPath;
-        myRoot.Find<Label>("Num").Text = TextFormat.Fill("{0} x\u00A0{1}", Tables.ItemName(item.iItemID), count);
     }
 }

@@ -15,12 +15,13 @@ public sealed class UCtrlLongSignInItem : SignInCell
 
     /// <param name="page">Where the question about the gold opens.</param>
     public UCtrlLongSignInItem(SceneObject grid, CSVMonthSignIn row, SceneObject page)
-        : base(UIUtiliy.Make(PathDef.Activity.LongSignInItem, grid), row.iDays, row.iItemId, row.iItemNum, "ReceivedLab")
+        : base(UIUtiliy.Make(PathDef.Activity.LongSignInItem, grid), row.iDays, row.iItemId, "ReceivedLab")
     {
         mRetroactive = myRoot.Find("Retroactive")!;
         TransPo = page;
         cost = row.iReplenishCost;
         myRoot.Find<Label>("Day").Text = $"{DayIndex}";
+        myRoot.Find<Label>("Num").Text = $"{row.iItemNum}";
         mRetroactive.Find<Label>("RetroactiveLab").Text = Tables.GetString("txt_LongSignInItem_RetroactiveLab");
         mRetroactive.Find<Label>("GoldNum").Text = $"{cost}";
     }

@@ -44,10 +44,13 @@ public sealed class UCtrlShortSignInWidget(SceneObject parent) : ActivityWidget(
 /// <summary>One of the first days.</summary>
 public sealed class UCtrlShortSignInItem : SignInCell
 {
-    public UCtrlShortSignInItem(SceneObject table, CSVWeekSignIn row) : base(
-        UIUtiliy.Make(PathDef.Activity.ShortSignInItem, table), row.iDays, row.RewardOf(RoleType).ItemId,
-        row.RewardOf(RoleType).Count, "Label") =>
+    public UCtrlShortSignInItem(SceneObject table, CSVWeekSignIn row)
+        : base(UIUtiliy.Make(PathDef.Activity.ShortSignInItem, table), row.iDays, row.RewardOf(RoleType).ItemId, "Label")
+    {
+        var reward = row.RewardOf(RoleType);
         myRoot.Find<Label>("DayLab").Text = row.sDaysDesc;
+        myRoot.Find<Label>("Num").Text = TextFormat.Fill("{0} x{1}", Tables.ItemName(reward.ItemId), reward.Count);
+    }
 
     protected override bool IsToday => DayIndex > 0 && DayIndex == State?.mWeekCurSignInDay;
 

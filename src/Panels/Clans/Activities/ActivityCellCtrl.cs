@@ -33,8 +33,9 @@ public sealed class ActivityCellCtrl
             MyClan?.lActivities?.Find(state => state.activityId == row.iActivityID) is { } inside
             ? Tables.Format("txt_ClansActivity_peopleNumbers", inside.joinMemberNum)
             : "";
-        cell.Find<Label>("Opened/OpenTimes").Text =
-            NextOpening() is { } when ? Tables.GetString("txt_GlobalMapPanel_MapType_OpenTimeLabel") + when : "";
+        cell.Find<Label>("Opened/OpenTimes").Text = activity.GetCurActivityPeriod() is { IsAllDay: true }
+            ? "txt_clan_always_open"
+            : NextOpening() is { } when ? Tables.GetString("txt_GlobalMapPanel_MapType_OpenTimeLabel") + when : "";
         new ClanList(cell, "Opened/ScrollView").Fill(
             PathDef.Clans.ActivityItem, row.iListRewards, (slot, itemId) => new ActivityItem(slot, itemId));
     }

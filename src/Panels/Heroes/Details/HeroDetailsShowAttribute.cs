@@ -103,7 +103,7 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
         trans_my.Find<Label>("chip/name").Text = LocalData.Instance.ItemName(row.iFragmentItemID);
         trans_my.Find<Label>("chip/text").Text = HeroTexts.OutOf(heroes?.GetHeroChipCount(row.iFragmentItemID) ?? 0, needed ?? 0);
         trans_my.Find("btn/bg1")!.SetActive(canRise);
-        trans_my.Find("btn/bg2")!.SetActive(!canRise);
+        trans_my.Find("btn/bg2")!.SetActive(!canRise && needed is not null);
         trans_my.Find("btn/RedSign")!.SetActive(canRise);
         var caption = trans_my.Find<Label>("btn/text");
         caption.Text = needed is null ? "已满星" : hero.Level > 0 ? "升星" : "合成";

@@ -19,7 +19,7 @@ public sealed class RoleInfoNode(SceneObject root) : InfoNode<GameRoleInfo>(root
         mRoleIcon.Picture =
             ResourceManager.Instance.UIAsset?.GetSprite(TextFormat.Fill(PathDef.ServerListPath.RoleIcon, Math.Max(1, role.RoleModelId)));
         mRoleIcon.Object.Find<Label>("name").Plain = role.RoleName;
-        mRoleIcon.Object.Find<Label>("level").Text = $"Lv {role.RoleLevel}";
+        mRoleIcon.Object.Find<Label>("level").Text = LevelTexts.Of(role.RoleLevel);
         mServerName.Text = mServerData?.ServerName ?? "";
     }
 

@@ -165,8 +165,8 @@ public sealed class StoreCommonController : IStoreContent
         cell.ShowSelect(true);
         LastSelectGoodsId = cell.GoodsId;
         chosenItem.UpdateInfo(cell.ItemId, cell.SellNum);
-        var texts = LocalData.Instance;
-        chosenGoods.Find<Label>("Text").Text = texts.Format("txt_store_chosen", texts.ItemName(cell.ItemId), cell.Price);
+        chosenGoods.Find<Label>("Text").Text = LocalData.Instance.ItemName(cell.ItemId);
+        btnBuy.Object.Find<Label>("btnLabel").Text = LocalData.Instance.Format("txt_store_buy_for", cell.Price);
     }
 
     void Buy()

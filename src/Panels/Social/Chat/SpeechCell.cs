@@ -56,7 +56,7 @@ public abstract class SpeechCell
     {
         portraits.Show(role, playerId);
         _RoleName.Plain = name ?? "";
-        _RoleLevel.Plain = TextFormat.Fill("LV.{0}", level);
+        _RoleLevel.Plain = LevelTexts.Of(level);
         _ChatContent.Plain = text;
 
         var printed = _ChatContent.PrintedSize;

@@ -11,7 +11,7 @@ public sealed class UCtrlRankingListPanel : NUISubController, IFullScreenPanel
 {
     static readonly (string Label, string Homes, string Clans)[] headers =
     [
-        ("_NameLab", "txt_RankingListWidget__NameLab", "txt_ClansState"),
+        ("_NameLab", "txt_RankingListWidget__NameLab", "txt_RankingListWidget__ClanNameLab"),
         ("_BusyLab", "txt_RankingListWidget__BusyLab", "txt_RankingListWidget__Resintidal_Contribution"),
         ("_ClanNameLab", "txt_RankingListWidget__ClanNameLab", "txt_RankingListWidget__Customs_Clearance_Time"),
         ("_UpDateTimes", "txt_RankingListWidget__UpDateTimes_Hours", "txt_RankingListWidget__UpDateTimes_Weeks"),

@@ -19,7 +19,7 @@ public sealed class TeamMapStayPlayerCtrl(SceneObject parent)
             return;
 
         RoleLogos.Show(myRoot, "PlayerLogo", info.roleId);
-        myRoot.Find<Label>("PlayerLv").Text = $"Lv {info.level}";
+        myRoot.Find<Label>("PlayerLv").Text = LevelTexts.Of(info.level);
         myRoot.Find<Label>("Name").Plain = info.playerName;
     }
 

@@ -29,7 +29,7 @@ public sealed class NationStateCtrl
         _LockIcon = root.Find<Sprite>("LockIcon").Object;
         _UnlockIcon = root.Find<Sprite>("UnlockIcon").Object;
         _NationName = root.Find<Label>("NationName");
-        _NationName.Text = $"{LocalData.Instance.LanguageParseData.GetStringFromNowLanguage(name)} Lv{unlockLv}";
+        _NationName.Text = $"{LocalData.Instance.LanguageParseData.GetStringFromNowLanguage(name)}: {LevelTexts.Of(unlockLv)}";
     }
 
     /// <summary>The nation is open, and its badge gone.</summary>
