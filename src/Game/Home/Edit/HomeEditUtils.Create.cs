@@ -49,7 +49,8 @@ partial class HomeEditUtils
         CurEditMode = EditMode_Create;
         Post(UIMsg.MsgCode.CloseHomeBuildMenu);
         var fence = last as NetHomeBuildFence;
-        if (CreatedModel is not { } model || ((fence is null ? null : ground.GetCellAfter(fence)) ?? FindCell(model)) is not { } cell)
+        if (CreatedModel is not { } model || ((fence is null ? null : ground.GetCellAfter(fence)) ?? FindCell(model)
+            ?? (isNext ? null : FindCellToFloor(model))) is not { } cell)
             return;
 
         var ori = NetHomeBuild.IsWall(model) ? ground.RecommendWallOri
@@ -199,20 +200,32 @@ partial class HomeEditUtils
             && HomeRules.ParseItems(model.sNeedItem).TrueForAll(need => State.HasInStock(need.Id, need.Count));
     }
 
+    HomeCell? FindMiddle() => mCameraDriven is null ? null : ground.GetCell(
+        BuildingView.InSight(fromMiddle == default ? BuildingView.FreeMiddle : mCameraDriven.LookAtPos + fromMiddle), out _);
+
+    /// <summary>A player whose floors are taken sees where he could lay more for the chosen building.</summary>
+    HomeCell? FindCellToFloor(CSVHomeBuildModel model) =>
+        WantsFloor(model) && FindMiddle() is { } middle ? ground.GetCellToFloor(model, middle) : null;
+
+    static bool WantsFloor(CSVHomeBuildModel model) =>
+        model.iType != NetHomeBuild.type_base && model.iListCondition is [> 0, ..] floors && !floors.Contains(0);
+
     HomeCell? FindCell(CSVHomeBuildModel model)
     {
-        if (mCameraDriven is null)
+        if (FindMiddle() is not { } middle)
             return null;
 
-        var middle = ground.GetCell(
-            BuildingView.InSight(fromMiddle == default ? BuildingView.FreeMiddle : mCameraDriven.LookAtPos + fromMiddle), out _);
-        var cell = ground.GetCellOnWay(model) ?? (model.iSize > 1 ? ground.GetNextRoomyCell(model, middle) : null)
-            ?? ground.GetNearestValidCell(model, middle.CellID) ?? (middle.Placable(model) ? middle : null);
-        if (cell is null && model.iType != NetHomeBuild.type_base && model.iListCondition is [> 0 and var floor, ..] floors
-            && !floors.Contains(0))
-            SendBuildUtilWarning(floor);
+        var cell = ground.GetCellOnWay(model) ?? (model.iSize > 1 ? ground.GetNextRoomyCell(model, middle)
+            : ground.GetNearestValidCell(model, middle.CellID) ?? (middle.Placable(model) ? middle : null));
+        if (cell is null && WantsFloor(model))
+        {
+            if (ground.HasFloor)
+                ShowTip("txt_home_floors_taken");
+            else
+                SendBuildUtilWarning(model.iListCondition[0]);
+        }
         else if (cell is null && NetHomeBuild.IsWall(model))
-            ShowTip(Array.Exists(ground.Cells, static floor => floor.FloorSrl >= 1) ? "txt_home_walls_complete" : "txt_home_wall_need_floor");
+            ShowTip(ground.HasFloor ? "txt_home_walls_complete" : "txt_home_wall_need_floor");
         return cell;
     }
 

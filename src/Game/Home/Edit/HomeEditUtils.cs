@@ -17,6 +17,7 @@ public sealed partial class HomeEditUtils
 
     readonly HomeGround ground = HomeSceneContainer.Ground!;
     SceneObject? mGroundRoot;
+    TakenSquares? taken;
     CameraDriven? mCameraDriven;
 
     /// <summary>From the middle of the view to where the player last had a building in hand.</summary>
@@ -45,6 +46,9 @@ public sealed partial class HomeEditUtils
         _ => null,
     };
 
+    /// <summary>The kind of what is being put somewhere, new or moved; null for nothing.</summary>
+    public CSVHomeBuildModel? Carried => CurEditMode == EditMode_Create || IsMoving ? CurFocus?.ModelData : null;
+
     public bool IsActive => mGroundRoot.Exists() && mGroundRoot.ActiveInHierarchy;
 
     static NetData State => NetData.Instance;
@@ -60,21 +64,29 @@ public sealed partial class HomeEditUtils
             return;
 
         mGroundRoot = new SceneObject("home_root");
-        var template = BuiltIn.Load<Template>(MarkerPath);
         foreach (var cell in ground.Cells)
-        {
-            if (template?.Instantiate(mGroundRoot).Transform is not { } marker)
-                continue;
-
-            marker.LocalRotation = Rotation.Euler(-90, 0, 0);
-            marker.LocalScale = new Vector3(HomeCell.CellSize);
-            marker.Position = cell.Center;
-        }
-        foreach (var renderer in mGroundRoot.GetAllBelow<Renderer>())
-            renderer.CastsShadow = false;
+            LayMarker(MarkerPath, cell, mGroundRoot);
+        taken = new TakenSquares(ground, mGroundRoot);
         mCameraDriven = Camera.Main?.Object.GetAbove<CameraDriven>();
         Activate(true);
     }
+
+    /// <summary>Lays something that is drawn a metre wide over a cell.</summary>
+    internal static SceneObject? LayMarker(string path, HomeCell cell, SceneObject root)
+    {
+        if (BuiltIn.Load<Template>(path)?.Instantiate(root) is not { } marker)
+            return null;
+
+        marker.Transform.LocalRotation = Rotation.Euler(-90, 0, 0);
+        marker.Transform.LocalScale = new Vector3(HomeCell.CellSize);
+        marker.Transform.Position = cell.Center;
+        foreach (var renderer in marker.GetAllBelow<Renderer>())
+            renderer.CastsShadow = false;
+        return marker;
+    }
+
+    /// <summary>Shows where there is no place for what the player has in hand.</summary>
+    public void ShowTaken() => taken?.Show(Carried);
 
     public void Activate(bool active)
     {
@@ -90,6 +102,7 @@ public sealed partial class HomeEditUtils
     {
         mGroundRoot.OrNull()?.Destroy();
         mGroundRoot = null;
+        taken = null;
         CurFocus = null;
         CurEditMode = EditMode_Edit;
         ActiveEditType = NetHomeBuild.type_base;

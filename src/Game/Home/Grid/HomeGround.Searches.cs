@@ -12,6 +12,8 @@ partial class HomeGround
     int mnOriginInfraCenterId = Unset;
     int mnCurInfraCenterId = Unset;
 
+    public bool HasFloor => Array.Exists(Cells, static cell => cell.FloorSrl >= 1);
+
     /// <summary>The side of the wall that was offered last; -1 for none.</summary>
     public int RecommendWallOri { get; private set; } = -1;
 
@@ -50,6 +52,15 @@ partial class HomeGround
     public HomeCell? GetNextRoomyCell(CSVHomeBuildModel model, HomeCell start) =>
         FirstAtHand(start, Rings(GetCellX(start.CellID), GetCellZ(start.CellID)).Prepend(start)
             .Where(cell => FindMisfit(model, cell.CellID, ori_fwd) == Misfit.None), model);
+
+    /// <summary>Where a building would fit on the fewest squares of new floor, and then nearest to a cell; null before there is any floor.</summary>
+    public HomeCell? GetCellToFloor(CSVHomeBuildModel model, HomeCell start) => !HasFloor ? null
+        : Rings(GetCellX(start.CellID), GetCellZ(start.CellID)).Prepend(start).Where(cell => WouldFitOnFloor(model, cell.CellID))
+            .MinBy(cell => CountLackingFloors(model, cell.CellID));
+
+    /// <summary>How many squares under a building have no floor yet.</summary>
+    public int CountLackingFloors(CSVHomeBuildModel model, int cellId) =>
+        GetSquare(GetCellX(cellId), GetCellZ(cellId), model.iSize).Count(static cell => cell.FloorSrl < 1);
 
     /// <summary>
     /// The lowest corner of a building that is to cover a cell: where it fits, and then where its middle is nearest to a place at which the player
@@ -187,6 +198,13 @@ partial class HomeGround
         }
         matchSrl = 0;
         return false;
+    }
+
+    bool WouldFitOnFloor(CSVHomeBuildModel model, int cellId)
+    {
+        var cells = GetSquare(GetCellX(cellId), GetCellZ(cellId), model.iSize);
+        return cells.Count == model.iSize * model.iSize && !CheckCrossWall(cells)
+            && cells.TrueForAll(cell => cell.UtilSrl == 0 && (cell.FloorSrl < 1 || cell.Placable(model)));
     }
 
     static Misfit MisfitOn(HomeCell cell, CSVHomeBuildModel model)

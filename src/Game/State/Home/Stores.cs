@@ -1,4 +1,3 @@
-using CSV;
 using Rules;
 using Zell.Scene;
 
@@ -28,16 +27,13 @@ public static class Stores
             .Where(static item => item is { ItemCount: > 0, csvData.iItemType: (int)ItemTypes.HomeBuild });
     }
 
-    /// <summary>
-    /// Names the boxes in which most of an item lies: what the player has called them, or their kind, and what stands beside one of several alike.
-    /// Empty where there is only one box.
-    /// </summary>
+    /// <summary>Names the boxes in which most of an item lies; empty where there is only one box.</summary>
     public static string PlacesOf(int itemId)
     {
         List<NetHomeBuildBox> boxes = [.. NetData.Instance.MyHomeData?.lBuilds.OfType<NetHomeBuildBox>() ?? []];
         return boxes.Count < 2 ? ""
             : string.Join(", ", boxes.Where(box => box.GetUsableItemCount(itemId) > 0).OrderByDescending(box => box.GetUsableItemCount(itemId))
-                .Take(MostPlaces).Select(box => DescribePlace(box, boxes)).Distinct());
+                .Take(MostPlaces).Select(static box => box.Name).Distinct());
     }
 
     /// <summary>Says in which box most cells are free, and how many; null where there is no room.</summary>
@@ -45,7 +41,7 @@ public static class Stores
     {
         List<NetHomeBuildBox> boxes = [.. NetData.Instance.MyHomeData?.lBuilds.OfType<NetHomeBuildBox>() ?? []];
         return boxes.MaxBy(FreeCellsOf) is { } roomiest && FreeCellsOf(roomiest) is > 0 and var cells
-            ? Tables.Format("txt_stored_room", cells, DescribePlace(roomiest, boxes))
+            ? Tables.Format("txt_stored_room", cells, roomiest.Name)
             : null;
     }
 
@@ -101,30 +97,6 @@ public static class Stores
         var things = Tables.ListItems([(itemId, CountOf(itemId))]);
         return PlacesOf(itemId) is [_, ..] places ? Tables.Format("txt_stored_in", things, places) : things;
     }
-
-    static string DescribePlace(NetHomeBuildBox box, List<NetHomeBuildBox> boxes)
-    {
-        var name = NameOf(box);
-        var isAlone = boxes.TrueForAll(other => other == box || NameOf(other) != name);
-        return isAlone || NeighbourOf(box) is not { } neighbour ? name : Tables.Format("txt_stored_beside", name, Tables.ItemName(neighbour.BuildID));
-    }
-
-    /// <summary>The nearest thing by which one knows a place.</summary>
-    static NetHomeBuild? NeighbourOf(NetHomeBuildBox box)
-    {
-        var (x, z) = CellId.Unpack(box.CellId);
-        return NetData.Instance.MyHomeData?.lBuilds.FindAll(static building => building is not NetHomeBuildBox && IsLandmark(building.ModelData))
-            .MinBy(building =>
-            {
-                var at = CellId.Unpack(building.CellId);
-                return (at.X - x) * (at.X - x) + (at.Z - z) * (at.Z - z);
-            });
-    }
-
-    static bool IsLandmark(CSVHomeBuildModel model) =>
-        model is { iType: not NetHomeBuild.type_base, iFunctionType: not NetHomeBuild.Functype_Fence and not NetHomeBuild.Functype_Trap };
-
-    static string NameOf(NetHomeBuildBox box) => box.BoxName == "" ? Tables.ItemName(box.BuildID) : box.BoxName;
 
     static IEnumerable<int> HelpFor(int itemId, int count)
     {

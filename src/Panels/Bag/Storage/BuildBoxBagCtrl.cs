@@ -56,8 +56,6 @@ public sealed class BuildBoxBagCtrl : BoxGrid<BuildBoxItemController>
 
     public void OpenSelf()
     {
-        if (Building is { } box)
-            ShowName(box);
         Build((slot, cell, index) =>
         {
             slot.InitItemCtrl(_DragPanel, cell, index);
@@ -90,7 +88,7 @@ public sealed class BuildBoxBagCtrl : BoxGrid<BuildBoxItemController>
         if (msg.Code == UIMsg.MsgCode.RefreshBoxColor)
             SetColorToggle((int)msg.Data!);
         else if (msg.Code == UIMsg.MsgCode.BuildBoxChangeTitleSuc)
-            Title.Plain = (string)msg.Data!;
+            Refresh();
         else if (msg.Code is UIMsg.MsgCode.RefreshPocket or UIMsg.MsgCode.RefreshExtraBag)
             ShowKey();
     }
@@ -98,6 +96,7 @@ public sealed class BuildBoxBagCtrl : BoxGrid<BuildBoxItemController>
     protected override void Refresh()
     {
         base.Refresh();
+        Title.Plain = Building?.Name ?? "";
         var hasSame = Building?.CheckHasSameItemInBag() == true;
         go_stack_part.Object.SetActive(hasSame && !IsRaided);
         go_store_all.Object.SetActive(!hasSame && !IsRaided);
@@ -118,15 +117,5 @@ public sealed class BuildBoxBagCtrl : BoxGrid<BuildBoxItemController>
             mColorItemList.Add(new BuildBoxColorToggleItem(child, mColorItemList.Count + 1, SelectCallBack));
         go_toogle_boxcolor.SetActive(Building?.ModelData.iBuildID != Unpainted && !IsRaided);
         SetColorToggle(Building?.BoxColor ?? 0);
-    }
-
-    void ShowName(NetHomeBuildBox box)
-    {
-        if (box.BoxName.Length > 0)
-            Title.Plain = box.BoxName;
-        else if (LocalData.Instance.ItemAll.TryGetValue(box.ModelData.iBuildID, out var item))
-            Title.Text = item.sItemName;
-        else
-            MyLog.LogError($"家园箱子的itemid在道具表中不存在={box.ModelData.iBuildID}");
     }
 }

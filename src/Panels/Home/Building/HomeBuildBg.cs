@@ -103,6 +103,7 @@ public sealed class HomeBuildBg : INUICtrl
         if (HomeSceneContainer.EditUtils is { } edit)
         {
             Follow(edit, input.Pointer);
+            edit.ShowTaken();
             if (input.WentDown(Key.Z) && (input.IsHeld(Key.LeftControl) || input.IsHeld(Key.RightControl)))
                 edit.TakeBackLast();
         }
@@ -338,8 +339,7 @@ public sealed class HomeBuildBg : INUICtrl
         carriedAt = null;
     }
 
-    static bool IsCarried(HomeEditUtils edit) => edit.CurFocus is { } focus
-        && (edit.CurEditMode == HomeEditUtils.EditMode_Create || focus.SubMode == BuildEditUtil.SubMode_Move);
+    static bool IsCarried(HomeEditUtils edit) => edit.Carried is not null;
 
     static (int, int, int)? PlaceOf(HomeEditUtils edit) => IsCarried(edit) && edit.CurFocus is { ModelData: { } model } focus
         ? (focus.CurCellId, HomeRules.IsWall(model) ? focus.CurOri : 0, model.iBuildID)

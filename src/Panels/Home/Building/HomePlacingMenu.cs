@@ -93,19 +93,27 @@ public abstract class HomePlacingMenu : HomeBuildMenu
         ShowTip(why == "" ? "txt_home_not_build" : "txt_home_not_build_why", why);
     }
 
-    /// <summary>A large building tells how many squares it needs.</summary>
+    /// <summary>A large building tells how many squares it needs, and one in the open how much floor.</summary>
     static string Explain(Misfit misfit, CSVHomeBuildModel model)
     {
+        var texts = LocalData.Instance;
+        var cell = Edit?.CurFocus?.CurCellId ?? 0;
+        var ground = HomeSceneContainer.Ground;
+        var obstacle = Edit?.Obstacle is { BuildingProp.BuildID: var id } ? texts.ItemName(id) : "";
         var key = misfit switch
         {
+            Misfit.Taken when NetHomeBuild.IsFloor(model) && ground?.GetCell(cell) is { FloorSrl: >= 1 } => "txt_home_misfit_floored",
+            Misfit.Taken when obstacle == "" => NetHomeBuild.IsWall(model) ? "txt_home_misfit_walled" : "txt_home_misfit_wild",
             Misfit.Taken when model.iSize > 1 => "txt_home_misfit_taken_large",
-            Misfit.Taken when NetHomeBuild.IsFloor(model)
-                && HomeSceneContainer.Ground?.GetCell(Edit?.CurFocus?.CurCellId ?? 0) is { FloorSrl: >= 1 } => "txt_home_misfit_floored",
             Misfit.Doorway when NetHomeBuild.IsDoor(model) => "txt_home_misfit_before_door",
             Misfit.NeedsFloor when NetHomeBuild.IsWall(model) => "txt_home_wall_need_floor",
             _ => MisfitTexts[(int)misfit],
         };
-        var obstacle = Edit?.Obstacle is { BuildingProp.BuildID: var id } ? LocalData.Instance.ItemName(id) : "";
-        return key == "" ? "" : LocalData.Instance.Format(key, model.iSize, obstacle);
+        return key switch
+        {
+            "" => "",
+            "txt_home_misfit_floor" => texts.Format(key, texts.ListItems([(model.iListCondition[0], ground?.CountLackingFloors(model, cell) ?? 0)])),
+            _ => texts.Format(key, model.iSize, obstacle),
+        };
     }
 }

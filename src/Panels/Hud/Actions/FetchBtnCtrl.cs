@@ -226,7 +226,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
     static string TextFor(NetHomeBuild building)
     {
         var texts = LocalData.Instance;
-        var name = NameOf(building);
+        var name = (building as NetHomeBuildBox)?.Name ?? texts.ItemName(building.BuildID);
         if (building is { CanBePutOut: true } and not NetHomeBuildProduction)
             return texts.Format("txt_put_out", name);
         if (!building.CanBeMended)
@@ -234,15 +234,6 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
 
         var price = building.Mending.FindAll(static need => need.Count > 0);
         return texts.Format(price.Count > 0 ? "txt_mend_for" : "txt_mend", name, texts.ListItems(price));
-    }
-
-    /// <summary>Of his boxes that have no names the player hears what lies in them most.</summary>
-    static string NameOf(NetHomeBuild building)
-    {
-        var name = LocalData.Instance.ItemAll.GetValueOrDefault(building.BuildID)?.sItemName ?? "";
-        return Player is { IsHome: true } && building is NetHomeBuildBox { BoxName: "" } box && box.FindMost() is not 0 and var most
-            ? LocalData.Instance.Format("txt_box_of", name, LocalData.Instance.ItemName(most))
-            : name;
     }
 
     static void OnDriveCarBtnClick()

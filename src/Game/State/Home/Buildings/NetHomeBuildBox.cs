@@ -18,6 +18,11 @@ public class NetHomeBuildBox(long srl, CSVHomeBuildModel model, int cellId, int 
     /// <summary>What the player has called it.</summary>
     public string BoxName { get; set; } = "";
 
+    /// <summary>By which the player knows it, wherever it is named: what he has called it, or its kind and what lies in it most.</summary>
+    public string Name => BoxName != "" ? BoxName
+        : FindMost() is not 0 and var most ? Tables.Format("txt_box_of", Tables.ItemName(BuildID), Tables.ItemName(most))
+        : Tables.ItemName(BuildID);
+
     public bool IsEmpty => ItemBox.Empty;
 
     public bool IsFull => ItemBox.Full;
@@ -42,10 +47,6 @@ public class NetHomeBuildBox(long srl, CSVHomeBuildModel model, int cellId, int 
     public NetItem? GetBuildBoxItemIdx(int slot) => ItemBox.GetItemByIdx(slot);
 
     public int GetUsableItemCount(int itemId) => ItemBox.GetUsableItemCount(itemId);
-
-    /// <summary>The item of which most lies in the box; 0 for an empty one.</summary>
-    public int FindMost() =>
-        ItemBox.Items.GroupBy(static item => item.csvData.iItemID).MaxBy(static kind => kind.Sum(static item => item.ItemCount))?.Key ?? 0;
 
     public bool CheckBuildBoxStackIsFull() => ItemBox.CheckAllStackIsFull();
 
@@ -77,6 +78,12 @@ public class NetHomeBuildBox(long srl, CSVHomeBuildModel model, int cellId, int 
         request.resId = buildSrl;
         return request;
     }
+
+    static LocalData Tables => LocalData.Instance;
+
+    /// <summary>The item of which most lies in the box; 0 for an empty one.</summary>
+    int FindMost() =>
+        ItemBox.Items.GroupBy(static item => item.csvData.iItemID).MaxBy(static kind => kind.Sum(static item => item.ItemCount))?.Key ?? 0;
 
     static int SlotCount(CSVHomeBuildModel model)
     {
