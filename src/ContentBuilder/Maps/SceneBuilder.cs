@@ -110,12 +110,17 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
     {
         var things = map.Things.Where(thing => thing.Kind == MapThingKind.Model).ToArray();
         Parallel.ForEach(things.Select(thing => FileOf(thing.Name)).Distinct().Where(File.Exists), file => content.Model(file, mistakes));
-        return
-        [
-            .. things.Select(thing => new PlacedModel(
-                thing.Name, Model(thing.Name, thing.Source),
-                    Raise(thing.Place) with { Y = thing.Height ?? land.HeightAt(thing.Place) }, thing.Turn, thing.Size)),
-        ];
+        return [.. things.Select(PlaceThing)];
+    }
+
+    PlacedModel PlaceThing(MapThing thing)
+    {
+        var placed = new PlacedModel(thing.Name, Model(thing.Name, thing.Source), Stand(thing.Place), thing.Turn, thing.Size);
+        return map.Rows.Find(rows => rows.Holds(placed)) is { } rows
+            ? placed with { Place = Stand(thing.Place + rows.WayIntoSquare(placed)) }
+            : placed;
+
+        Vector3 Stand(Vector2 place) => Raise(place) with { Y = thing.Height ?? land.HeightAt(place) };
     }
 
     /// <summary>What rays hit, and what walkers find their ways on.</summary>

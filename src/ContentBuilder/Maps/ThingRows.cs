@@ -21,10 +21,29 @@ sealed record ThingRows(string Name, string[] Models, int Count, float Distance,
     public bool Holds(PlacedModel thing) => Covers(thing.Place) && !thing.IsFixed;
 
     /// <summary>The names of the squares on which a thing stands. What merely hangs over an edge doesn't count.</summary>
-    public string SquaresUnder(PlacedModel thing)
+    public string SquaresUnder(PlacedModel thing) =>
+        string.Join(' ', Feet(thing).Where(Covers).Select(CellOf).Distinct().Order().Select(cell => $"{cell.X},{cell.Z}"));
+
+    /// <summary>How far to move a thing that stands half on the next square, so that what is built there leaves it alone.</summary>
+    public Vector2 WayIntoSquare(PlacedModel thing)
+    {
+        var (x, z) = CellOf(thing.Place);
+        var feet = Feet(thing).ToArray();
+        return new Vector2(WayIn(x, feet.Select(foot => foot.X)), WayIn(z, feet.Select(foot => foot.Z)));
+    }
+
+    static IEnumerable<Vector3> Feet(PlacedModel thing)
     {
         const float Firm = 0.85f;
-        return string.Join(' ', thing.Corners().Select(corner => Vector3.Lerp(thing.Place, corner, Firm)).Append(thing.Place)
-            .Where(Covers).Select(CellOf).Distinct().Order().Select(cell => $"{cell.X},{cell.Z}"));
+        return thing.Corners().Select(corner => Vector3.Lerp(thing.Place, corner, Firm)).Append(thing.Place);
+    }
+
+    /// <summary>What is wider than a square stays where it is.</summary>
+    float WayIn(int index, IEnumerable<float> feet)
+    {
+        const float Rim = 0.01f;
+        var low = (index - Count / 2f) * Distance + Rim - feet.Min();
+        var high = (index + 1 - Count / 2f) * Distance - Rim - feet.Max();
+        return low > high ? 0 : Math.Clamp(0, low, high);
     }
 }

@@ -21,6 +21,7 @@ public sealed class SceneTests
         mark GameStart -1 0 turn=90
         rows Land/grass crate 2 4
         put leaf 3 1
+        put leaf 3 -.02
 
         plan
         ~~~~..
@@ -54,6 +55,9 @@ public sealed class SceneTests
         Assert.Equal(4, scene.Find("Land/grass")!.Children.Count());
         Assert.Single(scene.Find("Things")!.Children);
         Assert.Equal(new Vector3(3, 0, 1), Assert.Single(scene.Find("Land/things/1,1")!.Children).Transform.LocalPosition);
+
+        // What would lie on two squares is moved into its own.
+        Assert.Equal(-0.095f, Assert.Single(scene.Find("Land/things/1,0")!.Children).Transform.LocalPosition.Z, 0.001f);
         Assert.Equal((16, 20), (grid.SizeX, grid.SizeZ));
         Assert.Equal((true, false), CellAt(-2, 4));
         Assert.Equal((true, true), CellAt(3, 0));
@@ -92,7 +96,7 @@ public sealed class SceneTests
     public void AnUnknownLetterIsReportedWithItsLine()
     {
         using var map = new BuiltMap(Yard.Replace(".w.", ".?."));
-        Assert.EndsWith("maps/yard.txt(17): error: No line says what \"?\" is.", Assert.Single(map.Mistakes.Lines()));
+        Assert.EndsWith("maps/yard.txt(18): error: No line says what \"?\" is.", Assert.Single(map.Mistakes.Lines()));
     }
 
     [GameFact]

@@ -47,7 +47,7 @@ partial class MainPlayerComponent
     /// <summary>The serials of the monsters that go for the player.</summary>
     readonly HashSet<int> mMonsterLockedMe = [];
 
-    /// <summary>The chests of which the player has been told. Whoever switches auto mode on again means to leave them.</summary>
+    /// <summary>The chests of which auto mode has told the player.</summary>
     readonly HashSet<long> leftChests = [];
 
     double mfLastTargetUpdateTime;
@@ -299,18 +299,18 @@ partial class MainPlayerComponent
             GiveUpCollecting("txt_auto_collect_no_resource");
         else if (Danger.IsHunted() || map.FindSack(Position) is not { Center: var sack })
             CollectNearest(map);
-        else if (!LeavesChestFor(sack))
+        else
+        {
+            TellOfChestsBefore(sack);
             WalkThen(DelayLifeSkillCaster.GetLifeSkillTargetPos(Position, sack, ColliderRadius), new DelaySackTaker(this, sack));
+        }
     }
 
-    /// <summary>Stops before what lies farther off than a chest that the player hasn't been told of.</summary>
-    bool LeavesChestFor(Vector3 place)
+    /// <summary>Auto mode leaves chests to the player. It says so of each, once, before it goes on to what lies farther off.</summary>
+    void TellOfChestsBefore(Vector3 place)
     {
-        if (place.HorizonDistance(Position) <= RoomSize || FarmResUtil.GetChestsNear(Position, RoomSize).Count(leftChests.Add) == 0)
-            return false;
-
-        GiveUpCollecting("txt_auto_chest");
-        return true;
+        if (place.HorizonDistance(Position) > RoomSize && FarmResUtil.GetChestsNear(Position, RoomSize).Count(leftChests.Add) > 0)
+            ShowTip("txt_auto_chest");
     }
 
     /// <summary>
@@ -365,9 +365,8 @@ partial class MainPlayerComponent
             return;
         }
 
-        if (!isHunted && LeavesChestFor(unit.Position))
-            return;
-
+        if (!isHunted)
+            TellOfChestsBefore(unit.Position);
         if (mCurFocus is GroundAttrs.CellAttr cell && cell.ResSrl != (unit.myProperty?.ResSrl ?? unit.mDropProperty?.ResSrl))
             ChooseGroundAnew();
         if (ActionAt(unit) is { } action)

@@ -20,6 +20,8 @@ partial class NetHomeLand
     /// <summary>A building has left, and what stood there before could come back.</summary>
     bool isGardenWaiting;
 
+    bool isGardenTold;
+
     /// <summary>Clears the ground around all buildings.</summary>
     public void HideConflictObjWithFloorAndGrass()
     {
@@ -107,6 +109,12 @@ partial class NetHomeLand
         foreach (var thing in mThings)
         {
             var isBuiltOver = thing.Cells.Any(covered.Contains);
+            if (isBuiltOver && !thing.IsTakenAway && !isGardenTold && HomeSceneContainer.EditUtils is { IsActive: true })
+            {
+                isGardenTold = true;
+                ShowTip("txt_home_garden_gives");
+            }
+
             thing.IsAwaited = !isBuiltOver && thing.IsTakenAway && HomeSceneContainer.EditUtils is not { IsActive: true } && thing.IsSeen(ground);
             thing.IsTakenAway = isBuiltOver || thing.IsAwaited;
             thing.Stand();
