@@ -1,4 +1,5 @@
 using Engine;
+using Game.ServerCore.pb;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
@@ -21,7 +22,8 @@ public sealed class ProductionHeroSelect
         foreach (var name in (string[])["Mask", "CloseBtn", "CancelBtn"])
             trans_root.Find<Button>(name).Clicked = CloseSelf;
         trans_root.Find<Button>("ConfirmBtn").Clicked = trans_root.Find<Button>("RemoveBtn").Clicked = OnBtnConfirmClick;
-        trans_root.Find("SummonBtn")!.SetActive(false);
+        trans_root.Find<Button>("SummonBtn").Clicked = SendHome;
+        trans_root.Find<Label>("SummonBtn/Label").Text = LocalData.Instance.GetString("txt_hero_dismiss_yes");
     }
 
     public long BuildSrl { get; init; }
@@ -43,9 +45,11 @@ public sealed class ProductionHeroSelect
         HeroDetailsIcon.Fill(mHeroIconList, trans_root.Find<Table>("ScrollView/Table"), Heroes?.GetUnlockHeros() ?? [], 0);
         mHeroIconList.ForEach(cell => cell.SetSelect(cell.HeroId == CurId, HeroDetailsIcon.ToLookAt));
         var worksHere = Helper is { } helper && helper == CurHero;
-        var why = worksHere || CurHero is null ? null : HeroTexts.WhyBusy(CurHero);
+        var isInTeam = CurHero?.State == HeroState.HERO_TEAM;
+        var why = worksHere || isInTeam || CurHero is null ? null : HeroTexts.WhyBusy(CurHero);
         trans_root.Find("RemoveBtn")!.SetActive(worksHere);
-        trans_root.Find("ConfirmBtn")!.SetActive(!worksHere && why is null);
+        trans_root.Find("ConfirmBtn")!.SetActive(!worksHere && !isInTeam && why is null);
+        trans_root.Find("SummonBtn")!.SetActive(isInTeam);
         trans_root.Find("Why")!.SetActive(why is not null);
         trans_root.Find<Label>("Why").Text = why is null ? "" : LocalData.Instance.GetString(why);
     }
@@ -56,6 +60,13 @@ public sealed class ProductionHeroSelect
     {
         Post(UIMsg.MsgCode.CloseHeroSelectWidget);
         trans_root.Destroy();
+    }
+
+    /// <summary>Whoever is out with the player can help once he is at home.</summary>
+    void SendHome()
+    {
+        if (CurHero is { State: HeroState.HERO_TEAM, HeroActionInfo.teamIndex: var position })
+            Heroes?.SendDismissHero(CurId, position);
     }
 
     void OnBtnConfirmClick()

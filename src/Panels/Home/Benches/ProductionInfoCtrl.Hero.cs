@@ -49,10 +49,11 @@ partial class ProductionInfoCtrl
         mHeroSelect.OpenSelf();
     }
 
-    /// <summary>The one who works here can be chosen again, to be taken away.</summary>
+    /// <summary>The one who works here can be chosen again, to be taken away, and one who is out with the player, to be sent home.</summary>
     void OnClickHeroIcon(ProductionHeroSelect choice, int heroId)
     {
-        if (Heroes?.GetHeroWithId(heroId) is { } hero && (hero.State == HeroState.HEROE_IDLE || hero == mCurHero))
+        if (Heroes?.GetHeroWithId(heroId) is { } hero
+            && (hero.State is HeroState.HEROE_IDLE or HeroState.HERO_TEAM || hero == mCurHero))
             choice.OnClickHeroIcon(heroId);
         else
             ShowTip("该英雄正在忙碌，无法生产");

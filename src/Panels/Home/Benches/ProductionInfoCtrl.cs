@@ -148,6 +148,7 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
                 break;
             case { Code: UIMsg.MsgCode.OnGetHeroInfos or UIMsg.MsgCode.UpdateHeroInfoResult }:
                 InitHeroIcon();
+                mHeroSelect?.OnClickHeroIcon(mHeroSelect.CurId);
                 break;
             case { Code: UIMsg.MsgCode.UpdateRewardVideoAdCount }:
                 ShowAdverts();
