@@ -72,6 +72,11 @@ public static class DiaryNeeds
                 .FirstOrDefault(static step => step is not null);
     }
 
+    /// <summary>What the player has to find next for a task; null when there is something else to do.</summary>
+    public static NextStep? ThingToFind(NetDiaryTaskData task) => FirstStep(task) is { } first ? first.What == Deed.Find ? first : null
+        : ListLackingFor(task) is [var need, ..] ? new NextStep(Deed.Find, need.Id, need.Count)
+        : null;
+
     /// <summary>The slowest vehicle that gets to a place; 0 when the player has one, or can walk.</summary>
     public static int VehicleTo(CSVMapConfig? map) =>
         map is not null && VehiclesTo(map) is [var slowest, ..] vehicles && !vehicles.Exists(NextStep.IsHeld) ? slowest : 0;

@@ -19,6 +19,9 @@ public sealed record NextStep(NextStep.Deed What, int Item, int Count = 1)
         Wait,
     }
 
+    /// <summary>What it is about, and how many if it is more than one.</summary>
+    public string Things => Count > 1 ? Tables.ListItems([(Item, Count)]) : Tables.ItemName(Item);
+
     static LocalData Tables => LocalData.Instance;
 
     static MainPlayerInfo? Player => NetData.Instance.MainPlayerData;

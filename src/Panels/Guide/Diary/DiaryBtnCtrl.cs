@@ -104,8 +104,8 @@ public sealed class DiaryBtnCtrl : DiaryButton
         mAchieve.Text = mContent.Text = "";
     }
 
-    /// <summary>A player who must build or learn something else first reads that. The book tells what for.</summary>
-    static string? NextStepText(NetDiaryTaskData task) => DiaryNeeds.FirstStep(task) is { What: Deed.Build or Deed.Learn } step
-        ? LocalData.Instance.Format(step.What == Deed.Build ? "txt_task_next_build" : "txt_task_next_learn", LocalData.Instance.ItemName(step.Item))
+    /// <summary>A player who must have something else first reads that. The book tells what for.</summary>
+    static string? NextStepText(NetDiaryTaskData task) => DiaryNeeds.FirstStep(task) is { What: not Deed.Wait } step
+        ? LocalData.Instance.Format($"txt_task_next_{step.What.ToString().ToLowerInvariant()}", step.Things)
         : null;
 }

@@ -79,7 +79,9 @@ public sealed class TaskInfoItemCtrl
         mTaskRewardValue.Transform.LocalPosition =
             new Vector3(mTaskRewardTypeName.Transform.LocalPosition.X + mTaskRewardTypeName.PrintedSize.X, RewardLine, 0);
         mTaskRewardValue.Text = $"+{row.iRewardCount}";
-        if (DiaryNeeds.FirstStep(task) is { } first)
+        if (DiaryNeeds.ThingToFind(task) is { } find && row.sDescParameter != "")
+            WriteSource(find);
+        else if (DiaryNeeds.FirstStep(task) is { } first)
             WriteFirstStep(first);
         else
             WriteLine(data, LocalData.Instance.MapConfig.GetValueOrDefault(task.Destination), task.IsTooEarly);
@@ -88,11 +90,25 @@ public sealed class TaskInfoItemCtrl
     /// <summary>In place of how the task is done, what has to be done before it.</summary>
     void WriteFirstStep(NextStep step)
     {
+        var key = $"txt_task_first_{step.What.ToString().ToLowerInvariant()}";
+        WriteWith(step, LocalData.Instance.Format(key, step.Things));
+    }
+
+    /// <summary>In place of how the task is done, where there is what it still takes, and how many of that.</summary>
+    void WriteSource(NextStep find)
+    {
+        var x = WriteWith(find, DrawingCellInfoCtrl.PlaceOf(find.Item));
+        _ = new DiaryDescTipsItemCtrl(myRoot.Find("TipsContent")!, x, 0, $"x{find.Count}");
+    }
+
+    /// <summary>Answers where the next piece of the line begins.</summary>
+    float WriteWith(NextStep step, string words)
+    {
         var line = myRoot.Find("TipsContent")!;
-        var thing = step.Count > 1 ? LocalData.Instance.ListItems([(step.Item, step.Count)]) : LocalData.Instance.ItemName(step.Item);
-        var words = LocalData.Instance.Format($"txt_task_first_{step.What.ToString().ToLowerInvariant()}", thing);
         var x = new DiaryDescTipsItemCtrl(line, line.Find("StartPos")!.Transform.LocalPosition.X, 0, words).mRightBoderPos.X;
-        new DiaryDescTipsIconItemCtrl(line, x, 0, LocalData.Instance.ItemAll[step.Item].sIconPath).BindThing(step.Item, step.Count);
+        var picture = new DiaryDescTipsIconItemCtrl(line, x, 0, LocalData.Instance.ItemAll[step.Item].sIconPath);
+        picture.BindThing(step.Item, step.Count);
+        return picture.mRightBoderPos.X;
     }
 
     /// <summary>Words and icons take turns on one line.</summary>

@@ -113,6 +113,10 @@ public sealed partial class DrawingCellInfoCtrl
         ? Say("txt_drawing_source", item.sItemName, FirstWords(item.sDesc))
         : "";
 
+    /// <summary>The nearest place where there is some of a material, in a few words.</summary>
+    public static string PlaceOf(int id) =>
+        Tables.ItemAll.GetValueOrDefault(id)?.sDesc is { } note && note.AsSpan().IndexOfAny(",:.") is > 0 and var end ? note[..end] : "";
+
     /// <summary>A building that has a blueprint of the same id is shown as that, so that it can be learnt.</summary>
     public void UpdateInfo(int id, bool studied)
     {
