@@ -354,6 +354,8 @@ partial class WaveTests
         State.NextTime = pikes.NextTime = world.Server.Clock.Now + 10 * Minute * 1000;
         if (isOnItsWay)
             SetOut(0);
+        const int Announced = 7;
+        State.NextStart = Announced;
         edda.Map.Forget();
 
         Pass(1);
@@ -371,6 +373,7 @@ partial class WaveTests
         world.Step(10);
         Assert.NotNull(State.Wave);
         Assert.NotNull(pikes.Wave);
+        Assert.Equal(Announced, State.NextStart);
     }
 
     [Fact]

@@ -43,10 +43,7 @@ partial class Waves
             return false;
 
         if (state.Foretold == 0)
-        {
-            state.NextStart = Server.Dice.Next(byte.MaxValue);
-            state.IsPutOff = false;
-        }
+            ChooseStart(state);
         state.Foretold = start;
         return true;
     }

@@ -274,12 +274,21 @@ sealed partial class Waves : Feature
         state.IsPutOff = true;
     }
 
+    /// <summary>Those who were put off come the way that they had announced: their host has built for it.</summary>
+    void ChooseStart(WaveState state)
+    {
+        if (!state.IsPutOff)
+            state.NextStart = Server.Dice.Next(byte.MaxValue);
+        state.IsPutOff = false;
+    }
+
     void SetOut(Player player, CSVZombieWaveConfig row, long time)
     {
         var state = player.Get<WaveState>();
-        state.IsPutOff = false;
         state.WarmestYet = Math.Max(state.WarmestYet, row.iLuxuryMin);
-        state.Wave = Begin(player, row, state.Foretold > 0 ? state.NextStart : Server.Dice.Next(byte.MaxValue), time);
+        if (state.Foretold == 0)
+            ChooseStart(state);
+        state.Wave = Begin(player, row, state.NextStart, time);
         state.Foretold = 0;
         Tell(player);
     }

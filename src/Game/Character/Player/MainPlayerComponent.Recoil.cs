@@ -41,7 +41,8 @@ partial class MainPlayerComponent
         base.PostPathComplete(safe ?? path);
     }
 
-    static bool IsFenced(Vector3 place) => NetData.Instance.HomeData is { IsMyHome: false }
+    /// <summary>Only raiders are hurt: a friend's fence lets his guests pass.</summary>
+    static bool IsFenced(Vector3 place) => NetData.Instance.HomeData is RobNetHomeLand
         && HomeSceneContainer.Ground?.GetCell(place, out var isOutside) is { UtilSrl: var building } && !isOutside
         && HomeSceneContainer.NetBuildings.GetValueOrDefault(building) is { BuildInfo: NetHomeBuildFence { IsBroken: false } };
 

@@ -51,9 +51,14 @@ public sealed class SceneryRemarks
         var isHidden = HouseWay.FindHidden(ray);
         foreach (var building in HomeSceneContainer.NetBuildings.Values)
         {
-            if (IsOrnament(building) && Covers(building, ray, ground) && !isHidden(building.Center)
-                && texts.ItemAll.GetValueOrDefault(building.BuildInfo.BuildID) is { sDesc: var words })
-                return () => Post(UIMsg.MsgCode.ShowTipMsg, texts.LanguageParseData.GetStringFromNowLanguage(words));
+            var isOrnament = IsOrnament(building);
+            if ((!isOrnament && !ThingAim.IsHosts(building)) || !Covers(building, ray, ground) || isHidden(building.Center)
+                || texts.ItemAll.GetValueOrDefault(building.BuildInfo.BuildID) is not { sDesc: var words, sItemName: var name })
+                continue;
+
+            return isOrnament
+                ? () => Post(UIMsg.MsgCode.ShowTipMsg, texts.LanguageParseData.GetStringFromNowLanguage(words))
+                : () => ShowTip("txt_guest_hands_off", name);
         }
 
         return FindScenery(ray.Origin, ground) is { } key ? () => Speak(key) : null;

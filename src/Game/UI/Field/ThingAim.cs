@@ -76,10 +76,14 @@ static class ThingAim
             let distance = thing.Center.HorizonDistance(place)
             where BodyOf(thing) is { } body ? body.IsBetween(ray.Origin, place) : distance < MathF.Max(Near, thing.Radius / 2)
             where (distance < Near || !isOnGuard) && !(leavesSacks && thing is ResBag)
-            where (thing is RobHomeWall || !isHidden(thing.Center)) && !IsSnare(thing, isOnGuard)
+            where (thing is RobHomeWall || !isHidden(thing.Center)) && !IsSnare(thing, isOnGuard) && !(thing is HomeNetBuildProp own && IsHosts(own))
             orderby thing is RobHomeWall, distance
             select thing).FirstOrDefault();
     }
+
+    /// <summary>Whether something at a friend's home is for its owner alone. Guests can use his notice board.</summary>
+    public static bool IsHosts(HomeNetBuildProp building) => NetData.Instance.MainPlayerData is { IsFriendHome: true }
+        && building.ModelData is { iType: not NetHomeBuild.type_base, iFunctionType: not NetHomeBuild.Functype_Board };
 
     /// <summary>
     /// Nobody means to go to what hurts him in a stranger's home, nor looks into his own traps while the late are there, unless one is broken.

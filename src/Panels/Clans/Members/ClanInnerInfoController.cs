@@ -41,6 +41,8 @@ public sealed class ClanInnerInfoController
 
     public bool IsOpen => _SelfTran.ActiveSelf;
 
+    public bool ShowsApplications => IsOpen && mCurTab == Tab.Apply;
+
     /// <summary>Begins the list of applications anew. The answer opens the book.</summary>
     public static void AskForApplications()
     {

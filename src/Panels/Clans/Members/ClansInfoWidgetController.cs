@@ -79,6 +79,9 @@ public sealed class ClansInfoWidgetController : ClanView
             case Code.RefreshMemberList:
                 ResetContent(clan, false);
                 break;
+            case Code.ReceiveNewJoinApplyMsg when _InfoPanel.ShowsApplications:
+                ClanInnerInfoController.AskForApplications();
+                break;
             case Code.ReceiveNewJoinApplyMsg:
                 _MsgSign.SetActive(true);
                 break;
