@@ -8,6 +8,11 @@ namespace ContentBuilder.Maps;
 /// <summary>A turned rectangle of ground that something covers. It is tall when nobody sees over it.</summary>
 readonly record struct Footprint(Vector2 Place, Vector2 Half, float Turn, bool IsTall = false)
 {
+    /// <summary>Metres from the middle of the narrowest house to its wall.</summary>
+    const float Narrowest = 0.7f;
+
+    public bool IsHouse => IsTall && MathF.Min(Half.X, Half.Y) > Narrowest;
+
     public bool Covers(Vector2 place, float margin)
     {
         var way = MapThing.Turned(place - Place, -Turn);

@@ -5,7 +5,8 @@ using Engine;
 namespace ContentBuilder.Maps;
 
 /// <summary>Makes the ground of a map: uneven triangles coloured by what lies there, grass, and roads of broken slabs.</summary>
-sealed partial class GroundMesher(MapText map, Land land, Shade shade)
+/// <param name="isIndoors">Tells where nothing grows nor lies about.</param>
+sealed partial class GroundMesher(MapText map, Land land, Shade shade, Predicate<Vector2> isIndoors)
 {
     const float Side = 0.72f;
 
@@ -143,7 +144,8 @@ sealed partial class GroundMesher(MapText map, Land land, Shade shade)
         for (var i = 0; i < MostTufts && Noise.Random(square, 20 + i) < wanted - i; i++)
         {
             var place = square + new Vector2(Noise.Random(square, 30 + i) - 0.5f, Noise.Random(square, 40 + i) - 0.5f) * Side;
-            AddTuft(place, ground.Blade, shade.At(place));
+            if (!isIndoors(place))
+                AddTuft(place, ground.Blade, shade.At(place));
         }
     }
 
@@ -176,6 +178,9 @@ sealed partial class GroundMesher(MapText map, Land land, Shade shade)
         for (var i = 0; i < MostLitter && Noise.Random(square, 60 + i) < wanted - i; i++)
         {
             var place = square + new Vector2(Noise.Random(square, 63 + i) - 0.5f, Noise.Random(square, 66 + i) - 0.5f) * Side;
+            if (isIndoors(place))
+                continue;
+
             float turn = Noise.Random(place, 1) * MathF.Tau, size = 0.035f + 0.07f * MathF.Pow(Noise.Random(place, 2), 3);
             var along = new Vector2(MathF.Cos(turn), MathF.Sin(turn)) * size;
             var aside = new Vector2(-along.Y, along.X) * 0.6f;

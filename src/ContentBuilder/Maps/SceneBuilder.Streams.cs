@@ -77,7 +77,8 @@ partial class SceneBuilder
             var key = new Vector2(i, seed);
             var offset = new Vector2(Noise.Random(key, 1), Noise.Random(key, 2)) * map.Reach * 1.999f;
             var place = offset - map.Reach;
-            if (Land.Noise(place, Drift, seed) < 0.57f || !detail.Grounds.Contains(land.At(place).Letter) || map.IsOnRoad(place, 0.2f))
+            if (Land.Noise(place, Drift, seed) < 0.57f || !detail.Grounds.Contains(land.At(place).Letter) || map.IsOnRoad(place, 0.2f)
+                || IsIndoors(place))
                 continue;
 
             var height = land.HeightAt(place);

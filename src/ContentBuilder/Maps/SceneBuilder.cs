@@ -30,6 +30,9 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
         .. map.Things.Where(thing => thing.Kind == MapThingKind.Point).Select(thing => (thing.Place, PointRadius)),
     ]);
 
+    Footprint[] Houses => field ??=
+        [.. map.Things.Where(content.Footprints.IsSolid).SelectMany(content.Footprints.Of).Where(static print => print.IsHouse)];
+
     /// <summary>The paths of all archives that it makes.</summary>
     public IEnumerable<string> Archives =>
         map.IsSeamless ? [Folder, CommonArchive, .. ChunkPlaces.Select(chunk => Prefix + IdOf(chunk))] : [Folder];
@@ -43,6 +46,13 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
 
     /// <summary>What can be cleared away closes its ground only in the game.</summary>
     public GridData MakeGrid() => MapGrid.Make(map, land, Others);
+
+    /// <summary>The game opens a house that hides somebody, and shows its floor: no tuft may stand in it, nor lean in.</summary>
+    bool IsIndoors(Vector2 place)
+    {
+        const float Elbow = 0.2f;
+        return Array.Exists(Houses, house => house.Covers(place, Elbow));
+    }
 
     static XElement Element(string kind, params (string Name, object Value)[] values) =>
         new(kind, values.Select(value => new XAttribute(value.Name, value.Value)));
@@ -141,7 +151,7 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
     /// <summary>What is seen of the land and the water.</summary>
     IEnumerable<XElement> Ground(ArchiveWriter archive)
     {
-        var mesher = new GroundMesher(map, land, Shade);
+        var mesher = new GroundMesher(map, land, Shade, IsIndoors);
         var ground = Holder("Ground", mesher.Make().Select(Surface));
         ground.Add(new XAttribute("layer", Layers.Name(Layers.Ground)));
         yield return ground;

@@ -65,13 +65,13 @@ struct Part
     }
 
     /// <summary>Draws the thing only up to the height that stands in place of a pose, and gives its stump.</summary>
-    public Part Saw(Mesh stump, BatchStore store)
+    public Part Saw(Mesh stump, Mesh? oldStump, BatchStore store)
     {
         var look = Near.Look with { Traits = Near.Look.Traits & ~SurfaceTraits.Open };
         var rest = this with { Near = store.Find(stump, look), Far = store.Find(stump, look), Shadow = null };
         look = look with { Traits = look.Traits | SurfaceTraits.Sawn };
-        Near = store.Find(Near.Mesh, look);
-        Far = store.Find(Far.Mesh, look);
+        Near = store.Find(oldStump ?? Near.Mesh, look);
+        Far = store.Find(oldStump ?? Far.Mesh, look);
         if (Shadow is not null)
             Shadow = store.Find(Shadow.Mesh, Shadow.Look with { Traits = Shadow.Look.Traits | SurfaceTraits.Sawn });
         return rest;

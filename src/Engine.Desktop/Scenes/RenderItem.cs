@@ -15,6 +15,7 @@ sealed class RenderItem
     Part[] parts = [];
     Mesh? mesh;
     Mesh? stump;
+    Mesh? oldStump;
     Color tint;
     int placeVersion = -1;
     int storeVersion = -1;
@@ -51,7 +52,8 @@ sealed class RenderItem
         var layerBit = 1 << renderer.Object.Layer;
         var color = renderer.LightmapIndex < 0 ? renderer.Tint : renderer.Tint * Lightmaps.Current.LightOf(renderer);
         var isNew = renderer.Mesh != mesh || storeVersion != store.Version
-            || tint != color || layerBit != LayerBit || opens != renderer.Opens || stump != renderer.Stump || HasNewMaterials(renderer);
+            || tint != color || layerBit != LayerBit || opens != renderer.Opens || stump != renderer.Stump || oldStump != renderer.OldStump
+            || HasNewMaterials(renderer);
         if (isNew)
         {
             patches = renderer.Mesh == mesh ? patches : null;
@@ -61,6 +63,7 @@ sealed class RenderItem
             LayerBit = layerBit;
             opens = renderer.Opens;
             stump = renderer.Stump;
+            oldStump = renderer.OldStump;
             Build(renderer, store);
         }
 
@@ -135,7 +138,7 @@ sealed class RenderItem
         }
 
         if (stump is not null)
-            parts[count] = parts[0].Saw(stump, store);
+            parts[count] = parts[0].Saw(stump, oldStump, store);
         else if (opens)
             parts[count] = parts[0].Open(store);
     }

@@ -48,6 +48,10 @@ public abstract class Renderer : Component, IHasAlpha, IHasColor
     [field: NotCopied]
     public float Top { get; set; }
 
+    /// <summary>What is drawn up to there in place of the whole thing, of which only this was left before; null for none.</summary>
+    [field: NotCopied]
+    public Mesh? OldStump { get; set; }
+
     /// <summary>How the thing was last seen: 0 whole, 1 in its simple shape, 2 as a speck.</summary>
     [field: NotCopied]
     public int SeenDetail { get; set; }

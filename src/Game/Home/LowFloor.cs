@@ -15,7 +15,7 @@ sealed class LowFloor(List<Vertex> low, Cut cut, float depth)
     const float LeastWidth = 1.2f, LeastRoom = 1.5f, Thickness = 0.26f, BoardWidth = 0.55f;
 
     /// <summary>A piece that is neither as wide nor as high as this is a block of stone, and solid.</summary>
-    const float BlockWidth = 2.2f, BlockHeight = 2;
+    const float BlockWidth = 1.7f, BlockHeight = 2;
 
     /// <summary>Metres between two boards.</summary>
     const float Gap = 0.05f;

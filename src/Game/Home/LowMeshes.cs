@@ -16,7 +16,10 @@ sealed class LowMeshes
     const float Proud = 0.05f;
 
     /// <summary>Metres over the ground.</summary>
-    const float FloorHeight = 0.1f;
+    const float FloorHeight = 0.16f;
+
+    /// <summary>Metres: nobody could stand between the walls of what is narrower.</summary>
+    const float LeastRoomWidth = 1.2f;
 
     readonly Dictionary<(Mesh Whole, Cut Cut), Mesh> made = [];
     readonly Dictionary<Mesh, bool> walled = [];
@@ -96,12 +99,14 @@ sealed class LowMeshes
         var low = new List<Vertex>();
         var pieces = PiecesOf(whole);
         var isBuilt = LowFloor.IsBuilt(whole.Vertices, rise.Normalized()) && pieces.Count(piece => IsBlock(piece, rise, height)) < 2;
+        var rooms = pieces.FindAll(piece => Span(piece, rise) is var (from, to) && from < height && to > height && WidthOf(piece) > LeastRoomWidth);
         foreach (var piece in pieces)
         {
-            // Of what stands on the walls only the signs of a front stay, and such things.
+            // Of what stands on the walls only the signs of a front stay, and such things. Tiles over a room that is open would hang in the air.
             if (Span(piece, rise).Low >= height)
             {
-                if (piece.TrueForAll(corner => Vector3.Dot(corner.Position, rise) < cut.HeightAt(corner.Position)))
+                if (piece.TrueForAll(corner => Vector3.Dot(corner.Position, rise) < cut.HeightAt(corner.Position))
+                    && !rooms.Exists(room => IsOver(piece, room)))
                     low.AddRange(piece);
                 continue;
             }
@@ -114,12 +119,22 @@ sealed class LowMeshes
         return new Mesh([.. low]) { Name = whole.Name };
     }
 
+    /// <summary>Whether the middle of a piece lies over a room.</summary>
+    static bool IsOver(List<Vertex> piece, List<Vertex> room) => IsWithin(piece, room, Vector3.UnitX) && IsWithin(piece, room, Vector3.UnitZ);
+
+    static bool IsWithin(List<Vertex> piece, List<Vertex> room, Vector3 axis)
+    {
+        var (low, high) = Span(piece, axis);
+        var (from, to) = Span(room, axis);
+        return (low + high) / 2 > from && (low + high) / 2 < to;
+    }
+
     /// <summary>Whether a piece that is sawn off is as wide as a room, but lower than any. Several side by side are stones, and solid.</summary>
     static bool IsBlock(List<Vertex> piece, Vector3 rise, float height)
     {
-        const float LeastWidth = 1.2f, LeastRoom = 1.7f;
+        const float LeastRoom = 1.7f;
         var (low, high) = Span(piece, rise);
-        return low < height && high > height && high - low < LeastRoom && WidthOf(piece) > LeastWidth;
+        return low < height && high > height && high - low < LeastRoom && WidthOf(piece) > LeastRoomWidth;
     }
 
     static float LengthOf(List<Vertex> piece) => MathF.Max(Extent(piece, Vector3.UnitX), Extent(piece, Vector3.UnitZ));

@@ -7,7 +7,7 @@ using Zell.Scene;
 
 namespace ContentBuilder.Tests.Maps;
 
-/// <summary>A map "yard" that is built from a text, with a crate and a leaf to put on it, in a world of its own.</summary>
+/// <summary>A map "yard" that is built from a text, with a crate, a leaf and a house to put on it, in a world of its own.</summary>
 sealed class BuiltMap : IDisposable
 {
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("content");
@@ -16,6 +16,7 @@ sealed class BuiltMap : IDisposable
     {
         Write("models/crate.txt", "mat wood #806040\ncollider 0 .5 0 2 1 2\nbox wood 0 .5 0 1 1 1");
         Write("models/leaf.txt", "mat green #608040\nbox green 0 .05 0 .2 .1 .2");
+        Write("models/house.txt", "mat stone #807870\ncollider 0 1 0 4 2 4\nbox stone 0 1 0 4 2 4");
         Write("maps/yard.txt", text);
         Files = new MapFiles(new ContentFolder(folder.FullName), Mistakes);
         Files.MakeScenes(new ArchiveStore(Built, Mistakes));

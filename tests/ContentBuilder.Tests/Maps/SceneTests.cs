@@ -133,6 +133,18 @@ public sealed class SceneTests
         Assert.All(places, place => Assert.Single(places, other => Vector2.Distance(place, other) < 2));
     }
 
+    /// <summary>The game opens houses that hide somebody, and shows their floors. Only grass sways.</summary>
+    [GameFact]
+    public void NothingGrowsUnderAHouse()
+    {
+        using var map = new BuiltMap(Meadow + "ground g 6d5c50 80764f grass=30\nfloor g 0 4 16 10\nput house 0 4");
+        var tips = map.Scene.Root.GetAllBelow<MeshRenderer>().SelectMany(static part => part.Mesh?.Vertices ?? [])
+            .Where(static corner => (corner.Surface >> 16 & 255) > 0).Select(static corner => corner.Position).ToArray();
+
+        Assert.Contains(tips, static tip => tip.X is > 3 and < 5);
+        Assert.DoesNotContain(tips, static tip => MathF.Abs(tip.X) < 2 && MathF.Abs(tip.Z - 4) < 2);
+    }
+
     /// <summary>Saved games know things by their numbers.</summary>
     [GameFact]
     public void WhatIsPutLastChangesNobodysNumber()

@@ -308,11 +308,15 @@ sealed class Foreground
             if (Subject != subject)
                 lastHidden = double.NegativeInfinity;
             Subject = subject;
-            if (place is not { } feet)
-                return;
-
-            Feet = feet;
-            height = ThingHeight;
+            if (place is { } feet)
+            {
+                Feet = feet;
+                height = ThingHeight;
+            }
+            else
+            {
+                FollowBody();
+            }
         }
 
         public void Leave()
@@ -323,16 +327,21 @@ sealed class Foreground
 
         public Vector4 Move()
         {
-            // Monsters stand beside their place when others are there, and lean far out of it.
-            if (IsWanted && Subject is CharacterComponent { IsDestroyed: false } unit)
-            {
-                var body = unit.BodyCenterT.OrNull()?.Position ?? unit.Position + new Vector3(0, GrownUp, 0);
-                Feet = body with { Y = unit.Position.Y };
-                height = Math.Clamp((body.Y - unit.Position.Y) / GrownUp, LeastHeight, 1);
-            }
-
+            if (IsWanted)
+                FollowBody();
             part = Math.Clamp(part + (IsHidden ? Time.Delta : -Time.Delta) / OpenTime, 0, 1);
             return new Vector4(Feet + new Vector3(0, Middle, 0), part * (2 - part) * Radius);
+        }
+
+        /// <summary>Monsters stand beside their place when others are there, and lean far out of it.</summary>
+        void FollowBody()
+        {
+            if (Subject is not CharacterComponent { IsDestroyed: false } unit)
+                return;
+
+            var body = unit.BodyCenterT.OrNull()?.Position ?? unit.Position + new Vector3(0, GrownUp, 0);
+            Feet = body with { Y = unit.Position.Y };
+            height = Math.Clamp((body.Y - unit.Position.Y) / GrownUp, LeastHeight, 1);
         }
 
         /// <summary>Whether some of the box is nearer than he is, and about to be where it has to be clear.</summary>
@@ -346,11 +355,12 @@ sealed class Foreground
 
         /// <summary>
         /// He is hidden when half of him can't be seen. Houses take their time to sink, and begin when a third of him has gone. For buildings only houses
-        /// make way, and for sacks all but houses.
+        /// make way, and for sacks all but houses; so it is for whoever wanders about in peace, or roofs would come and go with each of his steps.
         /// </summary>
         public void Look(List<MeshRenderer> near, Vector3 eye, SunkHouses houses)
         {
             const int Third = 2, Half = 3;
+            var movesNoHouse = Subject is ResBag || (Subject is ICharacterUnit and not HomeUnit && !Danger.Current.IsNear);
             var behindHouses = 0;
             var behindOthers = 0;
             before.Clear();
@@ -362,7 +372,7 @@ sealed class Foreground
 
                 if (houses.Takes(renderer))
                 {
-                    if (Subject is ResBag)
+                    if (movesNoHouse)
                         continue;
 
                     behindHouses |= hidden;

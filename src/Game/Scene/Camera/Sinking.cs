@@ -22,6 +22,13 @@ sealed class Sinking
     readonly float slope, north;
     float depth;
 
+    /// <summary>From where it sinks the first time.</summary>
+    float start;
+
+    /// <param name="parts">All that sinks, first what stands on the ground.</param>
+    /// <param name="lowMeshes">Makes what is left.</param>
+    /// <param name="isGone">It begins as low as it gets.</param>
+    /// <param name="slope">How much higher it stays for each metre nearer to the camera.</param>
     public Sinking(MeshRenderer[] parts, LowMeshes lowMeshes, bool isGone = false, float slope = 0)
     {
         this.slope = slope;
@@ -31,6 +38,7 @@ sealed class Sinking
         this.lowMeshes = lowMeshes;
         ground = GroundUnder(parts[0]);
         top = parts.Max(static part => part.Bounds.Max.Y);
+        start = top;
     }
 
     /// <summary>Whether it has to be low.</summary>
@@ -43,11 +51,35 @@ sealed class Sinking
 
     public bool IsGone => depth == 1;
 
-    /// <summary>How high the ground is on which something stands.</summary>
-    public static float GroundUnder(MeshRenderer thing) =>
-        GeometryExtensions.GetGroundHeight(thing.Bounds.Center with { Y = thing.Transform.Position.Y });
+    /// <summary>How high the ground is on which something stands. On a slope it is the upper side, or the ground would rise through the floor.</summary>
+    public static float GroundUnder(MeshRenderer thing)
+    {
+        var middle = thing.Bounds.Center with { Y = thing.Transform.Position.Y };
+        var half = thing.Bounds.Extents / 2;
+        var height = GeometryExtensions.GetGroundHeight(middle);
+        for (var i = 0; i < 4; i++)
+        {
+            var aside = new Vector3(i % 2 == 0 ? half.X : -half.X, 0, i < 2 ? half.Z : -half.Z);
+            height = MathF.Max(height, GeometryExtensions.GetGroundHeight(middle + aside));
+        }
+
+        return height;
+    }
 
     public bool Holds(MeshRenderer renderer) => parts.Contains(renderer);
+
+    /// <summary>What has kept its front sinks on from there.</summary>
+    public void GoOnFrom(Sinking before)
+    {
+        start = before.ground + LowHeight;
+        foreach (var part in before.parts)
+        {
+            part.Stump = Holds(part) ? part.Stump : null;
+            part.OldStump = part.Stump;
+            if (part.OldStump is { } old)
+                start = MathF.Max(start, old.Bounds.Transformed(part.Transform.Matrix).Max.Y);
+        }
+    }
 
     public void Move()
     {
@@ -65,18 +97,29 @@ sealed class Sinking
     void Show()
     {
         // The lowest courses have a mesh of their own, so that the whole one goes all the way down.
-        var reach = top + (ground - 1 - top) * depth * depth;
+        var reach = start + (ground - 1 - start) * depth * depth;
+        if (depth == 1)
+            start = top;
         foreach (var part in parts)
         {
             if (part.IsDestroyed || part.Mesh.Missing())
                 continue;
 
+            // What shows another view can't be sawn off, and would stand there alone.
+            if (part.Object.Get<PortalCam>() is not null)
+            {
+                part.Enabled = depth == 0 || part.Bounds.Max.Y < reach;
+                continue;
+            }
+
             var place = part.Transform.Matrix;
             part.Top = reach;
             if (depth == 0)
                 part.Stump = null;
-            else
-                part.Stump ??= lowMeshes.Of(part.Mesh, CutOf(place));
+            else if (part.Stump is null || part.Stump == part.OldStump)
+                part.Stump = lowMeshes.Of(part.Mesh, CutOf(place));
+            if (depth is 0 or 1)
+                part.OldStump = null;
         }
     }
 

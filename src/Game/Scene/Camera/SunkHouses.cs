@@ -36,7 +36,9 @@ sealed class SunkHouses
     /// <summary>Lets a house sink, or stay as low as it is. Its front stays only before those who stand behind it, not for who is in it.</summary>
     public void Sink(MeshRenderer renderer, Vector3 feet)
     {
-        var keepsFront = LooksNorth && feet.Z > renderer.Bounds.Max.Z;
+        // Close to the back wall of a house that stands a little askew he is still behind it.
+        const float Askew = 0.7f;
+        var keepsFront = LooksNorth && feet.Z > renderer.Bounds.Max.Z - Askew;
         var house = sunk.Find(house => house.Sinking.Holds(renderer));
         if (house is not null && (keepsFront || house.Sinking.IsLevel))
         {
@@ -50,10 +52,13 @@ sealed class SunkHouses
         if (parts.Length == 0)
             return;
 
+        var sinking = new Sinking(parts, lowMeshes, slope: keepsFront && wall is null ? Slope : 0);
         if (house is not null)
+        {
             sunk.Remove(house);
-        house?.Sinking.End();
-        var sinking = new Sinking(parts, lowMeshes, house is not null, keepsFront && wall is null ? Slope : 0);
+            sinking.GoOnFrom(house.Sinking);
+        }
+
         sunk.Add(new House(sinking) { LastHiding = Time.Now });
     }
 
@@ -96,14 +101,17 @@ sealed class SunkHouses
             .SelectMany(static other => other!.Object.GetAllBelow<MeshRenderer>())];
     }
 
-    /// <summary>The house and all that rests on it.</summary>
+    /// <summary>The house, the view through its gate, and all that rests on it.</summary>
     static MeshRenderer[] FindParts(MeshRenderer house)
     {
         var bounds = house.Bounds;
         var low = Sinking.GroundUnder(house) + Sinking.LowHeight;
         return [house, .. World.Current.Get<RenderList>().Renderers.OfType<MeshRenderer>()
-            .Where(other => other != house && Foreground.IsScenery(other) && RestsOn(other.Bounds, bounds, low))];
+            .Where(other => other != house && (IsViewThrough(other, house) || (Foreground.IsScenery(other) && RestsOn(other.Bounds, bounds, low))))];
     }
+
+    static bool IsViewThrough(MeshRenderer other, MeshRenderer house) =>
+        other.Object.Get<PortalCam>() is not null && other.Object.Parent == house.Object;
 
     static bool RestsOn(Bounds thing, Bounds house, float height) =>
         thing.Min.Y > height && thing.Min.Y < house.Max.Y + 0.2f
