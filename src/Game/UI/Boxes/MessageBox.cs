@@ -16,6 +16,7 @@ public abstract class MessageBox
     readonly Label mTxtContent;
     readonly TweenAlpha twAlpha;
     readonly TweenScale twScale;
+    readonly float textWidth;
     readonly int panelId;
     double opened;
 
@@ -26,6 +27,7 @@ public abstract class MessageBox
         mRoot = root;
         this.panelId = panelId;
         mTxtContent = root.Find<Label>($"{Frame}/txt_content");
+        textWidth = mTxtContent.Width;
         twAlpha = root.Find<TweenAlpha>(Frame);
         twScale = root.Find<TweenScale>(Frame);
         if (panelId > 0)
@@ -77,7 +79,9 @@ public abstract class MessageBox
     private protected void Open(string? content)
     {
         opened = Time.Now;
+        mTxtContent.Width = textWidth;
         mTxtContent.Text = content ?? "";
+        mTxtContent.BalanceLines();
         mRoot.SetActive(true);
         PlayShowAnimation(true);
     }

@@ -14,6 +14,9 @@ public sealed class CharacterRoleInfoCtrl : INUICtrlMsg
     const int InfectionAttack = 3500;
     const int InfectionDefence = 3600;
 
+    /// <summary>By so much notes on the needs stand higher than these, to leave their figures free.</summary>
+    const float OverRow = 110;
+
     readonly SceneObject root;
     readonly Label _LevelLabel;
     readonly Need hunger;
@@ -154,7 +157,9 @@ public sealed class CharacterRoleInfoCtrl : INUICtrlMsg
 
     Need FindNeed(string name, string title, string description)
     {
-        root.Find($"Info/{name}Icon")!.Add<ItemTooltipRecv>().InitData(Tables.GetString(title), Tables.GetString(description), 0);
+        var note = root.Find($"Info/{name}Icon")!.Add<ItemTooltipRecv>();
+        note.InitData(Tables.GetString(title), Tables.GetString(description), 0);
+        note.Below = -OverRow;
         return new Need(root.Find<Sprite>($"Info/{name}IconFill"), root.Find<Label>($"Info/{name}Value"));
     }
 

@@ -57,8 +57,8 @@ public sealed class ClanMemberFunctionController
         menu.LocalPosition = menu.LocalPosition with { Y = Math.Max(Lowest, menu.LocalPosition.Y) };
 
         _IsFriend = NetData.Instance.MainPlayerData?.Friends?.IsFriend(memberId) ?? false;
-        _AddFriendBtn.Find<Sprite>("btnBg").Color = _IsFriend ? MoveColors._GrayBgColor : MoveColors._BrownBgColor;
-        _AddFriendBtn.Find<Label>("btnLabel").Color = _IsFriend ? MoveColors._GrayTextColor : MoveColors._BrownTextColor;
+        _AddFriendBtn.Get<Sprite>()?.SetGrey(_IsFriend);
+        _AddFriendBtn.Find<Label>("btnLabel").Text = _IsFriend ? "txt_clan_befriended" : "txt_clan_befriend";
         var isLeader = position == MemberJobTypeLeader;
         _ImpeachBtn.SetActive(canImpeach && isLeader);
         _LeaderBtn.SetActive(myPosition == MemberJobTypeLeader && !isLeader);

@@ -66,6 +66,6 @@ sealed class Badge
     static string TimeOf(int seconds)
     {
         const int Hour = 3600;
-        return seconds < Hour ? Tools.FormatTime_CN_hm(seconds) : Tools.FormatDayTime(seconds - seconds % Hour);
+        return Tools.FormatDayTime(seconds < Hour ? seconds : seconds - seconds % Hour);
     }
 }

@@ -69,7 +69,7 @@ public sealed class StoreGoodsCommonItemCtrl
         name.Text = row.sItemName;
         contentDes.Text = goods.ItemDes;
         price.Text = StoreCounter.Number(Price);
-        count.Text = $"x{StoreCounter.Number(SellNum)}";
+        count.Text = StoreCounter.Number(SellNum);
         ShowChange(goods.PricePercent);
         foreach (var piece in (Widget[])[icon, name, contentDes, price, count])
             piece.Alpha = IsSoldOut ? Faded : 1;

@@ -129,7 +129,7 @@ public sealed class BuildFillItemInfoCtrl(SceneObject root, SceneObject dragPane
         slot?.FillEffect(added.itemCount == 0);
         var text = added.itemCount == 0
             ? tables.GetString("txt_fill_finish")
-            : $"[0bd40f]{tables.ItemName(added.itemId)}+{added.itemCount}[-]";
+            : tables.Format("txt_collect_item", tables.ItemName(added.itemId), added.itemCount);
         Post(UIMsg.MsgCode.UseItemTips, new UITipsData(text, slot?.Transform.Position ?? Vector3.Zero));
     }
 
