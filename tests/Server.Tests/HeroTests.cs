@@ -116,7 +116,7 @@ public sealed class HeroTests : IDisposable
         lines.Run(edda.Player, "slay");
         Assert.Equal(carries, edda.Map.Find<ProtoMapResItemUpdateResponse>() is not null);
 
-        world.Tables.CSVSupplyBox.Add(new() { iSupplyBoxID = 77, sRandItemsA = $"{Page}", iCountA = 1 });
+        world.Tables.CSVSupplyBox.Add(new() { iSupplyBoxID = 77, sRandItemsA = $"{Page}", iCountA = 1, iOpenMoney = 1 });
         edda.Do.RefreshShopSupplyBoxInfoRequest(new());
         Assert.Equal(hasCompany, edda.Map.Take<RefreshShopSupplyBoxInfoResponse>().supplyBoxInfoList[^1].itemList.Count > 0);
 

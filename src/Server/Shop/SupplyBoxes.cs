@@ -109,7 +109,7 @@ sealed class SupplyBoxes : Feature
             new ProtoBaseItem { itemId = Numbers.ToInt(parts[0]), itemCount = parts.Length > 1 ? Numbers.ToInt(parts[1]) : 1 });
     }
 
-    /// <summary>What isn't there has nothing to show.</summary>
+    /// <summary>A closed box keeps its secret, unless somebody might pay for having it sooner.</summary>
     PbShopSupplyBoxInfo Describe(SupplyBox box, CSVSupplyBox row)
     {
         var isOpen = box.Picked >= 0;
@@ -122,7 +122,7 @@ sealed class SupplyBoxes : Feature
             cdTime = isOpen ? 0 : (int)Math.Max(0, (box.ReadyTime - Server.Clock.Now + Second - 1) / Second),
             itemIndex = Math.Max(0, box.Picked),
         };
-        if (info.boxState != Missing)
+        if (isOpen || (count > 0 && row.iOpenMoney > 0))
             info.itemList.AddRange(box.Items);
         return info;
     }
@@ -143,6 +143,8 @@ sealed class SupplyBoxes : Feature
         if (opens)
             box!.Picked = index = Server.Dice.Next(box.Items.Count);
         player.Send(new OpenSupplyBoxResponse { isSuccess = opens, supplyBoxId = request.supplyBoxId, itemIndex = index });
+        if (opens)
+            TellAll(player);
     }
 
     void HandOut(Player player, ReceiveSupplyBoxRewardRequest request)
