@@ -233,6 +233,19 @@ public sealed class HomeLifeTests : IDisposable
         Assert.Equal((900 - 150 * 3 - 50, 0, null), (dog.skilBackItem!.skillRecoverTime, dog.dogPower, dog.foodItem));
     }
 
+    [Theory]
+    [InlineData(30, 10, 36, 8)]
+    [InlineData(30, 0, 30, 0)]
+    [InlineData(1, 10, 1, 10)]
+    public void AHurtDogLivesOnWhatHeHasEatenUntilHeIsBeaten(int health, int eaten, int later, int left)
+    {
+        var dog = Build(Kennel).dogHouseFucntion!;
+        dog.hp = health;
+        dog.dogPower = eaten;
+        world.Step(2);
+        Assert.Equal((later, left), (dog.hp, dog.dogPower));
+    }
+
     [Fact]
     public void ADogIsFedFromTheBagsWhenHisBowlIsEmptyFirstWithWhatNobodyElseEats()
     {

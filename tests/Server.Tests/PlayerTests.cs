@@ -13,7 +13,7 @@ public sealed class PlayerTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void DogsBiteAndAreBitten()
+    public void DogsBiteAndAreBittenAndThoseOfTheExperiencedAreHardier()
     {
         world.Tables.CSVDogHouse.Add(new() { iBuildID = 4400, iMonsterID = 302 });
         world.Tables.CSVMonsterGenerator.Add(new() { iID = 302, iConfigID = 301, iAttack = 15, iMonsterAI = 101 });
@@ -23,9 +23,10 @@ public sealed class PlayerTests : IDisposable
 
         edda.Player.Get<HomeState>().Buildings.Add(new() { buildSrl = 9, buildId = 4400, dogHouseFucntion = new() { hp = 12 } });
         edda.Do.ProtoNpcAtkMonsterRequest(new() { atkCfgId = 301, atkSkillId = Scratch, defResId = Walker });
-        Assert.Equal(5, edda.Map.Take<ProtoMapResAttackResponse>().attackResInfos.Single().resHp);
-        foreach (var left in (int[])[2, 1])
+        Assert.Equal(4, edda.Map.Take<ProtoMapResAttackResponse>().attackResInfos.Single().resHp);
+        foreach (var (level, left) in ((int, int)[])[(10, 10), (1, 2), (1, 1)])
         {
+            edda.Player.Get<RoleState>().Level = level;
             edda.Do.ProtoMonsterAtkHomeDogRequest(new() { attackResId = Walker, dogBuildSrl = 9 });
             Assert.Equal((9, left),
                 (edda.Map.Find<ProtoMonsterAtkHomeDogResponse>()!.dogBuildSrl, edda.Map.Take<ProtoMonsterAtkHomeDogResponse>().curHp));

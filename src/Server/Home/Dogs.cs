@@ -1,10 +1,14 @@
 using Game.ServerCore.pb;
+using Rules;
 
 namespace Server;
 
 /// <summary>Lets the dogs of a home eat, hunt, fetch and bite, and be bitten.</summary>
 sealed class Dogs : Feature
 {
+    /// <summary>What each level of his master adds to a dog's bite, and to his hide.</summary>
+    const int Teeth = 1, Hide = 4;
+
     /// <summary>Whether a dog brings home all that a dead player carries. Not out of a home, nor from among other players.</summary>
     public bool Fetch(Player player)
     {
@@ -18,6 +22,15 @@ sealed class Dogs : Feature
     }
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) => CatchUp(player);
+
+    protected internal override void OnSecond(Player player)
+    {
+        if (!player.Get<LocationState>().IsAtHome(Server.Clock.Now))
+            return;
+
+        foreach (var kennel in CatchUp(player))
+            kennel.LickWounds();
+    }
 
     protected override void Listen()
     {
@@ -69,7 +82,8 @@ sealed class Dogs : Feature
             || player.Get<HomeState>().Find(request.dogBuildSrl)?.dogHouseFucntion is not { } house)
             return;
 
-        house.hp = Math.Max(Kennel.Beaten, house.hp - Fighters.Damage(Server, Fighters.Of(Server, attacker), default, 0));
+        var dog = new FightValues(0, Hide * player.Get<RoleState>().Level, 0, 0);
+        house.hp = Math.Max(Kennel.Beaten, house.hp - Fighters.Damage(Server, Fighters.Of(Server, attacker), dog, 0));
         player.Send(new ProtoMonsterAtkHomeDogResponse { dogBuildSrl = request.dogBuildSrl, curHp = house.hp });
     }
 
@@ -89,7 +103,9 @@ sealed class Dogs : Feature
             return;
 
         var aftermath = new UnitDamage(Server, player, field);
-        var damage = Fighters.Damage(Server, Fighters.Of(Server.Tables, dog), Fighters.Of(Server, unit), request.atkSkillId);
+        var own = Fighters.Of(Server.Tables, dog);
+        own = own with { Attack = own.Attack + Teeth * player.Get<RoleState>().Level };
+        var damage = Fighters.Damage(Server, own, Fighters.Of(Server, unit), request.atkSkillId);
         aftermath.Strike(unit, damage, request.pos);
         aftermath.Tell();
     }

@@ -18,6 +18,9 @@ sealed class Kennel
     /// <summary>A dog never has fewer hit points. With so few he lies in his kennel until he is fed.</summary>
     public const int Beaten = 1;
 
+    /// <summary>Hit points that a point of what he has eaten gives back.</summary>
+    const int MendedByFood = 3;
+
     const int FetchSkill = 0;
     const int DogFood = 3;
     const int LeastPrey = 2;
@@ -82,6 +85,17 @@ sealed class Kennel
 
         player.Remark("txt_server_dog_ate", Name, server.NamesOf(Goods.Sum(eaten)));
         return null;
+    }
+
+    /// <summary>A dog who has eaten gets over his wounds by and by, also in the middle of a fight.</summary>
+    public void LickWounds()
+    {
+        if (IsHurt || IsHunting || dog.hp >= row.iMaxLife || dog.dogPower < 1)
+            return;
+
+        dog.dogPower--;
+        dog.hp = Math.Min(row.iMaxLife, dog.hp + MendedByFood);
+        Tell();
     }
 
     /// <summary>Answers the key of a refusal, or null.</summary>
