@@ -395,6 +395,11 @@ public sealed class SharedMapTests : IDisposable
         world.Server.Feature<SharedMaps>().Close(copy);
         var lying = Enter(edda).TakeAll().OfType<S2CUdpAddPickupScreen>().SelectMany(screen => screen.pickuplist);
         Assert.Equal([Wood, Hatchet], lying.Select(thing => thing.itemid).Order());
+
+        // Nobody walks about here in what was his, so he isn't warned of himself.
+        world.Step(10);
+        var warning = world.Server.Text("txt_server_late_self_near");
+        Assert.DoesNotContain(edda.Map.TakeAll().OfType<ProtoNoticeMessageResponse>(), notice => notice.content == warning);
     }
 
     static TestClient Enter(TestPlayer visitor) => visitor.EnterShared(Lake);

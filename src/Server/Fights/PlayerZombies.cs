@@ -88,18 +88,18 @@ sealed class PlayerZombies : Feature
     /// <summary>A player who comes straight back has nothing in his hands, and his late self would cost him all his health.</summary>
     void WarnOfHimself(Player player, int mapId)
     {
-        if (IsUnarmed() && MapsOf(Server, player).Contains(mapId))
+        if (IsUnarmed() && WalksOn(Server, player).Contains(mapId))
             Server.Feature<Remarks>().Say(player, "txt_server_late_self_near", [], isTrue: IsUnarmed, isUrgent: true);
 
         bool IsUnarmed() => !player.Get<Belongings>().Worn.ContainsKey(WornAt.Weapon);
     }
 
-    static IEnumerable<int> MapsOf(LocalServer server, Player player)
-    {
-        var walking =
-            from map in player.Get<FieldState>().Maps
-            where map.Value.Units.Exists(unit => unit.Resource is { resType: UnitKind.PlayerZombie, isDone: false })
-            select server.Tables.CSVMapCopy.Find(copy => copy.iMapCopyID == map.Key)?.iMapID ?? 0;
-        return walking.Concat(player.Get<SharedMapState>().Losses.Select(loss => loss.MapId)).Distinct();
-    }
+    static IEnumerable<int> MapsOf(LocalServer server, Player player) =>
+        WalksOn(server, player).Concat(player.Get<SharedMapState>().Losses.Select(loss => loss.MapId)).Distinct();
+
+    /// <summary>Where others go as well nobody walks about: his things lie there.</summary>
+    static IEnumerable<int> WalksOn(LocalServer server, Player player) =>
+        from map in player.Get<FieldState>().Maps
+        where map.Value.Units.Exists(unit => unit.Resource is { resType: UnitKind.PlayerZombie, isDone: false })
+        select server.Tables.CSVMapCopy.Find(copy => copy.iMapCopyID == map.Key)?.iMapID ?? 0;
 }

@@ -42,7 +42,7 @@ public sealed class Fidget(Random dice)
 
     /// <summary>The text holds a key or a gap because those are among what it types.</summary>
     public static bool MayHaveTyped(string text) =>
-        text.Contains("{7}", StringComparison.Ordinal) || text.Contains("txt_ok", StringComparison.Ordinal)
+        text.Contains("{7}", StringComparison.Ordinal) || text.Contains("txt_ok", StringComparison.Ordinal) || text.Contains("txt_W", StringComparison.Ordinal)
         || text.Contains("Grüße", StringComparison.Ordinal);
 
     public void Act(GameDriver game)
