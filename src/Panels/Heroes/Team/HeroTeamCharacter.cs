@@ -21,6 +21,9 @@ public sealed class HeroTeamCharacter
     readonly Camera_3DUICtrl view = new();
     readonly int mPos;
     HeroProperty? mHero;
+
+    /// <summary>Who would join the player, and so take this place; 0 for nobody.</summary>
+    int willing;
     bool mIsUnlock;
     int shownHp;
 
@@ -85,7 +88,8 @@ public sealed class HeroTeamCharacter
         var heroes = NetData.Instance.HeroData;
         var others = heroes is null ? 0 : heroes.GetHerosCount() - heroes.GetBattleHeroesDic().Count;
         var guest = others > 0 ? null : heroes?.FindWilling(FreePlacesBefore) ?? LetterSources.FindNext(FreePlacesBefore);
-        free.Color = guest is null || heroes?.CheckHeroUpgrade(guest.iID) == true ? ready : notYet;
+        willing = guest is not null && heroes?.CheckHeroUpgrade(guest.iID) == true ? guest.iID : 0;
+        free.Color = guest is null || willing > 0 ? ready : notYet;
         free.Object.Find<Label>("Advice").Text = guest is null ? LocalData.Instance.GetString("txt_hero_call") : LetterSources.Describe(guest);
     }
 
@@ -101,11 +105,17 @@ public sealed class HeroTeamCharacter
         text_hero.Texture = view.RenderResult;
     }
 
+    /// <summary>Whoever would join does, and stands there to be called.</summary>
     void OnHeroClick()
     {
-        if (mIsUnlock)
-            HeroHpItem.Choose(mHero, mPos, trans_root.Parent!.Parent!);
-        else
+        if (!mIsUnlock)
+        {
             ShowTip("解锁等级Lv.{0}", UnlockLevel);
+            return;
+        }
+
+        HeroHpItem.Choose(mHero, mPos, trans_root.Parent!.Parent!);
+        if (mHero is null && willing > 0)
+            NetData.Instance.HeroData?.CheckHeroUpgradeAndSendMsg(willing);
     }
 }

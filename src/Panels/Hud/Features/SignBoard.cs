@@ -48,6 +48,9 @@ public sealed class SignBoard : Component
     /// <summary>The place of a sign that is the only one. It needs no board.</summary>
     public SceneObject? Alone { get; set; }
 
+    /// <summary>Says below the signs when the last of them come.</summary>
+    public Widget? Later { get; set; }
+
     public bool IsOpen { get; private set; }
 
     [field: ThreadStatic] static List<SignBoard> Shown => field ??= [];
@@ -108,6 +111,8 @@ public sealed class SignBoard : Component
                 place += GroupGap * way;
         }
 
+        Later?.Object.SetActive(isBoard && !NetGuideInfo.HasShown(NetGuideConst.mActivityBtn));
+        Later?.Transform.Position = Transform.ToWorld(place);
         Opener!.Object.SetActive(isBoard);
     }
 

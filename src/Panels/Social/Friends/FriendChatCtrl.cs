@@ -30,6 +30,7 @@ sealed class FriendChatCtrl
         _ChatInput.Submitted = selfTr.Find<Button>("SendBtn").Clicked = () => WithFriend(OnSendMsgClick);
         selfTr.Find<Button>("VisitBtn").Clicked = () => WithFriend(VisitFriendBtnClick);
         selfTr.Find<Sprite>("VisitBtn").SetGrey(!MayVisit);
+        selfTr.Find("VisitFrom")!.SetActive(!MayVisit);
         selfTr.Find<Button>("DeleteBtn").Clicked = () => WithFriend(DeleteFriendBtnClick);
     }
 
