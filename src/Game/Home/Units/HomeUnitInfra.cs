@@ -11,7 +11,9 @@ namespace Zell.Scene;
 /// <summary>A floor, a wall, or a door that opens for the player.</summary>
 public partial class HomeUnitInfra : HomeUnit
 {
-    const float OpenAngle = 90;
+    /// <summary>Far enough back that nobody in the doorway stands in the leaf, and none of it in a wall at a corner.</summary>
+    const float OpenAngle = 130;
+
     const float FullSwingTime = 0.3f;
     const float ShortestSwingTime = 0.1f;
 
