@@ -231,9 +231,30 @@ partial class MainPlayerComponent
                 return;
 
             TellOfObstacle();
+            if (SavesShot())
+            {
+                holdsFire = isHoldWaiting;
+                isHoldWaiting = false;
+                return;
+            }
+
             if (IsReeling || !TryTurn2Atk(mnCurrentTargetSrl, useType))
                 Cast(AtkSkillID, useType);
         }
+    }
+
+    /// <summary>
+    /// With nobody to shoot at, the button costs no shot: the player may have meant to take something. At somebody who is far off and after nobody
+    /// he shoots only when he says so. An empty gun is loaded all the same.
+    /// </summary>
+    bool SavesShot()
+    {
+        if (mnCurrentTargetSrl != 0 || !IsShooting || mySkillMgr?.RoundsOf(AtkSkillID) == 0)
+            return false;
+
+        if (Time.Now - lastObstacle >= Reminder)
+            ShowTip(SceneUnitContainer.Mobs.Any(mob => mob.IsAlive && Reaches(mob) && IsInPicture(mob)) ? "txt_shot_far" : "txt_shot_nobody");
+        return true;
     }
 
     /// <summary>
