@@ -198,6 +198,8 @@ partial class NetPawn
         if (IsDown)
             return;
 
+        if (IsPlayersFriend && NetData.Instance.MainPlayerData is { IsSyncMap: true, CurMapCfg: { } map })
+            NetData.Instance.FriendFallenAt = new FallenPlace(map.sMapRes, Position);
         NetInfo?.UnWearAll();
         SnycAppearance();
         base.OnCharacterDead();

@@ -27,11 +27,8 @@ public abstract class SharedChest : SharedThing
 
     protected override void OnDestroyed()
     {
-        var isInScene = SceneUnitContainer.GetUnit(Srl) is not { } filed || filed == this;
         base.OnDestroyed();
         mCoveredCells.Open();
-        if (isInScene)
-            Post(UIMsg.MsgCode.RemoveMiniMapIcon, Srl);
     }
 
     /// <summary>Lets the model stand open or shut.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Zell.Messages;
 using Zell.Network;
 
 namespace Zell.Scene;
@@ -25,5 +26,11 @@ public abstract class SharedThing : FixedUnit, IUdpInteractUnit
     {
     }
 
-    protected override void OnDestroyed() => UnregisterToSceneMgr();
+    protected override void OnDestroyed()
+    {
+        var isInScene = SceneUnitContainer.GetUnit(Srl) is not { } filed || filed == this;
+        UnregisterToSceneMgr();
+        if (isInScene)
+            Post(UIMsg.MsgCode.RemoveMiniMapIcon, Srl);
+    }
 }

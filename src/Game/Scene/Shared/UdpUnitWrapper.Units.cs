@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.ServerCore.pb;
 using Zell.Character;
 using Zell.Messages;
@@ -43,12 +44,31 @@ partial class UdpUnitWrapper
         }
     }
 
+    /// <summary>All that lies on the ground.</summary>
+    public static IEnumerable<BattleDropItemUnit> Drops => mNet2DropItemBasicInfo.Keys.Select(Find<BattleDropItemUnit>).OfType<BattleDropItemUnit>();
+
+    /// <summary>Whether something lies on the ground close to a place.</summary>
+    public static bool LiesAnythingAt(Vector3 place)
+    {
+        const float Spread = 3;
+        foreach (var record in mNet2DropItemBasicInfo.Values)
+        {
+            if (((Vector3)record.pos).HorizonDistance(place) < Spread)
+                return true;
+        }
+
+        return false;
+    }
+
     public static void CreateDropItemUnit()
     {
         foreach (var (serial, record) in mNet2DropItemBasicInfo)
         {
             if (Find<BattleDropItemUnit>(serial) is null)
-                Announce(serial, CharacterSpawner.SpawnBattleDropItem(record).Srl, UIMsg.MsgCode.AddDropItemTitle);
+            {
+                Announce(
+                    serial, CharacterSpawner.SpawnBattleDropItem(record).Srl, UIMsg.MsgCode.AddDropItemTitle, UIMsg.MsgCode.AddSyncChestIcon);
+            }
         }
 
         // What falls at the player's feet can be picked up without a step.

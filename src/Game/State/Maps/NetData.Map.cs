@@ -10,6 +10,10 @@ partial class NetData
     [PlayersOwn]
     public FallenPlace? FallenAt { get; set; }
 
+    /// <summary>Where the player has last seen a friend die on a shared map.</summary>
+    [PlayersOwn]
+    public FallenPlace? FriendFallenAt { get; set; }
+
     /// <summary>Null while nothing marches on the player's home.</summary>
     [PlayersOwn]
     public NetZWaveState? ZWaveState { get; set; }

@@ -19,6 +19,9 @@ partial class SmallMiniMap
     /// <summary>The player and his friends lie above all others, however many have come.</summary>
     const int PlayersDepth = 800;
 
+    /// <summary>The picture of what lies on the ground.</summary>
+    const string Bag = "backpack";
+
     /// <summary>Each mark that moves lies above the one before.</summary>
     int _Depth;
 
@@ -78,6 +81,7 @@ partial class SmallMiniMap
                 break;
             case (UIMsg.MsgCode.AddSyncChestIcon, int srl):
                 AddOneBattleChestIcon(srl);
+                AddHeaps();
                 break;
             case (UIMsg.MsgCode.AddCharacterIcon, int srl):
                 AddBattlePlayerIcon(SceneUnitContainer.GetUnit<CharacterCombat>(srl));
@@ -210,6 +214,7 @@ partial class SmallMiniMap
 
         foreach (var serial in UdpUnitWrapper.Net2ChestBasicInfo.Keys)
             AddOneBattleChestIcon(NetUnitMapping.GetUnitSrl(serial));
+        AddHeaps();
         foreach (var serial in UdpUnitWrapper.Net2MonsterBasicInfo.Keys)
             AddBattlePlayerIcon(SceneUnitContainer.GetUnit<ICharacterUnit>(NetUnitMapping.GetUnitSrl(serial)));
     }
@@ -218,6 +223,17 @@ partial class SmallMiniMap
     {
         if (SceneUnitContainer.GetUnit(srl) is BattleChestUnit { CollectData: { } row } chest)
             AddPoint(chest, row, SignOf(chest));
+    }
+
+    /// <summary>Marks what lies about where players share the ground: what they have lost, or laid down for each other. A heap has one mark.</summary>
+    void AddHeaps()
+    {
+        const float Spread = 3;
+        foreach (var drop in UdpUnitWrapper.Drops)
+        {
+            if (!_AllIcons.Values.Any(icon => icon.Unit is BattleDropItemUnit other && other.Place.HorizonDistance(drop.Place) < Spread))
+                Keep(drop.Srl, new FarmMiniMapIcon(drop, Layer, TopDepth), Bag, false);
+        }
     }
 
     void AddBattlePlayerIcon(ICharacterUnit? unit, int? depth = null) =>

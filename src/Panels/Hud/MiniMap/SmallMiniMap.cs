@@ -146,6 +146,8 @@ public sealed partial class SmallMiniMap : INUICtrlMsg
 
         icon.myRoot.OrNull()?.Destroy();
         _UpdateIconList.Remove(srl);
+        if (icon.Unit is BattleDropItemUnit && csvData is not null)
+            AddHeaps();
     }
 
     /// <summary>The mark takes another picture, and stays where it is from now on.</summary>

@@ -1,31 +1,43 @@
 using System.Numerics;
 using Engine;
 using Zell.GameData;
+using Zell.Network;
 using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>Points to what the player has lost by his death on this shared map, while it is out of sight.</summary>
+/// <summary>Points to what the player or a friend has lost by his death on this shared map, while it is out of sight.</summary>
 sealed class FallenPlaceMarker(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
 {
-    PosMarker? marker;
+    const string Bag = "UI/Texture/ItemIcon/backpack";
+
+    static readonly Color friendly = new(0.56f, 0.75f, 0.42f);
+
+    PosMarker? own;
+    PosMarker? friends;
+
+    static NetData State => NetData.Instance;
 
     static Vector3? Sought =>
-        NetData.Instance is { FallenAt: { } fallen, MainPlayerData: { } player } && player.CurMapCfg?.sMapRes == fallen.Scene
-        && player.RoleZombieMapIdLst.Contains(player.CurMapId) && !Tools.IsInViewport(fallen.Place)
-            ? fallen.Place
+        State is { FallenAt: { } fallen, MainPlayerData: { } player } && player.RoleZombieMapIdLst.Contains(player.CurMapId)
+            ? Unseen(fallen)
             : null;
+
+    static Vector3? SoughtByFriend => State.FriendFallenAt is { } fallen && UdpUnitWrapper.LiesAnythingAt(fallen.Place) ? Unseen(fallen) : null;
 
     public void OnUpdate()
     {
-        var place = Sought;
-        if (place is not null && marker is null)
-        {
-            var globals = LocalData.Instance.Globals;
-            marker = PosMarker.InField(
-                uiRoot, uiCamera, Tools.ParseColor(globals.RoleZombieMapLevelIconColor), globals.RoleZombieMapLevelIconPath);
-        }
+        Point(ref own, Sought, Tools.ParseColor(LocalData.Instance.Globals.RoleZombieMapLevelIconColor));
+        Point(ref friends, SoughtByFriend, friendly);
+    }
 
+    static Vector3? Unseen(FallenPlace fallen) =>
+        State.MainPlayerData?.CurMapCfg?.sMapRes == fallen.Scene && !Tools.IsInViewport(fallen.Place) ? fallen.Place : null;
+
+    void Point(ref PosMarker? marker, Vector3? place, Color color)
+    {
+        if (place is not null)
+            marker ??= PosMarker.InField(uiRoot, uiCamera, color, Bag);
         marker?.Follow(place);
     }
 }
