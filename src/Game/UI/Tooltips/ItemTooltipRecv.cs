@@ -18,12 +18,17 @@ public sealed class ItemTooltipRecv : Component
 
     public void InitData(string title, string message, int itemId)
     {
+        _ItemId = itemId;
+        Hint(title, message);
+        Object.GetOrAdd<Button>().Clicked = OnTooltipClick;
+    }
+
+    /// <summary>Says something only to whoever points there: a click does something else.</summary>
+    public void Hint(string title, string message)
+    {
         _Title = title;
         _Message = message;
-        _ItemId = itemId;
-        var button = Object.GetOrAdd<Button>();
-        button.Clicked = OnTooltipClick;
-        button.PointedAt = OnPointedAt;
+        Object.GetOrAdd<Button>().PointedAt = OnPointedAt;
     }
 
     void OnPointedAt(bool isAtIt)

@@ -46,6 +46,9 @@ sealed class Badge
     public void Explain(string titleKey, string textKey) =>
         Ground.Object.Add<ItemTooltipRecv>().InitData(LocalData.Instance.GetString(titleKey), LocalData.Instance.GetString(textKey), 0);
 
+    /// <summary>Tells whoever points at the badge what it is about.</summary>
+    public void Hint(string title, string text) => Ground.Object.GetOrAdd<ItemTooltipRecv>().Hint(title, text);
+
     /// <summary>Shows the name; the time comes next.</summary>
     public void Begin(string name, float share)
     {
@@ -63,7 +66,7 @@ sealed class Badge
     }
 
     /// <summary>There is no room for hours and minutes.</summary>
-    static string TimeOf(int seconds)
+    public static string TimeOf(int seconds)
     {
         const int Hour = 3600;
         return Tools.FormatDayTime(seconds < Hour ? seconds : seconds - seconds % Hour);

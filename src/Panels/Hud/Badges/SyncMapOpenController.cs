@@ -74,7 +74,9 @@ public sealed class SyncMapOpenController : INUICtrl
         if (hours?.GetCurActivityPeriod() is not { } period)
             return false;
 
-        _SyncMapOpen.Turn(Tables.MapConfig.GetValueOrDefault(_CurOpenMapId)?.sMapName ?? "", period.TimeLeft, period.TimeLeftPercent);
+        var name = Tables.MapConfig.GetValueOrDefault(_CurOpenMapId)?.sMapName ?? "";
+        _SyncMapOpen.Turn(name, period.TimeLeft, period.TimeLeftPercent);
+        _SyncMapOpen.Hint(name, Tables.Format(period.IsAllDay ? "txt_shared_map_always" : "txt_shared_map_shuts", Badge.TimeOf(period.TimeLeft)));
         return true;
     }
 }
