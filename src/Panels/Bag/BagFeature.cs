@@ -18,5 +18,7 @@ public sealed class BagFeature : IPanelFeature
             Code.OnOpenNpcGift, (ui, msg) => ui.OpenFullScreen(root => new NpcGiftController(root, msg.Data as NetMapFarmEvent)));
         OrderedParts<MainMenuPanelCtrl>.Current.Add(
             MainMenuPlace.BetterGear, menu => new BetterGearSign(menu.GetMainCityObj().Find("RightBottom")!));
+        OrderedParts<MainMenuPanelCtrl>.Current.Add(
+            MainMenuPlace.LaidDown, menu => new LaidDownSign(menu.GetMainCityObj().Find("RightBottom")!));
     }
 }

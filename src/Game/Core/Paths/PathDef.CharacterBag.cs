@@ -13,6 +13,7 @@ partial class PathDef
         public const string NpcGiftWidget = "UI/CharacterBag/NpcGiftWidget";
         public const string BigGoodItem = "UI/CharacterBag/BigGoodItem";
         public const string BetterGear = "UI/CharacterBag/BetterGear";
+        public const string LaidDown = "UI/CharacterBag/LaidDown";
 
         public static readonly IReadOnlyList<string> allPath =
         [

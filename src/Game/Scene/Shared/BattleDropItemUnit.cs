@@ -13,6 +13,8 @@ public sealed class BattleDropItemUnit : SharedDrop
     [NotCopied] ProtoPickUpItem? mNetInfo;
     SceneObject? mDropEffect;
 
+    public int Count => mNetInfo?.num ?? 0;
+
     public override long NetSrl_New => mNetInfo?.pickUpSrl ?? 0;
 
     public void Init(ProtoPickUpItem ret, Vector3 src, Vector3 dest)

@@ -21,6 +21,9 @@ public abstract class SharedDrop : SharedThing
 
     public List<int> Items { get; } = [];
 
+    /// <summary>Where it fell from.</summary>
+    public Vector3 Source => mSrcPos;
+
     public override float Radius => 2;
 
     public override Vector3 Place => mDestPos;

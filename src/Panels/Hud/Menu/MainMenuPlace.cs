@@ -37,4 +37,5 @@ public enum MainMenuPlace
     Letters,
     Visits,
     BetterGear,
+    LaidDown,
 }

@@ -1,0 +1,78 @@
+using Engine;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.UI;
+
+/// <summary>Shows what a friend beside the player has laid down, one thing after the other. A click fetches it, wherever it lies.</summary>
+public sealed class LaidDownSign : INUICtrlMsg
+{
+    /// <summary>Metres from a player within which something falls that he lays down.</summary>
+    const float AtHisFeet = 0.4f;
+
+    /// <summary>Metres within which it is meant for the player.</summary>
+    const float Near = 12;
+
+    readonly SceneObject self;
+    readonly Sprite icon;
+    readonly Label why, what;
+    readonly List<(BattleDropItemUnit Thing, string Giver)> offered = [];
+
+    /// <param name="corner">The lower right one of the display.</param>
+    public LaidDownSign(SceneObject corner)
+    {
+        self = UIUtiliy.Make(PathDef.CharacterBag.LaidDown, corner);
+        icon = self.Find<Sprite>("Icon");
+        why = self.Find<Label>("Why");
+        what = self.Find<Label>("What");
+        self.Get<Button>()!.Clicked = Take;
+        self.SetActive(false);
+    }
+
+    public void ProcessMsg(UIMsg msg)
+    {
+        if (msg is not { Code: UIMsg.MsgCode.AddSyncChestIcon, Data: int srl } || SceneUnitContainer.GetUnit(srl) is not BattleDropItemUnit thing
+            || FindGiver(thing) is not { } giver)
+            return;
+
+        offered.Add((thing, giver));
+        Show();
+    }
+
+    public void OnUpdate()
+    {
+        if (offered.Count > 0 && IsOver(offered[0].Thing))
+        {
+            offered.RemoveAt(0);
+            Show();
+        }
+    }
+
+    static bool IsOver(BattleDropItemUnit thing) =>
+        thing.IsDestroyed || SceneUnitContainer.MainPlayer is not { } player || thing.Place.HorizonDistance(player.Position) > Near;
+
+    /// <summary>The name of whoever has laid it down; null for what the player did himself, what lay in a chest, and what somebody has lost.</summary>
+    static string? FindGiver(BattleDropItemUnit thing) => IsOver(thing) ? null : SceneUnitContainer.FriendPlayers.OfType<NetPawn>()
+        .FirstOrDefault(friend => friend is { IsPlayersFriend: true, IsAlive: true } && friend.Position.HorizonDistance(thing.Source) < AtHisFeet)
+        ?.CProperty?.Name;
+
+    void Show()
+    {
+        self.SetActive(offered.Count > 0);
+        if (offered is not [var (thing, giver), ..] || LocalData.Instance.ItemAll.GetValueOrDefault(thing.Items[0]) is not { } item)
+            return;
+
+        icon.Image = item.sIconPath;
+        why.Plain = LocalData.Instance.Format("txt_gear_for_you", giver);
+        what.Text = thing.Count > 1 ? $"{item.sItemName} ×{thing.Count}" : item.sItemName;
+    }
+
+    void Take()
+    {
+        if (offered.Count > 0)
+            offered[0].Thing.OnStartInteract();
+    }
+}
