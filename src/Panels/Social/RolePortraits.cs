@@ -1,7 +1,9 @@
 using CSV;
 using Engine;
 using Rules;
+using Zell.Character;
 using Zell.GameData;
+using Zell.Scene;
 
 namespace Zell.UI;
 
@@ -41,8 +43,11 @@ sealed class RolePortraits(SceneObject parent, string name)
         }
     }
 
+    /// <summary>Whoever is there has the face, and the hat, with which he walks about. So he is remembered.</summary>
     static FaceLook LookOf(long playerId, int role)
     {
+        if (SceneUnitContainer.Players.OfType<NetPawn>().FirstOrDefault(other => other.NetInfo?.PlayerId == playerId) is { NetInfo: { } seen })
+            return Known[(playerId, role)] = new FaceLook(seen);
         if (Known.TryGetValue((playerId, role), out var known))
             return known;
 
