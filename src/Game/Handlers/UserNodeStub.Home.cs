@@ -20,6 +20,7 @@ partial class UserNodeStub
         if (State is { MainPlayerData.IsFriendHome: true, HomeData: MyNetHomeLand visited } && visited.OwnerId == ret.playerId)
         {
             Follow(visited, ret.homeBuildings);
+            visited.Scenery = ret.mapRes;
             State.SharedSun = ret.sunAhead;
             return;
         }
@@ -46,6 +47,8 @@ partial class UserNodeStub
         }
         else
         {
+            home.Scenery = ret.mapRes;
+            home.HostsMerchant = ret.blackmarketeer is { } visit ? new NetBlackMerchant(visit) : null;
             State.SharedSun = ret.sunAhead;
             State.MainPlayerData?.OnVisitFriend();
         }

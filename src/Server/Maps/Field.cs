@@ -130,6 +130,18 @@ sealed partial class Field
         return answer;
     }
 
+    /// <summary>What grows and lies there, for somebody who only looks at it.</summary>
+    public ProtoMapFarmEnterResponse Show()
+    {
+        var answer = new ProtoMapFarmEnterResponse { stageId = copy };
+        answer.mapRes.AddRange(
+            from place in Places
+            where place.iDataType == UnitKind.Point && !IsLeftOut(place.iInMapSrl) && !IsBuiltOver(place)
+                && !Units.Any(unit => unit.resId == place.iInMapSrl && unit.isDone)
+            select new ProtoMapResource { resId = place.iInMapSrl, resType = place.iDataType, resDataId = place.iDataId });
+        return answer;
+    }
+
     /// <summary>Follows the answer to an entry, from which the client takes no drops. None has an origin from which it could fly.</summary>
     public void TellDrops()
     {

@@ -41,13 +41,14 @@ sealed class HomeGuest(Player player, Player host)
         boards.ShowHome(player, host);
     }
 
-    /// <summary>Changes with every building that goes up, moves or goes, and when the host has slept.</summary>
+    /// <summary>Changes with every building that goes up, moves or goes, with what he gathers, and when the host has slept.</summary>
     static int LookOf(Player host)
     {
         var look = new HashCode();
         look.Add(Waves.SunOf(host));
         foreach (var building in host.Get<HomeState>().Buildings)
             look.Add((building.buildSrl, building.buildId, building.buildPos, building.buildDir));
+        look.Add(host.Get<FieldState>().Maps.Values.Sum(static map => map.Units.Count(static unit => unit.Resource.isDone)));
         return look.ToHashCode();
     }
 }

@@ -52,7 +52,8 @@ public sealed class NoticeBoards : Feature
         var answer = new ProtoPlayerHomeLandResponse
         {
             playerId = friend.Id,
-            mapRes = new ProtoMapFarmEnterResponse(),
+            mapRes = Field.On(Server, friend, WorldEntry.HomeMap)!.Show(),
+            blackmarketeer = Server.Feature<BlackMarket>().SeenAt(friend),
             sunAhead = Waves.SunOf(friend),
         };
         answer.homeBuildings.AddRange(friend.Get<HomeState>().Buildings.Select(Outside));
@@ -134,6 +135,10 @@ public sealed class NoticeBoards : Feature
             seen.messageBoardFunction = new() { readTime = Server.Clock.Now };
             seen.messageBoardFunction.messages.AddRange(board.messages);
         }
+
+        // The dog lies at his kennel, and follows nobody but his master.
+        if (building.dogHouseFucntion is { } kennel)
+            seen.dogHouseFucntion = new() { hp = 1, skillHunting = kennel.skillHunting, skilBackItem = kennel.skilBackItem };
         return seen;
     }
 }

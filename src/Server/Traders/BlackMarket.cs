@@ -53,6 +53,10 @@ sealed class BlackMarket : Feature
     /// <summary>Gear has been worn.</summary>
     const float WorthOfGoldInGear = 15;
 
+    /// <summary>Guests see the merchant too, but she trades with the host alone.</summary>
+    internal ProtoBlackmarketeer? SeenAt(Player host) =>
+        Present(host) is { } visit ? new() { appearanceTime = visit.appearanceTime, keepTime = visit.keepTime } : null;
+
     protected override void Listen()
     {
         On<HomeShown>(Visit);

@@ -29,6 +29,12 @@ public sealed partial class MyNetHomeLand : NetHomeLand
         ProtectEnd = Tools.JavaTime2DateTime(protectEndTime);
     }
 
+    /// <summary>What grows and lies in a garden that the player only visits.</summary>
+    public ProtoMapFarmEnterResponse? Scenery { get; set; }
+
+    /// <summary>The merchant who has come to the host of a home that the player visits; null for none.</summary>
+    public NetBlackMerchant? HostsMerchant { get; set; }
+
     public override bool IsMyHome => OwnerId == NetData.Instance.MainPlayerData?.PlayerId;
 
     public DateTime ProtectEnd { get; }
