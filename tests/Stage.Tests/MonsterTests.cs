@@ -14,7 +14,7 @@ namespace Stage.Tests;
 /// <summary>What monsters notice and do, in the middle of the home. The server knows nothing of them, so nobody is hurt.</summary>
 public sealed class MonsterTests : IDisposable
 {
-    const int Neighbour = 101;
+    const int Neighbour = 101, Mayor = 121;
 
     readonly GameDriver game = new();
     readonly MainPlayerComponent player;
@@ -299,6 +299,11 @@ public sealed class MonsterTests : IDisposable
             var seen = game.Seen("NpcChatBubble")!.Transform.ToLocal(body).AsVector2();
             Assert.False(Vector2.Clamp(seen, low, high) == seen, $"The words lie over the player at {height} m.");
         }
+
+        // Nor do they hang over the player's head, or they would seem to be his.
+        var head = game.Seen("NpcChatBubble")!.Transform.ToLocal(
+            UIManager.Instance.UICamera!.FromViewport(Camera.Main!.ToViewport(player.Position + Vector3.UnitY * 2)));
+        Assert.False(low.Y > head.Y && low.X < head.X && high.X > head.X);
     }
 
     [GameFact]
@@ -376,6 +381,19 @@ public sealed class MonsterTests : IDisposable
         }
     }
 
+    [GameTheory]
+    [InlineData(Mayor, 9.5f)]
+    [InlineData(Neighbour, 9)]
+    public void Somebody_great_and_whom_the_player_aims_at_are_seen_from_head_to_foot_ahead_of_him(int kind, float distance)
+    {
+        const int Revolver = 2110;
+        game.Server.Feature<GmLines>().Run(game.Player, $"wear:{Revolver}");
+        var monster = Spawn(distance, 180, kind: kind, speed: 0);
+        game.Run(3);
+        Assert.InRange(Camera.Main!.ToViewport(monster.Position + Vector3.UnitY * 3).Y, 0.8f, 1);
+        Assert.InRange(Camera.Main.ToViewport(player.Position).Y, 0.15f, 0.45f);
+    }
+
     int CountAllocating(int frames) => Enumerable.Range(0, frames).Count(_ =>
     {
         var memory = GC.GetAllocatedBytesForCurrentThread();
@@ -385,9 +403,9 @@ public sealed class MonsterTests : IDisposable
         return isAllocating;
     });
 
-    static MonsterComponent Spawn(float north, float facing = 0, bool thinks = true)
+    static MonsterComponent Spawn(float north, float facing = 0, bool thinks = true, int kind = Neighbour, float speed = 2)
     {
-        var property = new MonsterProperty(Neighbour, null) { Attr = { MaxHP = 50, MoveSpeed = 2 }, CurHP = 50 };
+        var property = new MonsterProperty(kind, null) { Attr = { MaxHP = 50, MoveSpeed = speed }, CurHP = 50 };
         return CharacterSpawner.SpawnMonster(property, new Vector3(0, 0, north), Rotation.Yaw(facing), thinks);
     }
 }

@@ -22,10 +22,14 @@ public sealed class Danger
     /// <summary>Seconds for which nobody has been after the player once a fight is over.</summary>
     const double Breath = 1.5;
 
+    /// <summary>Seconds for which nobody has fought beside the player before the display counts on peace: the next one often comes sooner.</summary>
+    const double Lull = 6;
+
     /// <summary>A blow after so many seconds of peace begins a new fight.</summary>
     const double Peace = 10;
 
     double lastSeen = double.NegativeInfinity;
+    double lastFight = double.NegativeInfinity;
     int lookedIn = -1;
 
     /// <summary>Raised when a blow, a bite or a shot has taken health from the player.</summary>
@@ -56,6 +60,17 @@ public sealed class Danger
 
     /// <summary>The fight is over, though the player may still look over his shoulder.</summary>
     public bool HasPassed => !IsNear || Time.Now - Math.Max(lastSeen, LastBlow) > Breath;
+
+    /// <summary>Nobody fights here any more, and won't in a moment: what has left the screen for a fight may come back.</summary>
+    public bool IsOver
+    {
+        get
+        {
+            if (!HasPassed || IsFightBeside())
+                lastFight = Time.Now;
+            return Time.Now - lastFight > Lull;
+        }
+    }
 
     /// <summary>The player has been struck a moment ago.</summary>
     public bool IsStruck => Time.Now - LastBlow < AlarmTime;

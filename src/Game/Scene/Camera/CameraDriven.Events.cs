@@ -63,6 +63,7 @@ partial class CameraDriven
         }
 
         foreground.Clear();
+        StandUpright();
         ViewAngle = mSoftAngle = LockedAngle;
         SwapCamSmoothTime = LockedSmoothness;
         ViewOffsetHeight = LockedOffsetHeight;

@@ -83,7 +83,7 @@ public sealed partial class CameraDriven : Component
         var (up, right) = ViewTarget is { } target ? (target.Up, target.Right) : (Vector3.UnitY, Vector3.UnitX);
         var focus = point + up * ViewOffsetHeight + right * mfViewOffsetRight;
         var aside = Vector3.Transform(Vector3.UnitX, turn);
-        var position = focus + aside * lean.X + BackFrom(aside) * lean.Y + back * (DistanceMultiply * mSoftDistance);
+        var position = focus + aside * lean.X + BackFrom(aside) * lean.Y + back * (DistanceMultiply * mSoftDistance * (1 + steppedBack));
         var ground = GeometryExtensions.GetGroundHeight(position);
         if (ground != position.Y)
             position.Y = MathF.Max(position.Y, ground + ViewOffsetHeight);

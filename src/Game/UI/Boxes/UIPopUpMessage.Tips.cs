@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Zell.Character;
+using Zell.GameData;
 using Zell.Scene;
 using Zell.Utils;
 
@@ -142,7 +143,7 @@ partial class UIPopUpMessage
         /// <summary>So much further than the ground reaches the plate around it.</summary>
         static readonly Vector2 plateRim = new(26, 13);
 
-        const string AtRim = nameof(PathDef.CommonGroup.UITipBoxMessage) + "AtRim";
+        const string AtRim = nameof(PathDef.CommonGroup.UITipBoxMessage) + "AtRim", CountAtRim = AtRim + "Count";
 
         readonly double since = Time.Now;
 
@@ -167,14 +168,18 @@ partial class UIPopUpMessage
             if (hasGround)
             {
                 FitGround(tip, default);
-                if (!IsCount && !Danger.Current.HasPassed)
+                if (!Danger.Current.HasPassed)
                     HangFromRim(tip);
                 else if (!StandClear(tip))
                     return;
             }
 
-            tip.Find<Panel>("").Run(GiveWay(tip, hasGround && !IsCount, Time.Now + showTime));
+            tip.Find<Panel>("").Run(GiveWay(tip, hasGround, Time.Now + showTime));
         }
+
+        /// <summary>A number of a countdown, of which the next takes its place.</summary>
+        static bool IsCountdown(SceneObject tip) =>
+            tip.Name == CountAtRim || tip.Name.StartsWith(nameof(PathDef.CommonGroup.UITipBoxMessageForLeaveMap), StringComparison.Ordinal);
 
         /// <summary>The templates of notes have names that begin alike.</summary>
         internal static bool IsNote(SceneObject shown) => shown.Name.StartsWith(nameof(PathDef.CommonGroup.UITipBoxMessage), StringComparison.Ordinal);
@@ -258,13 +263,13 @@ partial class UIPopUpMessage
         {
             var text = tip.Find<Label>("txt_content").Text;
             var rim = RimOver(tip);
-            var isLow = IsFoeAt(isTop: true, (Rim - rim) / ScreenHeight) && !IsFoeAt(isTop: false);
+            var isLow = CountFoesAt(isTop: true, (Rim - rim) / ScreenHeight) > CountFoesAt(isTop: false);
+            var isCount = IsCountdown(tip);
             var edge = isLow ? Foot : rim;
             Hang(tip);
-            foreach (var other in Others(tip).Where(static other => other.Name != nameof(PathDef.CommonGroup.UITipBoxMessageForLeaveMap) + "(Clone)")
-                .OrderByDescending(static other => MathF.Abs(SpanOf(other).Middle)))
+            foreach (var other in Others(tip).OrderByDescending(static other => MathF.Abs(SpanOf(other).Middle)))
             {
-                if (other.Find<Label>("txt_content").Text == text || (isLow ? edge > FootTop : edge < NoteColumn.Bottom))
+                if (other.Find<Label>("txt_content").Text == text || (isCount && IsCountdown(other)) || (isLow ? edge > FootTop : edge < NoteColumn.Bottom))
                     other.Destroy();
                 else
                     Hang(other);
@@ -278,7 +283,7 @@ partial class UIPopUpMessage
                 var up = isLow ? 1 : -1;
                 var place = note.Find<TweenPosition>("");
                 var aside = isLow ? CornerEnd - plateRim.X - note.Find<Sprite>("bg").Width / 2 : 0;
-                note.Name = AtRim;
+                note.Name = IsCountdown(note) ? CountAtRim : AtRim;
                 Lift(place, edge + up * height / 2 - middle, aside - place.To.X);
                 edge += up * (height + RimGap);
             }
@@ -294,13 +299,19 @@ partial class UIPopUpMessage
             return tip.Parent!.Transform.ToLocal(edge).Y - plateRim.Y - NoteGap;
         }
 
-        /// <summary>Somebody whom the player fights, or steals up to, is to be seen where notes would cover him or his name.</summary>
+        /// <summary>
+        /// How many of those whom the player fights, or steals up to, are to be seen where notes would cover them or their names. Whom he aims at, and
+        /// somebody great, counts for more than all others.
+        /// </summary>
         /// <param name="isTop">At the upper edge, or else in the lower left corner.</param>
         /// <param name="lowered">The part of the picture by which notes hang lower there.</param>
-        static bool IsFoeAt(bool isTop, float lowered = 0)
+        static int CountFoesAt(bool isTop, float lowered = 0)
         {
+            const int Crowd = 100;
             if (Camera.Main is not { } camera || SceneUnitContainer.MainPlayer is not { } player)
-                return false;
+                return 0;
+
+            var count = 0;
 
             var middle = isTop ? 0.5f : CornerMiddle;
             var target = (player as CharacterPlayer)?.mnCurrentTargetSrl;
@@ -313,10 +324,10 @@ partial class UIPopUpMessage
                 var feet = camera.ToViewport(mobs[i].Position);
                 var name = camera.ToViewport(mobs[i].Position + Vector3.UnitY * NameHeight);
                 if (feet is { Z: > 0, Y: > 0 and < 1 } && MathF.Abs(feet.X - middle) < SidePart && (isTop ? name.Y > 1 - RimPart - lowered : feet.Y < FootPart))
-                    return true;
+                    count += mobs[i].Srl == target || mobs[i].CProperty is MonsterProperty { IsGreat: true } ? Crowd : 1;
             }
 
-            return false;
+            return count;
         }
 
         /// <summary>Makes room for a panel that opens, and a note in the middle also for whoever comes at the player.</summary>
@@ -325,7 +336,7 @@ partial class UIPopUpMessage
             var hungAt = Time.Now;
             while (!Voices.Current.IsHeard(Voice.Panel))
             {
-                var isInWay = tip.Name == AtRim
+                var isInWay = tip.Name is AtRim or CountAtRim
                     ? Time.Now - hungAt > Calm && (CoversName(tip) || CoversStalked(tip))
                     : !Danger.Current.HasPassed || CoversName(tip) || CoversStalked(tip);
                 if (isInMiddle && isInWay)

@@ -15,10 +15,13 @@ sealed class SpeechRoom
     public const float Hidden = 40;
 
     /// <summary>What it costs to cover something whole. A way as long as the picture is high costs <see cref="Way"/>.</summary>
-    const float Shown = 8, Player = 8, RedGround = 5, Speaker = 3, Fighter = 1.5f, Way = 3;
+    const float Shown = 8, Player = 8, RedGround = 5, Speaker = 6, Fighter = 1.5f, Way = 3;
 
     /// <summary>What words that are being read would rather cover than move by the height of the picture.</summary>
     const float Rest = 2;
+
+    /// <summary>What it costs when somebody else stands whole between the words and their speaker, and when they change from over him to below.</summary>
+    const float Misread = 6, Turn = 2.5f;
 
     /// <summary>Half the farthest that words go, in heights of the picture.</summary>
     const float Earshot = 0.35f;
@@ -36,6 +39,7 @@ sealed class SpeechRoom
     static readonly Vector2 between = new(0.03f, 0.02f);
 
     readonly List<(Box Box, float Weight)> taken = [];
+    readonly List<(ISceneUnit Unit, Box Body)> people = [];
     readonly List<float> across = [], up = [];
     readonly Dictionary<SceneObject, Place> places = [];
     float aspect = 1;
@@ -45,8 +49,16 @@ sealed class SpeechRoom
     {
         taken.Clear();
         aspect = main.Aspect;
+        people.Clear();
         if (SceneUnitContainer.MainPlayer is { } player)
+        {
             Take(BodyOf(main, player.Position), Player);
+            people.Add((player, BodyOf(main, player.SeenAt)));
+        }
+
+        var others = SceneUnitContainer.FriendPlayers;
+        for (var i = 0; i < others.Count; i++)
+            people.Add((others[i], BodyOf(main, others[i].SeenAt)));
 
         if (!Danger.Current.IsNear)
             return;
@@ -88,16 +100,17 @@ sealed class SpeechRoom
     /// <summary>Answers how far words have to move from their place over the speaker, and takes the new place for them.</summary>
     /// <param name="piece">The words.</param>
     /// <param name="words">Where they would be.</param>
-    /// <param name="speaker">The feet of who says them; null for a place.</param>
+    /// <param name="speaker">Who says them; null for a place.</param>
     /// <param name="main">The camera that sees him.</param>
     /// <param name="room">Where they have to stay.</param>
-    public Vector2 Find(SceneObject piece, Box words, Vector3? speaker, Camera main, Box room)
+    public Vector2 Find(SceneObject piece, Box words, ISceneUnit? speaker, Camera main, Box room)
     {
         if (!places.TryGetValue(piece, out var place) || place.Frame < Time.Frame - 1)
             places[piece] = place = new Place { IsNew = true };
 
         place.Frame = Time.Frame;
-        place.Speaker = speaker is { } feet ? BodyOf(main, feet) : default;
+        place.Unit = speaker;
+        place.Speaker = speaker is null ? default : BodyOf(main, speaker.SeenAt);
         var best = Choose(words, room, place);
         place.Lag = place.Lag.Length() < Hair ? default : place.Lag * MathF.Exp(-Pace * Time.Delta);
         if (!place.IsNew && Vector2.Distance(best, place.Goal) > Leap)
@@ -195,6 +208,15 @@ sealed class SpeechRoom
             cost += Rest * new Vector2((way.X - place.Goal.X) * aspect, way.Y - place.Goal.Y).Length();
         var moved = words.Moved(way);
         cost += Speaker * moved.PartCoveredOf(place.Speaker);
+        if (place.Unit is not null)
+        {
+            if (!place.IsNew && moved.IsBelow(place.Speaker) != words.Moved(place.Goal).IsBelow(place.Speaker))
+                cost += Turn;
+            var between = moved.WayTo(place.Speaker);
+            foreach (var (unit, body) in people)
+                cost += unit == place.Unit ? 0 : Misread * between.PartCoveredOf(body);
+        }
+
         for (var i = 0; i < taken.Count && cost < least; i++)
             cost += taken[i].Weight * moved.PartCoveredOf(taken[i].Box);
         return cost;
@@ -214,6 +236,18 @@ sealed class SpeechRoom
             return shared.X * shared.Y / MathF.Max(MathF.Min(Area, other.Area), 1e-6f);
         }
 
+        public bool IsBelow(Box speaker) => From.Y + To.Y < speaker.From.Y + speaker.To.Y;
+
+        /// <summary>What lies between these words and who says them, as wide as he is, where their tip points at him.</summary>
+        public Box WayTo(Box speaker)
+        {
+            var side = (speaker.To.X - speaker.From.X) / 2;
+            var tip = Math.Clamp(speaker.From.X + side, From.X, To.X);
+            return IsBelow(speaker)
+                ? new Box(new Vector2(tip - side, To.Y), new Vector2(tip + side, speaker.From.Y))
+                : new Box(new Vector2(tip - side, speaker.To.Y), new Vector2(tip + side, From.Y));
+        }
+
         /// <summary>The way, but no farther than to the edges of a room.</summary>
         public Vector2 WayInto(Box room, Vector2 way) => Vector2.Max(Vector2.Min(way, room.To - To), room.From - From);
 
@@ -226,6 +260,8 @@ sealed class SpeechRoom
         public Vector2 Goal { get; set; }
 
         public Vector2 Lag { get; set; }
+
+        public ISceneUnit? Unit { get; set; }
 
         public Box Speaker { get; set; }
 

@@ -15,9 +15,8 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     /// <summary>The part of the picture that the row of buttons at its top covers. What somebody says stays below it.</summary>
     public const float ButtonRow = 0.09f;
 
-    /// <summary>The parts that the news of a level cover below the row, from the middle to either side.</summary>
-    const float TapeWidth = 0.26f;
-    const float TapeHeight = 0.35f, TapeFoot = 0.17f;
+    /// <summary>The parts that the news of a level cover at the top, from the middle to either side.</summary>
+    const float TapeWidth = 0.26f, TapeHeight = 0.35f;
 
     /// <summary>The part of the picture below the plate of whom the player fights that his body takes.</summary>
     const float Body = 0.17f;
@@ -56,11 +55,10 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     /// <summary>What a fight is about stands there at the upper rim. Notes hang below it.</summary>
     public SceneObject? Score { get; set; }
 
-    /// <summary>The news on the tape stand in the lower half of the picture, below whom they are about.</summary>
-    public bool IsTapeLow { get; set; }
+    /// <summary>The news on the tape stand in the lower left of the picture, where they cover nobody who fights.</summary>
+    public bool IsTapeAside { get; set; }
 
-    SpeechRoom.Box Tape => new(
-        new(0.5f - TapeWidth, IsTapeLow ? TapeFoot : 1 - TapeHeight), new(0.5f + TapeWidth, IsTapeLow ? TapeFoot + TapeHeight / 2 : 1));
+    SpeechRoom.Box Tape => IsTapeAside ? new(new(0, 0.07f), new(0.48f, 0.3f)) : new(new(0.5f - TapeWidth, 1 - TapeHeight), new(0.5f + TapeWidth, 1));
 
     /// <summary>Moves a piece over a place of the world; false when nobody looks that way.</summary>
     public static bool Place(SceneObject piece, Vector3 place, Camera? uiCamera) => Place(new Anchored(piece, null, place, uiCamera, Rim));
@@ -202,7 +200,7 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
         {
             var feet = Unit?.SeenAt;
             var head = Piece.Transform.Position;
-            var way = room.Find(Piece, BoxOf(Piece, UICamera!), feet, main, new(new(Rim), new(1 - Rim, 1 - Top)));
+            var way = room.Find(Piece, BoxOf(Piece, UICamera!), Unit, main, new(new(Rim), new(1 - Rim, 1 - Top)));
             if (way == default)
                 return;
 

@@ -37,6 +37,9 @@ public sealed class HeroHpItem
     HeroProperty? resting;
     int? shownSeconds;
 
+    /// <summary>What the player has been told about that; empty once he has heeded it.</summary>
+    string advice = "";
+
     public HeroHpItem(SceneObject root, int position)
     {
         mPos = position;
@@ -114,7 +117,7 @@ public sealed class HeroHpItem
     /// <summary>In a fight nobody has time to call somebody, so free positions aren't shown.</summary>
     public void Refresh()
     {
-        place.SetActive(mProperty is not null || resting is not null || !Danger.Current.IsNear);
+        place.SetActive(mProperty is not null || resting is not null || Danger.Current.IsOver);
         if (mProperty is null)
             ShowRest();
         ShowDressing();
@@ -144,7 +147,12 @@ public sealed class HeroHpItem
     {
         dressing.SetActive(HeroDressing.IsAskedFor(mProperty));
         if (!dressing.ActiveSelf)
+        {
+            if (advice.Length > 0)
+                UIPopUpMessage.TakeBack(place.GetAbove<UIRoot>()!.Object, advice);
+            advice = "";
             return;
+        }
 
         var isWorst = HeroDressing.FindWorst() == mProperty;
         dressing.Get<HotKey>()!.Enabled = isWorst;
@@ -153,7 +161,8 @@ public sealed class HeroHpItem
             return;
 
         Settings.Current.Set(KnownKey, 1);
-        ShowTip("txt_hero_dress", mProperty!.Name);
+        advice = LocalData.Instance.Format("txt_hero_dress", mProperty!.Name);
+        Post(UIMsg.MsgCode.ShowTipMsg, advice);
     }
 
     void Dress()

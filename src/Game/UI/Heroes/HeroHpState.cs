@@ -80,9 +80,10 @@ public sealed class HeroHpState : IReference
             _MonsterHpCtrl?.UpdateHp(shown.Now, shown.Most);
         }
 
-        // A full bar tells nothing, and in a crowd it hides the next man.
+        // A full bar tells nothing, and in a crowd it hides the next man. Nor does a scratch once the fight is over.
         dressing?.SetActive(HeroDressing.IsAskedFor(mHero?.Property));
-        WorldAnchor.FollowBesidePlate(myRoot, shown.Now < shown.Most ? mHero.OrNull() : null, Height, mUICam);
+        var isShown = HeroDressing.IsOffered(mHero?.Property) || (shown.Now < shown.Most && !Danger.Current.IsOver);
+        WorldAnchor.FollowBesidePlate(myRoot, isShown ? mHero.OrNull() : null, Height, mUICam);
     }
 
     public void Clear()

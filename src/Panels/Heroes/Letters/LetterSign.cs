@@ -44,7 +44,7 @@ public sealed class LetterSign : INUICtrl
                 letters.Close();
         }
 
-        var count = Danger.Current.HasPassed ? NetData.Instance.NewLetters?.Total ?? 0 : 0;
+        var count = Danger.Current.IsOver ? NetData.Instance.NewLetters?.Total ?? 0 : 0;
         self.SetActive(count > 0);
         if (count == shown)
             return;

@@ -38,14 +38,15 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     /// <summary>How much the ground of the gains is larger than they are. The tape lies on its upper rim.</summary>
     static readonly Vector2 Rim = new(32, 40);
 
-    /// <summary>By how much the tape of a new level makes way for whom the player fights, and that of an entrance for who makes it.</summary>
-    const float Lift = 64, Drop = -400;
+    /// <summary>The way from the upper middle to the lower left, where the tape covers nobody whom the player fights.</summary>
+    static readonly Vector3 Aside = new(-330, -440, 0);
 
-    /// <summary>The part of the picture above which the tape would cover him.</summary>
+    /// <summary>The part of the picture above which the tape would cover somebody who makes his entrance.</summary>
     const float Upper = 0.5f;
 
     readonly SceneObject mSelfTran;
     readonly SceneObject mLevelUp;
+    readonly Vector3 usualPlace;
     readonly SceneObject mDrawingUnlocking;
     readonly Label mLevelUpText;
     readonly Label cheer;
@@ -69,6 +70,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     {
         mSelfTran = UIUtiliy.Make(PathDef.LevelUpPop.PlayerLevelUpPopPanel, uiRoot);
         mLevelUp = mSelfTran.Find("LevelUp")!;
+        usualPlace = mLevelUp.Transform.LocalPosition;
         mLevelUpText = mLevelUp.Find<Label>("bg/Level");
         cheer = mLevelUp.Find<Label>("bg/Cheer");
         growth = mLevelUp.Find<Label>("bg/Growth");
@@ -139,7 +141,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         routine?.Stop();
         routine = null;
         shown = null;
-        WorldAnchor.Instance.IsTapeLow = false;
+        WorldAnchor.Instance.IsTapeAside = false;
         unread?.Seen += Time.Now - unreadSince;
         unread = null;
         mSelfTran.OrNull()?.SetActive(false);
@@ -247,13 +249,14 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         cheer.Text = LocalData.Instance.GetString($"txt_level_up_{level}");
         if (Danger.Current.IsNear)
             growth.Text = cheer.Text = "";
-        TurnToTape(Danger.Current.IsNear ? Lift : 0);
+        TurnToTape();
     }
 
-    void TurnToTape(float lift)
+    void TurnToTape(int foe = 0)
     {
-        var tape = mLevelUp.Find("bg")!.Transform;
-        tape.LocalPosition = tape.LocalPosition with { Y = lift };
+        var isAside = Danger.IsHunted() || Danger.IsFightBeside() || StandsAbove(foe);
+        WorldAnchor.Instance.IsTapeAside = isAside;
+        mLevelUp.Transform.LocalPosition = usualPlace + (isAside ? Aside : default);
         Turn(mLevelUp);
     }
 
@@ -274,11 +277,10 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
 
     void ShowFoe(int foe, string what)
     {
-        WorldAnchor.Instance.IsTapeLow = StandsAbove(foe);
         mLevelUpText.Text = LocalData.Instance.GetString($"txt_{what}_{foe}");
         cheer.Text = LocalData.Instance.GetString($"txt_{what}_line_{foe}");
         growth.Text = "";
-        TurnToTape(WorldAnchor.Instance.IsTapeLow ? Drop : 0);
+        TurnToTape(foe);
     }
 
     static bool StandsAbove(int foe)
@@ -301,7 +303,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         mLevelUpText.Text = LocalData.Instance.GetString("txt_morning");
         cheer.Text = lines[World.Current.Random.Range(0, lines.Length)];
         growth.Text = "";
-        TurnToTape(0);
+        TurnToTape();
     }
 
     void ShowGains(LevelPage page, float seconds)

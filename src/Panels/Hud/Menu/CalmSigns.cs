@@ -6,7 +6,7 @@ namespace Zell.UI;
 
 /// <summary>
 /// The board of the features' signs and the diary's line. Nobody needs them in a fight, so they leave the screen while somebody is after the
-/// player, and are back as soon as he has got rid of him.
+/// player, and are back once the fight is over for good.
 /// </summary>
 sealed class CalmSigns(SceneObject menu)
 {
@@ -27,7 +27,7 @@ sealed class CalmSigns(SceneObject menu)
     public void Update()
     {
         var step = Time.Delta / LeaveTime;
-        var next = Math.Clamp(Danger.Current.HasPassed ? 0 : 1, away - step, away + step);
+        var next = Math.Clamp(Danger.Current.IsOver ? 0 : 1, away - step, away + step);
         if (next == away)
             return;
 

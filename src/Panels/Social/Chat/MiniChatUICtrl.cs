@@ -23,6 +23,10 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
     /// <summary>Seconds for which a line is shown. The chat itself keeps it.</summary>
     const double LineTime = 40;
 
+    /// <summary>Seconds for which it stands over a fight, after which it comes back, and in which it fades.</summary>
+    const double FightTime = 5;
+    const float FadeTime = 0.4f;
+
     /// <summary>The keys of the channels' names, from type 1 on.</summary>
     static readonly string[] _ChatTypeStrArray = ["txt_chat_mapChannel", "txt_chat_world", "txt_chat_clans"];
 
@@ -30,12 +34,14 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
     readonly Label hint;
     readonly SceneObject key;
     readonly Sprite ground;
+    readonly Panel panel;
 
     /// <summary>How wide the ground under lines is, and how solid.</summary>
     readonly float groundWidth, groundAlpha;
 
-    /// <summary>Nothing of it is to be seen: nobody says anything, and the player knows that, or fights.</summary>
+    /// <summary>Nothing of it is to be seen.</summary>
     bool isHidden;
+    double newest = double.NegativeInfinity;
     double silentSince = Time.Now;
 
     /// <summary>Who wrote the friends' lines among those shown.</summary>
@@ -50,6 +56,7 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         hint = root.Find<Label>("MiniChat/ChatPanel/Hint");
         root.Find<Button>("MiniChat/ChatBg").Clicked = ChatClick;
         key = root.Find("MiniChat/Key")!;
+        panel = root.Find<Panel>("MiniChat");
         ground = root.Find<Sprite>("MiniChat/ChatBg");
         groundWidth = ground.Width;
         groundAlpha = ground.Alpha;
@@ -59,11 +66,12 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
     public void OnUpdate()
     {
         DropOldLines();
-        var hides = _ChatTable.Object.ChildCount == 0 && (Time.Now - silentSince > HintTime || !Danger.Current.HasPassed);
-        if (hides == isHidden)
+        var step = Time.Delta / FadeTime;
+        panel.Alpha = Math.Clamp(IsOfUse() ? 1 : 0, panel.Alpha - step, panel.Alpha + step);
+        if (isHidden == (panel.Alpha == 0))
             return;
 
-        isHidden = hides;
+        isHidden = !isHidden;
         ShowLines();
     }
 
@@ -96,6 +104,13 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         NetData.Instance.MainPlayerData?.Friends is { } friends
         && friends.IsFriend(friendId)
         && friends.FriendsReceiveNewMsg.Contains(friendId);
+
+    /// <summary>Somebody has said something, or the player doesn't know yet that nobody does. In a fight he reads only what is new.</summary>
+    bool IsOfUse()
+    {
+        var isSilent = _ChatTable.Object.ChildCount == 0;
+        return Danger.Current.IsOver ? !isSilent || Time.Now - silentSince < HintTime : !isSilent && Time.Now - newest < FightTime;
+    }
 
     /// <summary>What a friend waits to hear an answer to stays.</summary>
     void DropOldLines()
@@ -155,7 +170,7 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         var table = _ChatTable.Object;
         var line = table.ChildCount < MaxTableSize ? UIUtiliy.Make(PathDef.Chat.MiniChatCell, table) : table[0];
         whisperers.Remove(line);
-        came[line] = Time.Now;
+        came[line] = newest = Time.Now;
         line.SetIndex(table.ChildCount - 1);
         line.Get<Label>()!.Text = TextFormat.Fill(
             "{0}[c2af8e]{1}:{2}[-]",
@@ -171,7 +186,6 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
     {
         var isSilent = _ChatTable.Object.ChildCount == 0;
         silentSince = isSilent ? silentSince : Time.Now;
-        isHidden &= isSilent;
         hint.Object.SetActive(isSilent && !isHidden);
         key.SetActive(!isHidden && (isSilent || whisperers.Count > 0 || NetData.Instance.MyHomeData is { ChatBuildOpened: true }));
         ground.Alpha = isHidden ? 0 : groundAlpha;
