@@ -159,6 +159,25 @@ partial class FieldMapTests
     }
 
     [Fact]
+    public void TwoStrangersOnAMapAreNeverTheSame()
+    {
+        var bank = world.Tables.CSVMapCopy.Find(copy => copy.iMapID == Bank)!;
+        bank.iNPCAppearRate = 100;
+        bank.iMaxNPCNum = 9;
+        bank.sRandomNPC = "700;701;702";
+        foreach (var id in (int[])[700, 701, 702])
+            world.Tables.CSVBattleNPCGenerator.Add(new() { iID = id, iRoleType = edda.Player.Get<RoleState>().Type });
+        edda.Player.Get<RoleState>().Level = 4;
+        edda.Visit(Bank);
+        var kinds = Enumerable.Range(0, 3).Select(_ =>
+        {
+            edda.Do.PBRanomNpcAppearRequest(new());
+            return edda.Map.Take<PBRanomNpcAppearResponse>().randomNpc.resDataId;
+        });
+        Assert.Equal([700, 701, 702], kinds.Order());
+    }
+
+    [Fact]
     public void AStrangerTakesSomethingFromWhoPlaysDeadAndGivesItBackWhenHeFalls()
     {
         world.Tables.CSVBattleNPCGenerator.Add(new() { iID = 700, iRoleType = edda.Player.Get<RoleState>().Type });

@@ -4,6 +4,7 @@ using Game.ServerCore.pb;
 using Server;
 using Stage.Driving;
 using Zell.Character;
+using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
 using Zell.UI;
@@ -392,6 +393,33 @@ public sealed class MonsterTests : IDisposable
         game.Run(3);
         Assert.InRange(Camera.Main!.ToViewport(monster.Position + Vector3.UnitY * 3).Y, 0.8f, 1);
         Assert.InRange(Camera.Main.ToViewport(player.Position).Y, 0.15f, 0.45f);
+    }
+
+    [GameFact]
+    public void The_board_and_what_was_said_before_stay_away_for_a_whole_fight()
+    {
+        var board = game.Reach("RightTop/Board").Transform;
+        var place = board.LocalPosition;
+        var chat = game.Reach("MiniChat").Get<Panel>()!;
+        Bus.Post(UIMsg.MsgCode.RefreshChatMsg, new ChatInfoData(new ProtoChatMessageResponse { type = 1, senderName = "Ben", content = "Rain" }));
+        for (var comer = 0; comer < 2; comer++)
+        {
+            var monster = Spawn(4, 180);
+            game.Run(6);
+            AssertAway();
+            monster.DestroySelf();
+            game.Run(6);
+            AssertAway();
+        }
+
+        game.Run(6);
+        Assert.Equal((place, 1), (board.LocalPosition, chat.Alpha));
+
+        void AssertAway()
+        {
+            Assert.NotEqual(place, board.LocalPosition);
+            Assert.Equal(0, chat.Alpha);
+        }
     }
 
     int CountAllocating(int frames) => Enumerable.Range(0, frames).Count(_ =>

@@ -1,3 +1,4 @@
+using Engine;
 using Game.ServerCore.pb;
 using Zell.GameData;
 using Zell.Messages;
@@ -50,11 +51,13 @@ static class ServerNotice
 
         var text = TextOf(notice);
         if (notice.noticeType == Rumour || (notice.noticeType is Unhurried or Passing && IsPlayerBusy))
-            Post(UIMsg.MsgCode.ShowServerAnouncement, new News(text, notice.noticeType == Passing ? Moment : Freshness));
+            Post(UIMsg.MsgCode.ShowServerAnouncement, notice.noticeType == Passing
+                ? new News(text, Moment, World.Current.Scenes.Current)
+                : new News(text, Freshness));
         else if (notice.noticeType is Tip or Remark or Unhurried or Passing && text.Length > 0)
-            Post(UIMsg.MsgCode.ShowTipMsg, Engine.Markup.Escape(text));
+            Post(UIMsg.MsgCode.ShowTipMsg, Markup.Escape(text));
         else if (notice.noticeType == LoggedInElsewhere)
-            Leave(UINetMsgData.code_logged_in_elsewhere, Engine.Markup.Escape(text));
+            Leave(UINetMsgData.code_logged_in_elsewhere, Markup.Escape(text));
     }
 
     /// <summary>Closes all links for good, and says why in a box.</summary>
@@ -69,4 +72,5 @@ static class ServerNotice
 /// <summary>What a player who had no time when it came reads once, as soon as he has.</summary>
 /// <param name="Text">What is new.</param>
 /// <param name="Freshness">The seconds for which it is.</param>
-public sealed record News(string Text, double Freshness);
+/// <param name="Place">The only scene in which it is; null for any.</param>
+public sealed record News(string Text, double Freshness, Engine.Scene? Place = null);

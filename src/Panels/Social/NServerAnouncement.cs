@@ -69,7 +69,8 @@ public sealed class NServerAnouncement : INUICtrlMsg
         var item = msg.Data switch
         {
             Func<string?> own => new AnouncementItem(own, NewsPasses, isOwn: true, Patience),
-            News(var text, var freshness) => new AnouncementItem(() => text, NewsPasses, isOwn: false, freshness),
+            News(var text, var freshness, var place) => new AnouncementItem(
+                () => place is null || place == World.Current.Scenes.Current ? text : null, NewsPasses, isOwn: false, freshness),
             _ => new AnouncementItem(() => (string)msg.Data!, ServersPasses, isOwn: false, double.PositiveInfinity),
         };
         if (mqItems.Any(other => other.Txt == item.Txt))

@@ -124,8 +124,11 @@ sealed class MapSpawns : Feature
             || Server.Dice.Next(Percent) >= copy.iNPCAppearRate)
             return;
 
-        var ids = copy.sRandomNPC.Split(';');
-        if (Numbers.TryInt(ids[Server.Dice.Next(ids.Length)], out var id) && Server.Tables.Stranger(id) is { } row)
+        // Two of a kind would look like the same man, also when one of them lies there already.
+        var ids = Array.ConvertAll(copy.sRandomNPC.Split(';'), Numbers.IntOrZero);
+        var others = Array.FindAll(ids, id => !field.Units.Any(unit => unit.resType == UnitKind.Stranger && unit.resDataId == id));
+        ids = others.Length > 0 ? others : ids;
+        if (Server.Tables.Stranger(ids[Server.Dice.Next(ids.Length)]) is { } row)
             SendStranger(player, field, row);
     }
 

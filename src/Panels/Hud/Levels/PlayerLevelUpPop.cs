@@ -105,7 +105,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         foes.OnUpdate();
         var page = shown ?? (NetData.Instance.MainPlayerData is { LevelPages: { Count: > 0 } pages } ? pages.Peek() : null);
         var isOnlyLevel = page is { Gains.Length: 0 };
-        if (mIsMainMenuPanelOpen && (isOnlyLevel ? Voices.Current.IsFree(Voice.Fight) : Voices.Current.IsFree(Voice.Tape) && !IsThanked && !IsFoeInSight()))
+        if (mIsMainMenuPanelOpen && (isOnlyLevel ? Voices.Current.IsFree(Voice.Note) : Voices.Current.IsFree(Voice.Tape) && !IsThanked && !IsFoeInSight()))
             OpenPop();
         else if (routine is not null)
             ClosePop();
@@ -254,7 +254,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
 
     void TurnToTape(int foe = 0)
     {
-        var isAside = Danger.IsHunted() || Danger.IsFightBeside() || StandsAbove(foe);
+        var isAside = Danger.IsHunted() || Danger.IsFightBeside() || Voices.Current.IsHeard(Voice.Note) || StandsAbove(foe);
         WorldAnchor.Instance.IsTapeAside = isAside;
         mLevelUp.Transform.LocalPosition = usualPlace + (isAside ? Aside : default);
         Turn(mLevelUp);
