@@ -37,8 +37,8 @@ public sealed class HeroHpItem
     HeroProperty? resting;
     int? shownSeconds;
 
-    /// <summary>What the player has been told about that; empty once he has heeded it.</summary>
-    string advice = "";
+    /// <summary>What the player has been told about that, and with how much health; empty once he has heeded it.</summary>
+    (string Text, float Health) advice = ("", 0);
 
     public HeroHpItem(SceneObject root, int position)
     {
@@ -146,13 +146,18 @@ public sealed class HeroHpItem
     void ShowDressing()
     {
         dressing.SetActive(HeroDressing.IsAskedFor(mProperty));
-        if (!dressing.ActiveSelf)
+        if (mProperty?.HealthInSight <= advice.Health)
         {
-            if (advice.Length > 0)
-                UIPopUpMessage.TakeBack(place.GetAbove<UIRoot>()!.Object, advice);
-            advice = "";
-            return;
+            advice.Health = mProperty.HealthInSight;
         }
+        else if (advice.Text.Length > 0)
+        {
+            UIPopUpMessage.TakeBack(place.GetAbove<UIRoot>()!.Object, advice.Text);
+            advice = ("", 0);
+        }
+
+        if (!dressing.ActiveSelf)
+            return;
 
         var isWorst = HeroDressing.FindWorst() == mProperty;
         dressing.Get<HotKey>()!.Enabled = isWorst;
@@ -161,8 +166,8 @@ public sealed class HeroHpItem
             return;
 
         Settings.Current.Set(KnownKey, 1);
-        advice = LocalData.Instance.Format("txt_hero_dress", mProperty!.Name);
-        Post(UIMsg.MsgCode.ShowTipMsg, advice);
+        advice = (LocalData.Instance.Format("txt_hero_dress", mProperty!.Name), mProperty.HealthInSight);
+        Post(UIMsg.MsgCode.ShowTipMsg, advice.Text);
     }
 
     void Dress()

@@ -41,6 +41,9 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     /// <summary>The way from the upper middle to the lower left, where the tape covers nobody whom the player fights.</summary>
     static readonly Vector3 Aside = new(-330, -440, 0);
 
+    /// <summary>Seconds in which it goes there when a fight begins meanwhile.</summary>
+    const float WayTime = 0.25f;
+
     /// <summary>The part of the picture above which the tape would cover somebody who makes his entrance.</summary>
     const float Upper = 0.5f;
 
@@ -58,6 +61,9 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     readonly GreatFoes foes = new();
     bool mIsMainMenuPanelOpen = true;
     TaskHandle? routine;
+
+    /// <summary>How much of that way the tape has gone.</summary>
+    float aside;
 
     /// <summary>What is on the tape, also when it counts as read.</summary>
     LevelPage? shown;
@@ -109,6 +115,8 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
             OpenPop();
         else if (routine is not null)
             ClosePop();
+        if (aside < 1 && routine is not null && IsFight)
+            PutTape(MathF.Min(aside + Time.Delta / WayTime, 1));
     }
 
     /// <summary>A player who gains several levels at once is told the last of them, and what all of them bring.</summary>
@@ -158,6 +166,8 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     /// <summary>Somebody whom the player has helped stands there with his parcel, and says something that the tape would cover.</summary>
     static bool IsThanked => NetData.Instance.FarmMapResource?.NpcEvent is { IsCompleted: true, IsItemTook: false } helped
         && Tools.IsInViewport(helped.Center);
+
+    static bool IsFight => Danger.IsHunted() || Danger.IsFightBeside();
 
     /// <summary>What is still news on the next page; null when nothing is.</summary>
     static LevelPage? NextOf(Queue<LevelPage> pages)
@@ -254,10 +264,15 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
 
     void TurnToTape(int foe = 0)
     {
-        var isAside = Danger.IsHunted() || Danger.IsFightBeside() || Voices.Current.IsHeard(Voice.Note) || StandsAbove(foe);
-        WorldAnchor.Instance.IsTapeAside = isAside;
-        mLevelUp.Transform.LocalPosition = usualPlace + (isAside ? Aside : default);
+        PutTape(IsFight || Voices.Current.IsHeard(Voice.Note) || StandsAbove(foe) ? 1 : 0);
         Turn(mLevelUp);
+    }
+
+    void PutTape(float way)
+    {
+        aside = way;
+        WorldAnchor.Instance.IsTapeAside = way > 0;
+        mLevelUp.Transform.LocalPosition = usualPlace + Aside * way;
     }
 
     /// <summary>Somebody's fall is told before whatever it has brought.</summary>
