@@ -385,12 +385,14 @@ public sealed class MonsterTests : IDisposable
     [GameTheory]
     [InlineData(Mayor, 9.5f)]
     [InlineData(Neighbour, 9)]
-    public void Somebody_great_and_whom_the_player_aims_at_are_seen_from_head_to_foot_ahead_of_him(int kind, float distance)
+    public void Somebody_great_and_whom_the_player_shoots_at_are_seen_from_head_to_foot_ahead_of_him(int kind, float distance)
     {
         const int Revolver = 2110;
         game.Server.Feature<GmLines>().Run(game.Player, $"wear:{Revolver}");
         var monster = Spawn(distance, 180, kind: kind, speed: 0);
-        game.Run(3);
+        game.Run(1);
+        player.OnHit(monster);
+        game.Run(2);
         Assert.InRange(Camera.Main!.ToViewport(monster.Position + Vector3.UnitY * 3).Y, 0.8f, 1);
         Assert.InRange(Camera.Main.ToViewport(player.Position).Y, 0.15f, 0.45f);
     }

@@ -36,8 +36,8 @@ partial class CameraDriven
     const float ArmsLength = 4;
 
     /// <summary>
-    /// By which part of its distance the view steps back from somebody great, and at most, where leaning doesn't show everybody. It has done most of that
-    /// after so many seconds.
+    /// By which part of its distance the view steps back from somebody great, and at most, where leaning doesn't show everybody; and seconds until it
+    /// has done most of that.
     /// </summary>
     const float StepBack = 0.2f, MostStepBack = 0.4f, StepTime = 0.8f;
 
@@ -56,7 +56,7 @@ partial class CameraDriven
 
     /// <summary>
     /// Whoever takes part in the player's fight doesn't hide behind the small map or the buttons: the view leans towards him. After a hare it
-    /// doesn't turn its head. Whom the player aims at, and somebody great, is seen from head to foot ahead of him, too.
+    /// doesn't turn its head. Whom the player shoots at, and somebody great, is seen from head to foot ahead of him, too.
     /// </summary>
     void LeanToFoes()
     {
@@ -67,6 +67,7 @@ partial class CameraDriven
         var step = 0f;
         if (mCamera.Exists() && SceneUnitContainer.MainPlayer is { } player)
         {
+            var target = player is MainPlayerComponent { IsFighting: true, mnCurrentTargetSrl: var struck } ? struck : 0;
             var roomBelow = -MetresBelow(mCamera, player.Position, LowestPlayer);
             var mobs = SceneUnitContainer.Mobs;
             for (var i = 0; i < mobs.Count; i++)
@@ -81,7 +82,7 @@ partial class CameraDriven
                 room = MathF.Min(room, RoomBeside(mCamera, place));
                 var isMighty = mob.CProperty is MonsterProperty { IsGreat: true };
                 isGreat |= isMighty;
-                if (isMighty || mob.Srl == (player as CharacterPlayer)?.mnCurrentTargetSrl)
+                if (isMighty || mob.Srl == target)
                     ahead = MathF.Max(ahead, MetresAbove(mCamera, mob));
                 if (place.HorizonDistance(player.Position) < ArmsLength)
                     roomBelow = MathF.Min(roomBelow, -MetresBelow(mCamera, place, LowestPursuer));
@@ -137,7 +138,11 @@ partial class CameraDriven
     {
         var eye = camera.Transform.Position;
         var way = camera.FromViewport(new Vector3(0.5f, line, 1)) - eye;
-        return way.Y >= 0 ? float.PositiveInfinity : lean.Y + Vector3.Dot(place - eye - way * ((place.Y - eye.Y) / way.Y), BackFrom(camera.Transform.Right));
+        if (way.Y >= 0)
+            return float.PositiveInfinity;
+
+        var ground = eye + way * ((place.Y - eye.Y) / way.Y);
+        return lean.Y + Vector3.Dot(place - ground, BackFrom(camera.Transform.Right));
     }
 
     /// <summary>How far somebody would have to come nearer so that his name and health are seen.</summary>

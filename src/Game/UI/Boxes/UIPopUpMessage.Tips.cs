@@ -269,7 +269,8 @@ partial class UIPopUpMessage
             Hang(tip);
             foreach (var other in Others(tip).OrderByDescending(static other => MathF.Abs(SpanOf(other).Middle)))
             {
-                if (other.Find<Label>("txt_content").Text == text || (isCount && IsCountdown(other)) || (isLow ? edge > FootTop : edge < NoteColumn.Bottom))
+                var isRepeated = other.Find<Label>("txt_content").Text == text || (isCount && IsCountdown(other));
+                if (isRepeated || (isLow ? edge > FootTop : edge < NoteColumn.Bottom))
                     other.Destroy();
                 else
                     Hang(other);
@@ -300,8 +301,8 @@ partial class UIPopUpMessage
         }
 
         /// <summary>
-        /// How many of those whom the player fights, or steals up to, are to be seen where notes would cover them or their names. Whom he aims at, and
-        /// somebody great, counts for more than all others.
+        /// How many of those whom the player fights, or steals up to, are to be seen where notes would cover them or their names. Whom he aims at
+        /// counts for more than all others, and so does somebody great.
         /// </summary>
         /// <param name="isTop">At the upper edge, or else in the lower left corner.</param>
         /// <param name="lowered">The part of the picture by which notes hang lower there.</param>

@@ -20,7 +20,7 @@ sealed class SpeechRoom
     /// <summary>What words that are being read would rather cover than move by the height of the picture.</summary>
     const float Rest = 2;
 
-    /// <summary>What it costs when somebody else stands whole between the words and their speaker, and when they change from over him to below.</summary>
+    /// <summary>What it costs when somebody else stands whole between words and their speaker, and when they change from over him to below.</summary>
     const float Misread = 6, Turn = 2.5f;
 
     /// <summary>Half the farthest that words go, in heights of the picture.</summary>

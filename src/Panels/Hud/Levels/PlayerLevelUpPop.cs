@@ -111,7 +111,8 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         foes.OnUpdate();
         var page = shown ?? (NetData.Instance.MainPlayerData is { LevelPages: { Count: > 0 } pages } ? pages.Peek() : null);
         var isOnlyLevel = page is { Gains.Length: 0 };
-        if (mIsMainMenuPanelOpen && (isOnlyLevel ? Voices.Current.IsFree(Voice.Note) : Voices.Current.IsFree(Voice.Tape) && !IsThanked && !IsFoeInSight()))
+        var isHeard = isOnlyLevel ? Voices.Current.IsFree(Voice.Note) : Voices.Current.IsFree(Voice.Tape) && !IsThanked && !IsFoeInSight();
+        if (mIsMainMenuPanelOpen && isHeard)
             OpenPop();
         else if (routine is not null)
             ClosePop();
