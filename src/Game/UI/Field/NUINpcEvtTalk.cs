@@ -66,9 +66,11 @@ public class NUINpcEvtTalk : INUICtrlMsg
         var height = talker?.mBoxBound is { } box ? box.Size.Y + OverHead : UsualHeight;
         if (talker is AIDrivePlayer { IsAlive: true })
             height += OverName;
+        else if (talker is HeroComponent hero && HeroHpState.IsOfUse(hero.Property))
+            height = HeroHpState.Height + OverHealth;
         var isUnheard = HomeSceneContainer.EditUtils is { IsActive: true } || SleepersSun.IsSleeping;
         var speaker = isUnheard || (seenFor > ReadingTime && IsPassing) || IsInterrupted(talker) ? null : talker;
-        WorldAnchor.Follow(myRoot, speaker, talker is HeroComponent ? HeroHpState.Height + OverHealth : height, mUICam, WorldAnchor.ButtonRow);
+        WorldAnchor.Follow(myRoot, speaker, height, mUICam, WorldAnchor.ButtonRow);
         if (myRoot.ActiveSelf && Tools.IsInViewport(speaker!.Position))
             seenFor += Time.Delta;
         OnUpdateContent(talker);

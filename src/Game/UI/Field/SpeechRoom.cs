@@ -23,6 +23,9 @@ sealed class SpeechRoom
     /// <summary>What it costs when somebody else stands whole between words and their speaker, and when they change from over him to below.</summary>
     const float Misread = 6, Turn = 2.5f;
 
+    /// <summary>What it costs when words hang over the head of somebody else, and how close below them that is, in parts of the picture.</summary>
+    const float Overhead = 0.6f, Close = 0.06f;
+
     /// <summary>Half the farthest that words go, in heights of the picture.</summary>
     const float Earshot = 0.35f;
 
@@ -213,8 +216,12 @@ sealed class SpeechRoom
             if (!place.IsNew && moved.IsBelow(place.Speaker) != words.Moved(place.Goal).IsBelow(place.Speaker))
                 cost += Turn;
             var between = moved.WayTo(place.Speaker);
+            var below = new Box(moved.From - new Vector2(0, Close), new Vector2(moved.To.X, moved.From.Y));
             foreach (var (unit, body) in people)
-                cost += unit == place.Unit ? 0 : Misread * between.PartCoveredOf(body);
+            {
+                if (unit != place.Unit)
+                    cost += Misread * between.PartCoveredOf(body) + Overhead * below.PartCoveredOf(body.Head);
+            }
         }
 
         for (var i = 0; i < taken.Count && cost < least; i++)
@@ -235,6 +242,8 @@ sealed class SpeechRoom
             var shared = Vector2.Max(Vector2.Min(To, other.To) - Vector2.Max(From, other.From), Vector2.Zero);
             return shared.X * shared.Y / MathF.Max(MathF.Min(Area, other.Area), 1e-6f);
         }
+
+        public Box Head => new(From with { Y = To.Y - (To.Y - From.Y) / 3 }, To);
 
         public bool IsBelow(Box speaker) => From.Y + To.Y < speaker.From.Y + speaker.To.Y;
 

@@ -1,5 +1,6 @@
 using Engine;
 using Zell.Character;
+using Zell.GameData;
 using Zell.Scene;
 using Zell.Utils;
 
@@ -45,6 +46,10 @@ public sealed class HeroHpState : IReference
         _MonsterHpCtrl.ChangeHpColor(friendly.R, friendly.G, friendly.B, friendly.A);
     }
 
+    /// <summary>A full bar tells nothing, and in a crowd it hides the next man. Nor does a scratch once the fight is over.</summary>
+    public static bool IsOfUse(HeroProperty? hero) =>
+        HeroDressing.IsOffered(hero) || (hero?.CurHP < hero?.Attr.MaxHP && !Danger.Current.IsOver);
+
     public void ResetMonsterInfo(int unitSrl)
     {
         SetUnitSrl(unitSrl);
@@ -80,10 +85,8 @@ public sealed class HeroHpState : IReference
             _MonsterHpCtrl?.UpdateHp(shown.Now, shown.Most);
         }
 
-        // A full bar tells nothing, and in a crowd it hides the next man. Nor does a scratch once the fight is over.
         dressing?.SetActive(HeroDressing.IsAskedFor(mHero?.Property));
-        var isShown = HeroDressing.IsOffered(mHero?.Property) || (shown.Now < shown.Most && !Danger.Current.IsOver);
-        WorldAnchor.FollowBesidePlate(myRoot, isShown ? mHero.OrNull() : null, Height, mUICam);
+        WorldAnchor.FollowBesidePlate(myRoot, IsOfUse(mHero?.Property) ? mHero.OrNull() : null, Height, mUICam);
     }
 
     public void Clear()
