@@ -130,7 +130,9 @@ public sealed class BeatenSigns(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
             if (!isSeen)
                 return;
 
-            left.Fill = building!.Intact;
+            // Round the hammer it would look like work that doesn't get on.
+            left.Fill = isBesieged ? building!.Intact : 1;
+            left.Color = isBesieged ? harm : worry;
             hammer.SetActive(!isBesieged);
             thing.SetActive(isBesieged);
         }
