@@ -122,8 +122,12 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
 
     void OnBtnUpgradeClick()
     {
-        if (mStarUpEffectTime is not null || mCurHero?.Data is not { } row
-            || NetData.Instance.HeroData?.CheckHeroUpgradeAndSendMsg(row.iID) != true)
+        if (mStarUpEffectTime is not null || mCurHero?.Data is not { } row || NetData.Instance.HeroData is not { } heroes)
+            return;
+
+        if (heroes.GetChipsNeeded(row.iID) - heroes.GetHeroChipCount(row.iFragmentItemID) is > 0 and var lacking)
+            ShowTip("txt_drawingStuff_not_enough", LocalData.Instance.ListItems([(row.iFragmentItemID, lacking)]));
+        if (!heroes.CheckHeroUpgradeAndSendMsg(row.iID))
             return;
 
         HeroTexts.Play(ref go_make_effect, PathDef.UIEffectGroup.E_UI_starup_01, trans_my.Find("btn")!);

@@ -36,8 +36,7 @@ public sealed class StoreDepotItemController : INUICtrl
         _SelfTran.Find<Label>("Name").Text = box.Data.sName;
         _SelfTran.Find<Sprite>("Icon").Image = box.Data.sIconPath;
         _SelfTran.Find<Button>("BuyBtn").Clicked = OnBuyClick;
-        _SelfTran.Find<Button>("Explain").Clicked =
-            () => Post(UIMsg.MsgCode.ShowIntroducePublish, new PublishDescData(box.Data.sName, box.Data.sDesc));
+        _SelfTran.Find<Button>("Explain").Clicked = Explain;
         ResetContent();
     }
 
@@ -115,7 +114,13 @@ public sealed class StoreDepotItemController : INUICtrl
             NetworkManager.Instance.MapProxy?.ReceiveSupplyBoxRewardRequest(new() { supplyBoxId = BoxId });
             StartWait();
         }
+        else
+        {
+            Explain();
+        }
     }
+
+    void Explain() => Post(UIMsg.MsgCode.ShowIntroducePublish, new PublishDescData(mInfo.Data.sName, mInfo.Data.sDesc));
 
     void Open() => NetworkManager.Instance.Ask<OpenSupplyBoxResponse>(
         new AnswerCallback(() => UISound.Play(PathDef.UISoundGroup.UISoundClipPath_Open)),

@@ -65,5 +65,7 @@ public sealed class StoreConversionView : StoreChangeBaseView
     {
         if (mCurrItem?.Data is { } swap && mBuyNum > 0)
             Swap(HandIn, swap, mBuyNum);
+        else
+            ShowTip("txt_store_none");
     }
 }
