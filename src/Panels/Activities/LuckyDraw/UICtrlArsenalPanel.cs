@@ -153,11 +153,10 @@ public sealed class UICtrlArsenalPanel : NUISubController, IFullScreenPanel
             || !Tables.ItemAll.ContainsKey(itemId))
             return;
 
-        Post(Code.ShowTipMsg, draw.TargetInBag ? ItemInBag(itemId, count, row.iItemQuality) : ItemInMail(itemId, count, row.iItemQuality));
+        Post(Code.ShowTipMsg, draw.TargetInBag ? ItemInBag(itemId, count) : ItemInMail(itemId, count, row.iItemQuality));
     }
 
-    static string ItemInBag(int itemId, int count, int quality) =>
-        NetArsenalData.LogLine(NetData.Instance.MainPlayerData?.Name ?? "", quality, itemId, count);
+    static string ItemInBag(int itemId, int count) => Tables.Format("txt_Acitivity_Gift_Item", Tables.ListItems([(itemId, count)]));
 
     static string ItemInMail(int itemId, int count, int quality) =>
         Tables.Format("txt_Draw_item_in_mail", NetArsenalData.ColorOf(quality), Tables.ItemName(itemId), count);

@@ -35,8 +35,9 @@ public sealed class UCtrlWeaponsItem(SceneObject table, FestivalWeapon? mWeapon,
         myRoot.Find<Sprite>("Icon").Image = offer.sPicPath;
         myRoot.Find<Label>("Title").Text = item.sItemName;
         myRoot.Find<Label>("Duce").Text = offer.sDesc;
-        var isTooEarly = NetData.Instance.MainPlayerData?.Level < Tables.MakingLevels.Of([item.iItemID]);
-        myRoot.Find<Label>("ReceiveBtn/ReceiveLab").Text = isTooEarly ? "txt_store_later" : "txt_LastWeapon_jump_Lab";
+        var level = Tables.MakingLevels.Of([item.iItemID]);
+        var isTooEarly = NetData.Instance.MainPlayerData?.Level < level;
+        myRoot.Find<Label>("ReceiveBtn/ReceiveLab").Text = isTooEarly ? Tables.Format("txt_store_later", level) : "txt_LastWeapon_jump_Lab";
         myRoot.Find<Sprite>("ReceiveBtn").SetGrey(isTooEarly);
         myRoot.Find<Button>("ReceiveBtn").Clicked = ReceiveBtnClick;
         ShowValues(item.iItemID);

@@ -90,7 +90,7 @@ public sealed class StoreGiftBagItemController
         {
             foreach (var sign in (string[])["goldspr", "OldPriceSign", "PriceSale"])
                 button.Find(sign)!.SetActive(false);
-            Price.Text = "txt_store_later";
+            Price.Text = LocalData.Instance.Format("txt_store_later", mInfo.OpeningLevel);
             return;
         }
 
