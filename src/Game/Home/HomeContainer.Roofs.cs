@@ -49,7 +49,7 @@ partial class HomeContainer
             Foreground.FindSubjects(player, subjects);
             foreach (var subject in subjects)
             {
-                if (IsRoofInWay(subject.Position))
+                if (Foreground.MovesHouses(subject) && IsRoofInWay(subject.Position))
                     return true;
             }
 

@@ -91,6 +91,13 @@ sealed class Foreground
     internal static bool IsFoe(ICharacterUnit mob, ICharacterUnit player) =>
         mob.Srl == (player as CharacterPlayer)?.mnCurrentTargetSrl || Danger.IsAfter(mob, player.Srl) || IsAfterFriend(mob);
 
+    /// <summary>
+    /// For sacks no house makes way, nor for whoever wanders about in peace: roofs would come and go with each of his steps, and with the player's
+    /// glances. The player himself is no subject.
+    /// </summary>
+    internal static bool MovesHouses(object? subject) =>
+        subject is not ResBag && (subject is not ICharacterUnit or HomeUnit || Danger.Current.IsNear);
+
     /// <summary>Lets everything stand whole again at once.</summary>
     public void Clear()
     {
@@ -355,12 +362,11 @@ sealed class Foreground
 
         /// <summary>
         /// He is hidden when half of him can't be seen. Houses take their time to sink, and begin when a third of him has gone. For buildings only houses
-        /// make way, and for sacks all but houses; so it is for whoever wanders about in peace, or roofs would come and go with each of his steps.
+        /// make way.
         /// </summary>
         public void Look(List<MeshRenderer> near, Vector3 eye, SunkHouses houses)
         {
             const int Third = 2, Half = 3;
-            var movesNoHouse = Subject is ResBag || (Subject is ICharacterUnit and not HomeUnit && !Danger.Current.IsNear);
             var behindHouses = 0;
             var behindOthers = 0;
             before.Clear();
@@ -372,7 +378,7 @@ sealed class Foreground
 
                 if (houses.Takes(renderer))
                 {
-                    if (movesNoHouse)
+                    if (!MovesHouses(Subject))
                         continue;
 
                     behindHouses |= hidden;
