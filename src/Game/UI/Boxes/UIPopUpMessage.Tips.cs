@@ -263,8 +263,11 @@ partial class UIPopUpMessage
         {
             var text = tip.Find<Label>("txt_content").Text;
             var rim = RimOver(tip);
-            var isLow = CountFoesAt(isTop: true, (Rim - rim) / ScreenHeight) > CountFoesAt(isTop: false);
             var isCount = IsCountdown(tip);
+
+            // A player who runs looks for a number where the last one was.
+            var isLow = !(isCount && Danger.FindGreatName(Danger.Reach) is null)
+                && CountFoesAt(isTop: true, (Rim - rim) / ScreenHeight) > CountFoesAt(isTop: false);
             var edge = isLow ? Foot : rim;
             Hang(tip);
             foreach (var other in Others(tip).OrderByDescending(static other => MathF.Abs(SpanOf(other).Middle)))

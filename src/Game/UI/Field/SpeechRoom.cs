@@ -26,6 +26,9 @@ sealed class SpeechRoom
     /// <summary>What it costs when words hang over the head of somebody else, and how close below them that is, in parts of the picture.</summary>
     const float Overhead = 0.6f, Close = 0.06f;
 
+    /// <summary>Seconds after which words keep to their side of a speaker: the view may still turn to him when he begins.</summary>
+    const double Settling = 2;
+
     /// <summary>Half the farthest that words go, in heights of the picture.</summary>
     const float Earshot = 0.35f;
 
@@ -109,7 +112,7 @@ sealed class SpeechRoom
     public Vector2 Find(SceneObject piece, Box words, ISceneUnit? speaker, Camera main, Box room)
     {
         if (!places.TryGetValue(piece, out var place) || place.Frame < Time.Frame - 1)
-            places[piece] = place = new Place { IsNew = true };
+            places[piece] = place = FindLast(speaker) ?? new Place { IsNew = true };
 
         place.Frame = Time.Frame;
         place.Unit = speaker;
@@ -132,6 +135,18 @@ sealed class SpeechRoom
             if (place.Frame < Time.Frame - 1)
                 places.Remove(piece);
         }
+    }
+
+    /// <summary>Where somebody's last sentence stood a moment ago; null when he begins to speak.</summary>
+    Place? FindLast(ISceneUnit? speaker)
+    {
+        foreach (var place in places.Values)
+        {
+            if (speaker is not null && place.Unit == speaker && place.Frame >= Time.Frame - 1)
+                return new Place { Goal = place.Goal, Since = place.Since };
+        }
+
+        return null;
     }
 
     static Box BodyOf(Camera main, Vector3 feet)
@@ -213,7 +228,7 @@ sealed class SpeechRoom
         cost += Speaker * moved.PartCoveredOf(place.Speaker);
         if (place.Unit is not null)
         {
-            if (!place.IsNew && moved.IsBelow(place.Speaker) != words.Moved(place.Goal).IsBelow(place.Speaker))
+            if (Time.Now - place.Since > Settling && moved.IsBelow(place.Speaker) != words.Moved(place.Goal).IsBelow(place.Speaker))
                 cost += Turn;
             var between = moved.WayTo(place.Speaker);
             var below = new Box(moved.From - new Vector2(0, Close), new Vector2(moved.To.X, moved.From.Y));
@@ -273,6 +288,9 @@ sealed class SpeechRoom
         public ISceneUnit? Unit { get; set; }
 
         public Box Speaker { get; set; }
+
+        /// <summary>When the speaker began.</summary>
+        public double Since { get; init; } = Time.Now;
 
         public int Frame { get; set; }
 
