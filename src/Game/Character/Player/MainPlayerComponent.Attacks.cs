@@ -252,8 +252,9 @@ partial class MainPlayerComponent
         if (mnCurrentTargetSrl != 0 || !IsShooting || mySkillMgr?.RoundsOf(AtkSkillID) == 0)
             return false;
 
+        var seen = SceneUnitContainer.Mobs.Where(static mob => mob.IsAlive && IsInPicture(mob)).ToList();
         if (Time.Now - lastObstacle >= Reminder)
-            ShowTip(SceneUnitContainer.Mobs.Any(mob => mob.IsAlive && Reaches(mob) && IsInPicture(mob)) ? "txt_shot_far" : "txt_shot_nobody");
+            ShowTip(seen.Exists(Reaches) ? "txt_shot_far" : seen.Count > 0 ? "txt_shot_short" : "txt_shot_nobody");
         return true;
     }
 
