@@ -28,6 +28,10 @@ public sealed class DonateItemCtrl
         _DonateBtnT = cell.Bind("DonateBtn", clickBtnClick);
         cell.Bind("clickBtn", OnSelfClick);
         ShowItem(cell, item.ItemId, "name", "contentDes");
+
+        // One sentence has room here. The box that asks how many has them all.
+        var words = cell.Find<Label>("contentDes");
+        words.Text = words.Text[..(words.Text.IndexOf('.', StringComparison.Ordinal) + 1)];
         Refresh();
     }
 
