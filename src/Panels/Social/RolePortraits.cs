@@ -46,8 +46,14 @@ sealed class RolePortraits(SceneObject parent, string name)
     /// <summary>Whoever is there has the face, and the hat, with which he walks about. So he is remembered.</summary>
     static FaceLook LookOf(long playerId, int role)
     {
-        if (SceneUnitContainer.Players.OfType<NetPawn>().FirstOrDefault(other => other.NetInfo?.PlayerId == playerId) is { NetInfo: { } seen })
-            return Known[(playerId, role)] = new FaceLook(seen);
+        // Lists call this for each row that scrolls in, so nothing is made for it.
+        var players = SceneUnitContainer.Players;
+        for (var i = 0; i < players.Count; i++)
+        {
+            if (players[i] is NetPawn { NetInfo: { } seen } && seen.PlayerId == playerId)
+                return Known[(playerId, role)] = new FaceLook(seen);
+        }
+
         if (Known.TryGetValue((playerId, role), out var known))
             return known;
 
