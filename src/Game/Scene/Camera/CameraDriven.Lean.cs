@@ -56,7 +56,7 @@ partial class CameraDriven
 
     /// <summary>
     /// Whoever takes part in the player's fight doesn't hide behind the small map or the buttons: the view leans towards him. After a hare it
-    /// doesn't turn its head. Whom the player shoots at, and somebody great, is seen from head to foot ahead of him, too.
+    /// doesn't turn its head. Whom the player shoots at, a robber and somebody great are seen from head to foot ahead of him, too.
     /// </summary>
     void LeanToFoes()
     {
@@ -82,7 +82,7 @@ partial class CameraDriven
                 room = MathF.Min(room, RoomBeside(mCamera, place));
                 var isMighty = mob.CProperty is MonsterProperty { IsGreat: true };
                 isGreat |= isMighty;
-                if (isMighty || mob.Srl == target)
+                if (isMighty || mob is AIDrivePlayer || mob.Srl == target)
                     ahead = MathF.Max(ahead, MetresAbove(mCamera, mob));
                 if (place.HorizonDistance(player.Position) < ArmsLength)
                     roomBelow = MathF.Min(roomBelow, -MetresBelow(mCamera, place, LowestPursuer));
