@@ -66,6 +66,9 @@ partial class MainPlayerComponent
     /// <summary>When the key for his work last went down.</summary>
     double workKeySince = double.NegativeInfinity;
 
+    /// <summary>Until when nobody keeps him from what he snatches.</summary>
+    double snatchesUntil;
+
     /// <summary>How often he can still shove somebody off.</summary>
     int vigour = NewcomersVigour;
 
@@ -128,8 +131,8 @@ partial class MainPlayerComponent
 
     int Vigour => myPlayerInfo?.Level > NewcomersLevel ? LeastVigour : NewcomersVigour;
 
-    bool HasHandsFull => mIsOpenChest || mInputAI is ArrivalAction
-        || mySkillMgr is { IsCastingFarmSkill: true } or { IsAuto: true, WasLifeSkill: true };
+    bool HasHandsFull => Time.Now > snatchesUntil && (mIsOpenChest || mInputAI is ArrivalAction
+        || mySkillMgr is { IsCastingFarmSkill: true } or { IsAuto: true, WasLifeSkill: true });
 
     /// <summary>
     /// The player has struck at somebody or goes off while he is hunted, with the mouse. Wherever he stands from now on he wards off whoever is
@@ -139,6 +142,17 @@ partial class MainPlayerComponent
     {
         vigour = Vigour;
         StayOnGuard();
+    }
+
+    /// <summary>In the middle of a fight the player reaches for something that lies at his feet. False when he can't at the moment, or does already.</summary>
+    public bool Snatch()
+    {
+        const double Grab = 1.2;
+        if (mInputAI is ArrivalAction || !CanUseSkill())
+            return false;
+
+        snatchesUntil = Time.Now + Grab;
+        return true;
     }
 
     /// <summary>The player goes on waiting for somebody who is still on his way.</summary>

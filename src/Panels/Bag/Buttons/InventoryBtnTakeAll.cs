@@ -18,6 +18,9 @@ public sealed class InventoryBtnTakeAll(SceneObject root, long inMapSrl, Invento
     /// <summary>What he was told has stayed behind, and how many stacks lay there then.</summary>
     (string Text, int Stacks) rest;
 
+    /// <summary>Some of what the player has asked for found no room.</summary>
+    public bool HasLeftSome => rest.Stacks > 0;
+
     static NetFarmMapResource? Map => NetData.Instance.FarmMapResource;
 
     public override void ProcessMsg(UIMsg msg)

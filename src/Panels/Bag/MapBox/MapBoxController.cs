@@ -75,9 +75,19 @@ public sealed class MapBoxController : BagPanelCtrl
     public override void CloseSelf()
     {
         base.CloseSelf();
-        NetData.Instance.FarmMapResource?.GetFarmInMapBox(_InMapSrl)?.IsLeft = true;
+        if (NetData.Instance.FarmMapResource?.GetFarmInMapBox(_InMapSrl) is { } box)
+            Leave(box);
         Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
         FieldUIController.ShowingPanels.Remove(NetGuideConst.MapBoxPanel);
+    }
+
+    /// <summary>Whoever has asked for everything comes back for what found no room. What he has only looked at he doesn't want.</summary>
+    void Leave(NetFarmInMapBox box)
+    {
+        if (takeAll.HasLeftSome)
+            box.LeaveForRoom();
+        else
+            box.IsLeft = true;
     }
 
     /// <summary>Whoever holds the key on wants all of it, and goes on with his work. What somebody great has left he looks at first.</summary>

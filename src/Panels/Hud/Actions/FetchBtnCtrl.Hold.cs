@@ -18,6 +18,9 @@ partial class FetchBtnCtrl
     /// <summary>Seconds after the work in which the player still bends down for what it leaves.</summary>
     const double TidyTime = 2.5;
 
+    /// <summary>Seconds for which somebody who is struck again and again tries to snatch something.</summary>
+    const double Grasp = 1.6;
+
     /// <summary>Metres from a player at which he looks into a pool.</summary>
     const float Shore = 1.5f;
 
@@ -36,6 +39,9 @@ partial class FetchBtnCtrl
 
     /// <summary>Whoever runs up to something presses the key a little early, so it still counts until then.</summary>
     double knocksUntil;
+
+    /// <summary>What the player wants to snatch, and until when a blow that keeps him from it doesn't make him forget it.</summary>
+    (long Serial, double Until) snatch;
 
     /// <summary>The player works with a tool until the button is let go.</summary>
     bool mbUseLifeSkillPressDown;
@@ -70,6 +76,11 @@ partial class FetchBtnCtrl
 
     bool IsAtDrop => _CollectData is UdpCreateGroundFocus { NetSrl: var serial } && UdpUnitWrapper.Find<BattleDropItemUnit>(serial) is not null;
 
+    /// <summary>Whoever fights already, and presses the key before something that lies at his feet, means to snatch it.</summary>
+    bool Snatches => Time.Now < snatch.Until && SerialAtHand == snatch.Serial
+        && SceneUnitContainer.MainPlayer is MainPlayerComponent { IsBeset: true, HasAnswered: true }
+        && (IsAtDrop || _CollectData is GroundAttrs.CellAttr { IsDropped: true });
+
     public void OnPressUp()
     {
         isPressed = false;
@@ -85,6 +96,7 @@ partial class FetchBtnCtrl
         {
             isKeptFromWork = false;
             workSince = Time.Now;
+            snatch = SceneUnitContainer.MainPlayer is MainPlayerComponent { IsBeset: true } ? (SerialAtHand, Time.Now + Grasp) : default;
 
             // A finger or the mouse could still slip off the button. Whoever has just talked to somebody and holds the key means his work.
             isKnocking = Input.Current.WentDown(hotKey) && !HasJustTalked;
@@ -132,6 +144,9 @@ partial class FetchBtnCtrl
         if (SceneUnitContainer.MainPlayer is not MainPlayerComponent player)
             return;
 
+        if (Snatches)
+            BeginWork();
+
         // A player who plays dead takes his hands off everything.
         isPressed &= !player.IsFakingDeath;
         isSpent &= !player.IsFakingDeath;
@@ -169,7 +184,12 @@ partial class FetchBtnCtrl
         if (!CanAct)
             return;
 
-        if (IsWork && (isKeptFromWork || SceneUnitContainer.MainPlayer is MainPlayerComponent { IsBeset: true }))
+        if (Snatches)
+        {
+            if (!((MainPlayerComponent)SceneUnitContainer.MainPlayer!).Snatch())
+                return;
+        }
+        else if (IsWork && (isKeptFromWork || SceneUnitContainer.MainPlayer is MainPlayerComponent { IsBeset: true }))
         {
             // Once the last one has fallen the key is meant for what he leaves, also while the player is still on his guard.
             hasWorked = Danger.FindAssailant() is not null;
