@@ -10,6 +10,9 @@ namespace Zell.Character;
 /// <summary>A character that fights or can be hit: it has skills, buffs, effects and sounds, and dies once.</summary>
 public abstract partial class CharacterCombat : CharacterMovable
 {
+    /// <summary>Metres from a character that can't be his trail: he was set down elsewhere, or is too far off for anybody to watch him.</summary>
+    const float Leap = 4;
+
     /// <summary>The character plays dead.</summary>
     public bool IsFakingDeath { get; set; }
 
@@ -17,7 +20,11 @@ public abstract partial class CharacterCombat : CharacterMovable
     public double SpeaksUntil { get; set; }
 
     /// <summary>About where the character stood when a hand set out to click him.</summary>
-    public Vector3 Trail { get; private set; }
+    public Vector3 Trail
+    {
+        get => Vector3.Distance(field, Position) > Leap ? Position : field;
+        private set;
+    }
 
     /// <summary>The character is about to play dead, or has just lain down: a blow that was on its way goes over him.</summary>
     public virtual bool IsGoingDown => false;
@@ -177,9 +184,9 @@ public abstract partial class CharacterCombat : CharacterMovable
 
     protected override void OnUpdate()
     {
-        const float Lag = 0.35f, Leap = 4;
+        const float Lag = 0.35f;
         base.OnUpdate();
-        Trail = Vector3.Distance(Trail, Position) > Leap ? Position : Vector3.Lerp(Trail, Position, 1 - MathF.Exp(-Time.Delta / Lag));
+        Trail = Vector3.Lerp(Trail, Position, 1 - MathF.Exp(-Time.Delta / Lag));
         SkillMgr?.OnUpdate();
         BuffMgr?.OnUpdate();
         UpdateBattleTime();
