@@ -48,6 +48,28 @@ partial class FieldMapTests
         Assert.Equal(!has, player.Visit(Bank).mapRes.Single(static unit => unit.resId == Cupboard).items.Count > 0);
     }
 
+    /// <summary>Or his bag would be full of single things, whatever its size.</summary>
+    [Fact]
+    public void WhoeverTakesAllOfAPlaceCarriesMuchOfAFewKinds()
+    {
+        const int Boxes = 20, Kinds = 20, First = 5000;
+        using var stocked = new ServerWorld(static tables =>
+        {
+            AddTo(tables);
+            var kinds = Enumerable.Range(First, Kinds).ToList();
+            tables.CSVItemAll.AddRange(kinds.Select(static id =>
+                new CSV.CSVItemAll { iItemID = id, iItemType = (int)ItemTypes.Food, iMaxCount = 20 }));
+            tables.CSVDropGroup.AddRange(kinds.Select(static id =>
+                new CSV.CSVDropGroup { iDropGroupID = id, iItemID = id, iRate = 1, iDropLimit = 1, iDropCeiling = 1 }));
+            tables.CSVDropNumber.Find(static drop => drop.iDropID == 2)!.iListDropGroupID = kinds;
+            tables.CSVMapResourceConfig.AddRange(Enumerable.Range(10, Boxes).Select(static srl =>
+                new CSV.CSVMapResourceConfig { iMapCopyID = 1011, iInMapSrl = srl, iDataType = 9, iDataId = 41, sPosInfo = "0#0#0" }));
+        });
+        var finds = new TestPlayer(stocked, "Edda").Visit(Bank).mapRes.SelectMany(static unit => unit.items).ToList();
+        Assert.InRange(finds.Count, Boxes, Boxes + 2);
+        Assert.InRange(finds.DistinctBy(static item => item.itemId).Count(), 2, Kinds / 2);
+    }
+
     [Fact]
     public void ATreeFallsToTheRightToolAndItsWoodLiesAround()
     {

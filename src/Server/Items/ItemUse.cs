@@ -64,7 +64,7 @@ sealed class ItemUse : Feature
             return player.Get<VitalState>() is { HeldUp: > 0, Mending: > 0 } ? "txt_dressing_on" : "txt_server_not_needed";
 
         var isPresent = (ItemTypes)row.iItemType == ItemTypes.Gift2;
-        var inside = isPresent ? Server.Draw([row.iParamValue], player, HadBy(player)) : [];
+        var inside = isPresent ? Server.Draw([row.iParamValue], player, had: HadBy(player)) : [];
         var isOfUse = isPresent ? inside.Count > 0 : Apply(player, row);
         if (!isOfUse)
             return NoUse;

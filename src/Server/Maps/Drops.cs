@@ -1,6 +1,7 @@
 using CSV;
 using Game.ServerCore.pb;
 using Rules;
+using Zell.GameData;
 
 namespace Server;
 
@@ -13,6 +14,12 @@ static class Drops
     /// </summary>
     const int Ahead = 4, GunsBehind = 3;
 
+    /// <summary>
+    /// So many times likelier are goods of which a place has given some already: whoever takes all of it along carries much of a few kinds, and not
+    /// one of each.
+    /// </summary>
+    const int Again = 6;
+
     /// <summary>Each drop draws some of its groups, none of them twice, and each group gives some of its item.</summary>
     /// <param name="server">Whose tables and dice are used.</param>
     /// <param name="drops">The rows of the drops.</param>
@@ -20,11 +27,13 @@ static class Drops
     /// Who finds them or, on a shared map, fights for them: money that he can't spend yet isn't among them, nor what comes too early or is worse
     /// than his own.
     /// </param>
-    /// <param name="laidOut">What lies near already: a second thing to wear or to wield isn't added, and of the rest comes first what isn't
-    /// there.</param>
+    /// <param name="laidOut">What the same place has given already: a second thing to wear or to wield isn't added, and more goods of the same kind
+    /// are likelier than others.</param>
+    /// <param name="had">What the finder has been given before: of that comes something only when there is nothing else.</param>
     /// <param name="dice">Others than the server's, so that what is drawn elsewhere doesn't depend on it.</param>
     public static List<ProtoBaseItem> Draw(
-        this LocalServer server, IEnumerable<int> drops, Player? finder = null, HashSet<int>? laidOut = null, Random? dice = null)
+        this LocalServer server, IEnumerable<int> drops, Player? finder = null, HashSet<int>? laidOut = null, HashSet<int>? had = null,
+        Random? dice = null)
     {
         dice ??= server.Dice;
         var found = new List<ProtoBaseItem>();
@@ -35,12 +44,12 @@ static class Drops
 
             var groups = server.Tables.CSVDropGroup.FindAll(row =>
                 drop.iListDropGroupID.Contains(row.iDropGroupID) && row is { iRate: > 0, iDropCeiling: > 0 }
-                && !(laidOut?.Contains(row.iItemID) == true && server.Tables.IsGear(row.iItemID))
+                && !((laidOut ?? had)?.Contains(row.iItemID) == true && server.Tables.IsGear(row.iItemID))
                 && (finder is null || IsFor(server, finder, row.iItemID)));
             for (var left = Between(dice, drop.iDropLimit, drop.iDropCeiling); left > 0 && groups.Count > 0; left--)
             {
-                var others = groups.FindAll(row => laidOut?.Contains(row.iItemID) != true);
-                var group = Pick(dice, others.Count > 0 ? others : groups);
+                var others = groups.FindAll(row => had?.Contains(row.iItemID) != true);
+                var group = Pick(dice, others.Count > 0 ? others : groups, RateOf);
                 groups.Remove(group);
                 if (Between(dice, group.iDropLimit, group.iDropCeiling) is > 0 and var count)
                     found.Add(new ProtoBaseItem { itemId = group.iItemID, itemCount = count });
@@ -48,7 +57,13 @@ static class Drops
         }
 
         return found;
+
+        int RateOf(CSVDropGroup row) => laidOut?.Contains(row.iItemID) == true && IsGoods(server, row.iItemID) ? row.iRate * Again : row.iRate;
     }
+
+    /// <summary>What lies in the bags in stacks. Money lies in a purse, and of presents and keepsakes there are few.</summary>
+    static bool IsGoods(LocalServer server, int itemId) =>
+        (ItemTypes?)server.Tables.Item(itemId)?.iItemType is ItemTypes.Other or ItemTypes.Food or ItemTypes.Water or ItemTypes.Medicine;
 
     static bool IsFor(LocalServer server, Player finder, int itemId) =>
         server.Tables.IsFoundBy(finder, itemId) && !IsTooEarly(server, finder, itemId) && !FirstLetters.AreCounted(server.Tables, finder, itemId)
@@ -89,9 +104,9 @@ static class Drops
 
     static int Between(Random dice, int least, int most) => dice.Next(least, Math.Max(least, most) + 1);
 
-    static CSVDropGroup Pick(Random dice, List<CSVDropGroup> groups)
+    static CSVDropGroup Pick(Random dice, List<CSVDropGroup> groups, Func<CSVDropGroup, int> rateOf)
     {
-        var draw = dice.Next(groups.Sum(group => group.iRate));
-        return groups.First(group => (draw -= group.iRate) < 0);
+        var draw = dice.Next(groups.Sum(rateOf));
+        return groups.First(group => (draw -= rateOf(group)) < 0);
     }
 }

@@ -17,7 +17,7 @@ sealed class UnitMaker(LocalServer server, Player player, Random? dice = null)
 
     readonly TableSet tables = server.Tables;
 
-    /// <summary>No two boxes are alike, and nobody comes back with six bats.</summary>
+    /// <summary>Nobody comes back with six bats, nor with one of everything.</summary>
     readonly HashSet<int> laidOut = [];
 
     /// <summary>Null when the tables don't know what is to stand there.</summary>
@@ -60,7 +60,7 @@ sealed class UnitMaker(LocalServer server, Player player, Random? dice = null)
     /// <summary>Puts what was drawn into something that can be opened.</summary>
     public void Fill(ProtoMapResource unit, IEnumerable<int> drops)
     {
-        foreach (var item in server.Draw(drops, player, laidOut, dice))
+        foreach (var item in server.Draw(drops, player, laidOut, dice: dice))
         {
             Put(unit, item.itemId, item.itemCount);
             laidOut.Add(item.itemId);
