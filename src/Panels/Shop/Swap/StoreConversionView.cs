@@ -1,4 +1,6 @@
 using Engine;
+using Zell.GameData;
+using Zell.Messages;
 using Zell.Utils;
 
 namespace Zell.UI;
@@ -13,10 +15,14 @@ public sealed class StoreConversionView : StoreChangeBaseView
     readonly Label mConversionNum1;
     readonly Label mConversionNum2;
     readonly Label mGetNum;
+
+    /// <summary>Nobody weighs what lies in the crates, so the player reads how much that is.</summary>
+    readonly Label atHome;
     readonly Slider mNumSlider;
     readonly Sprite button;
     int mBuyNum;
     int mMaxNum;
+    int left;
 
     public StoreConversionView(SceneObject root) : base(root, StoreExchangeCtrl.ConversionSubType)
     {
@@ -26,6 +32,7 @@ public sealed class StoreConversionView : StoreChangeBaseView
         mConversionNum1 = side.Find<Label>("PieceNum/Num1");
         mConversionNum2 = side.Find<Label>("PieceNum/Num2");
         mGetNum = side.Find<Label>("Copper/CopperNum");
+        atHome = side.Find<Label>("AtHome");
         mNumSlider = side.Find<Slider>("DragBar");
         button = side.Find<Sprite>("BuyBtn");
         side.Find<Sprite>("Copper/CopperIcon").Image = PathDef.Store.CopperItemIcon;
@@ -42,6 +49,8 @@ public sealed class StoreConversionView : StoreChangeBaseView
         mConversionIcon.Image = item.Item?.sIconPath ?? "";
         mConversionLabel.Text = item.Item?.sDesc ?? "";
         mConversionNum2.Text = StoreCounter.Number(mMaxNum);
+        left = NetData.Instance.GetAllBuildBoxUsableItemCount(item.Data!.Data.iItemId);
+        atHome.Text = left > 0 ? LocalData.Instance.Format("txt_store_at_home", left) : "";
         button.SetGrey(mMaxNum == 0);
         mNumSlider.Value = 0;
         Choose(0);
@@ -65,6 +74,8 @@ public sealed class StoreConversionView : StoreChangeBaseView
     {
         if (mCurrItem?.Data is { } swap && mBuyNum > 0)
             Swap(HandIn, swap, mBuyNum);
+        else if (left > 0)
+            ShowTip("txt_store_none_here", left);
         else
             ShowTip("txt_store_none");
     }
