@@ -256,6 +256,9 @@ sealed partial class MouseHand(TouchStick stick)
         var signed = ThingAim.FindBySign(player, ray);
         if (Danger.FindAssailant() is null && signed is not { BuildInfo: { IsBeaten: true, CanBeMended: false } })
             goal = signed ?? ThingAim.Find(player, ray);
+        if (signed is null && !Danger.Current.IsNear && SceneryRemarks.IsOnDog(ray)
+            && goal is not HomeNetBuildProp { BuildInfo: NetHomeBuildDogHouse })
+            goal = null;
         var tree = goal is null ? ThingAim.FindUselessTree(player, ray) : null;
         remark = goal is null && !Danger.Current.IsNear
             ? FindFriend(ray) ?? remarks.Find(ray, At(0), tree is not null) ?? FindWater(player, At(0))

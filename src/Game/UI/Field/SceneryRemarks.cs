@@ -15,7 +15,7 @@ namespace Zell.UI;
 public sealed class SceneryRemarks
 {
     /// <summary>Metres between the pointer and the middle of a dog that is meant, and how high that is. The same of a person.</summary>
-    const float DogLength = 0.7f, DogHeight = 0.4f, Girth = 0.8f, Chest = 1.1f;
+    const float DogLength = 0.7f, DogBody = 0.4f, DogHeight = 0.4f, Girth = 0.8f, Chest = 1.1f;
 
     /// <summary>Whoever goes with the player is often where he wants to walk, so only his body is meant.</summary>
     const float Body = 0.4f;
@@ -41,7 +41,7 @@ public sealed class SceneryRemarks
     public Action? Find(Ray ray, Vector3 ground, bool isTree)
     {
         var texts = LocalData.Instance;
-        if (FindDog(ray) is { } dog)
+        if (FindDog(ray, DogLength) is { } dog)
             return () => Pet(dog);
         if (FindFriend(ray) is { } friend)
             return () => SmallTalk.Current.Speak(friend);
@@ -63,6 +63,9 @@ public sealed class SceneryRemarks
 
         return FindScenery(ray.Origin, ground) is { } key ? () => Speak(key) : null;
     }
+
+    /// <summary>Whether the pointer is on a dog himself: he comes before what stands behind him.</summary>
+    public static bool IsOnDog(Ray ray) => FindDog(ray, DogBody) is not null;
 
     /// <summary>Lets the player speak of what he stands before. False when there is nothing to say of it, or it has just been said.</summary>
     public bool SpeakOfNext(ICharacterUnit player) => (FindBefore(player, 0) ?? FindBefore(player, Glance) ?? FindBefore(player, -Glance)) is { } key
@@ -94,8 +97,8 @@ public sealed class SceneryRemarks
         ShowTip("txt_dog_petted", dog.CProperty?.Name);
     }
 
-    static HomePetComponent? FindDog(Ray ray) =>
-        SceneUnitContainer.FriendPlayers.OfType<HomePetComponent>().FirstOrDefault(dog => IsAt(dog, ray, DogHeight, DogLength));
+    static HomePetComponent? FindDog(Ray ray, float reach) =>
+        SceneUnitContainer.FriendPlayers.OfType<HomePetComponent>().FirstOrDefault(dog => IsAt(dog, ray, DogHeight, reach));
 
     static bool IsOrnament(HomeNetBuildProp building) =>
         building.ModelData is { iFunctionType: NetHomeBuild.functype_normal, iType: not NetHomeBuild.type_base };
