@@ -52,6 +52,9 @@ public sealed class SleepersSun
 
     public bool IsRunning { get; private set; }
 
+    /// <summary>The player has called in the late, who run while the evening comes.</summary>
+    public bool IsCalling => isCall;
+
     /// <summary>The late have gone, and it grows light before long.</summary>
     public bool IsDawnNear => (dawn is not null || isDawn || (isOver && IsRunning)) && SunLightSwitcher.UntilDawn > 0;
 

@@ -86,6 +86,7 @@ public sealed class WaveSign : INUICtrl
     /// </summary>
     static (Stage Stage, int Count) Look() => NetData.Instance switch
     {
+        { ZWaveState: { IsMarching: true } } when SleepersSun.Current.IsCalling => (Stage.AtHand, 0),
         { ZWaveState: { IsAwaitingNight: true, Night: not 0 } } when SunLightSwitcher.UntilDawn > 0 => LookAtSky(),
         { ZWaveState: { IsAwaitingNight: true } wave } => (wave.Night == 0 ? Stage.Tonight : Stage.Tomorrow, wave.TimeLeft),
         { ZWaveState: { IsLanternLit: true }, MainPlayerData.IsHome: true } => (Stage.AtHand, 0),
