@@ -1,4 +1,5 @@
 using Game.ServerCore.pb;
+using Rules;
 using Zell.Character;
 using Zell.GameData;
 
@@ -75,7 +76,7 @@ sealed class StorageBoxes : Feature
             var concerned = carried.ToDictionary(static bag => bag, bag => bag.Items.Where(stack => Concerns(interaction, stack, box, spare)).ToList());
             foreach (var bag in carried)
                 Interact(interaction, box, bag, spare);
-            var elsewhere = Stores(interaction) ? StoreElsewhere(player, bags, request.resId, concerned) : 0;
+            var (elsewhere, holders) = Stores(interaction) ? StoreElsewhere(player, bags, request.resId, concerned) : default;
             if (takesAll && box.Items.Count > 0)
                 player.Tell("txt_server_bags_full");
             else if (interaction == BoxInteraction.Replenish && CountIn(box) == before)
@@ -83,7 +84,8 @@ sealed class StorageBoxes : Feature
             else if (Stores(interaction) && concerned.Any(bag => bag.Value.Exists(bag.Key.Items.Contains)))
                 player.Tell("txt_crate_full");
             else if (elsewhere > 0)
-                player.Tell(CountIn(box) > before ? "txt_crate_took_elsewhere" : "txt_crate_took_all_elsewhere", elsewhere, CountIn(box) - before);
+                player.Tell(
+                    CountIn(box) > before ? "txt_crate_took_elsewhere" : "txt_crate_took_all_elsewhere", elsewhere, CountIn(box) - before, holders);
             else if (Stores(interaction) && CountIn(box) - before is > 0 and var stored)
                 player.Tell(WhatElseIsCarried(interaction, carried.SelectMany(bag => bag.Items), spare), stored);
         }
@@ -101,12 +103,15 @@ sealed class StorageBoxes : Feature
             to.TakeFrom(from, stack, onlyOntoStacks: interaction == BoxInteraction.Replenish);
     }
 
-    /// <summary>What finds no room in one box goes into the others: first to its like. Answers how much.</summary>
-    int StoreElsewhere(Player player, Bags bags, long full, Dictionary<Container, List<ProtoInventoryItem>> concerned)
+    /// <summary>What finds no room in one box goes into the others: first to its like. Answers how much, and which ones hold it.</summary>
+    (int Count, string Holders) StoreElsewhere(Player player, Bags bags, long full, Dictionary<Container, List<ProtoInventoryItem>> concerned)
     {
-        var others = player.Get<HomeState>().Buildings.Where(building => building.buildSrl != full)
-            .Select(building => bags.Find((int)InventoryTypes.BuildBox, building.buildSrl)).OfType<Container>().ToList();
-        var before = others.Sum(CountIn);
+        var home = player.Get<HomeState>();
+        var boxes = home.Buildings.Where(building => building.buildSrl != full)
+            .Select(building => (Building: building, Content: bags.Find((int)InventoryTypes.BuildBox, building.buildSrl)!))
+            .Where(static box => box.Content is not null).ToList();
+        var others = boxes.ConvertAll(static box => box.Content);
+        var before = others.ConvertAll(CountIn);
         foreach (var (bag, stacks) in concerned)
         {
             foreach (var stack in stacks.Where(bag.Items.Contains))
@@ -119,7 +124,19 @@ sealed class StorageBoxes : Feature
             }
         }
 
-        return others.Sum(CountIn) - before;
+        var holders = boxes.Where((box, i) => CountIn(box.Content) > before[i]).Select(box => NameOf(box.Building, home.Find(full)!)).Distinct();
+        return (others.Sum(CountIn) - before.Sum(), string.Join(", ", holders));
+    }
+
+    /// <summary>What its owner has written on a box, or else where it stands, as seen from another.</summary>
+    string NameOf(ProtoHomeBuilding box, ProtoHomeBuilding from)
+    {
+        if (!string.IsNullOrEmpty(box.deptFunction?.name))
+            return box.deptFunction.name;
+
+        Spot there = Spot.Of(box), here = Spot.Of(from);
+        var side = Compass.SideTowards(new(there.X - here.X, 0, there.Z - here.Z));
+        return Server.Text("txt_crate_at", Server.Tables.Item(box.buildId)?.sItemName ?? "", Server.Text($"txt_wave_side_{side}"));
     }
 
     static int CountIn(Container box) => box.Items.Sum(stack => stack.itemCount);
