@@ -14,6 +14,9 @@ public sealed class BuildDrawingCellInfoCtrl
     readonly Label name;
     readonly Label _Level;
     readonly Label _PeopleNum;
+
+    /// <summary>What the buildings are for that give no room.</summary>
+    readonly Label brings;
     readonly Label _Title;
     readonly Label _RepairState;
     readonly Label _RepairTime;
@@ -32,6 +35,7 @@ public sealed class BuildDrawingCellInfoCtrl
         name = mRroot.Find<Label>("Right/Name");
         _Level = mRroot.Find<Label>("Right/LevesNum");
         _PeopleNum = mRroot.Find<Label>("Right/PeopleNum");
+        brings = mRroot.Find<Label>("Right/Brings");
         _Title = mRroot.Find<Label>("Right/Title");
         _LvMax = mRroot.Find<Sprite>("Right/lvMax").Object;
         _CraftBtn = mRroot.Bind("Right/CraftBtn", CraftBtnClick);
@@ -68,6 +72,8 @@ public sealed class BuildDrawingCellInfoCtrl
         _Icon.Image = row.sIconPath;
         name.Text = row.sName;
         _PeopleNum.Text = room is null ? "" : Tables.Format(room, row.sFuncParam, next?.sFuncParam);
+        var use = $"txt_Clan_Build_Brings_{row.iFuncID}";
+        brings.Text = Tables.HasString(use) ? Tables.GetString(use) : "";
         _LvMax.SetActive(!building.IsDamaged && next is null);
         _CraftBtn.SetActive(!building.IsDamaged);
         _CraftBtn.Get<Sprite>()!.SetGrey(
