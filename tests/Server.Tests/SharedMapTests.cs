@@ -361,6 +361,19 @@ public sealed class SharedMapTests : IDisposable
     }
 
     [Fact]
+    public void OfWhatSomebodyElseHasLostOneKindLiesInAHeapAndIsTakenAtOnce()
+    {
+        battle.Take<S2CUdpAddPickupScreen>();
+        Map.Loot.Scatter(
+            [new() { itemId = Wood, itemCount = 3 }, new() { itemId = Wood, itemCount = 4 }], Vector3.Zero, new TestPlayer(world, "Pike").Player);
+        var heap = battle.Take<S2CUdpAddPickupScreen>().pickuplist;
+        Assert.Equal<Vector3>(heap[0].pos, heap[1].pos);
+        new NodeModuleProxy(battle).C2SPickupItem(new() { pickUpSrl = heap[0].pickUpSrl });
+        world.Step();
+        Assert.Equal(7, new Bags(world.Server, edda.Player).CountOf(Wood));
+    }
+
+    [Fact]
     public void WhatAPlayerHasLostWaitsForHimAndACrashDoublesNoneOfIt()
     {
         const int Full = 20, Slots = 10;

@@ -31,7 +31,7 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
         if (isOwnNear)
             hasRoom = TakeBack(player.Player);
         if (!isOwnNear || (!hasRoom && drop.Loser != player.Player))
-            hasRoom = Take(player.Player, drop);
+            hasRoom = TakeHeap(player.Player, drop);
         if (!hasRoom)
             player.Player.Tell("txt_server_bags_full");
     }
@@ -45,13 +45,15 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
     public void Scatter(IEnumerable<ProtoInventoryItem> stacks, Vector3 centre, bool isFind, Player? loser = null,
         List<ProtoInventoryItem>? store = null, bool sinks = false)
     {
+        // Things of one kind lie in one heap.
+        var places = new Dictionary<int, Pos>();
         var fallen = stacks.Select(stack => new Drop(
             new()
             {
                 pickUpSrl = place.NewSerial(),
                 itemid = stack.itemId,
                 num = stack.itemCount,
-                pos = place.Around(centre, Spread),
+                pos = places.TryGetValue(stack.itemId, out var heap) ? heap : places[stack.itemId] = place.Around(centre, Spread),
                 srcPos = centre,
             },
             stack,
@@ -81,6 +83,11 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
         answer.pickuplist.AddRange(seen.Select(drop => drop.Sight));
         return answer;
     }
+
+    /// <summary>Takes all of one kind that lies in one place. Answers whether it found room.</summary>
+    bool TakeHeap(Player player, Drop drop) => drops
+        .Where(other => other.Sight.itemid == drop.Sight.itemid && other.Sight.pos == drop.Sight.pos).ToList()
+        .TrueForAll(other => Take(player, other));
 
     /// <summary>Answers whether it found room. What didn't stays there.</summary>
     bool Take(Player player, Drop drop)
