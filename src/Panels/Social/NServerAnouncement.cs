@@ -51,6 +51,7 @@ public sealed class NServerAnouncement : INUICtrlMsg
         var plate = myRoot.Find<Button>("Note");
         plate.Clicked = () => shown?.Dismiss();
         note = plate.Object;
+        note.Get<LetsWalk>()!.LetsClick = true;
         mfDefaultStartX = mContent.Transform.LocalPosition.X;
         strip.Alpha = 0;
         myRoot.SetActive(mqItems.Count > 0);

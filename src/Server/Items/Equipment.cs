@@ -100,14 +100,15 @@ sealed class Equipment : Feature
     }
 
     /// <summary>
-    /// The weapons and tools in a player's bags without which he loses nothing, the weakest first. A good second one of a kind is for when the first
-    /// breaks.
+    /// The weapons and worn tools in a player's bags without which he loses nothing, the weakest first. A good tool stays, since nobody wears out his
+    /// weapon on trees, and a good second one of a kind is for when the first breaks.
     /// </summary>
     public HashSet<ProtoInventoryItem> FindSpareWeapons(Player player)
     {
         var own = player.Get<Belongings>();
         var spare = new HashSet<ProtoInventoryItem>();
-        foreach (var item in own.Pocket.Concat(own.ExtraBag).Where(item => Server.Tables.Weapon(item.itemId) is not null)
+        foreach (var item in own.Pocket.Concat(own.ExtraBag)
+            .Where(item => Server.Tables.Weapon(item.itemId) is { iLifeDamage: var work } && (work == 0 || !Lasts(item)))
             .OrderBy(item => Server.Tables.Weapon(item.itemId)!.iDamage).ThenBy(static item => item.equipAttr?.durabilityCurrent))
         {
             var alike = own.Worn.Values.Concat(own.Belt).Concat(own.Pocket).Concat(own.ExtraBag).Where(other => other.itemId == item.itemId);

@@ -12,6 +12,9 @@ public sealed class LetsWalk : Component
 {
     double pressedAt;
 
+    /// <summary>It only covers the ground for a moment: a click takes it away, and is also meant for what lies under it.</summary>
+    public bool LetsClick { get; set; }
+
     static bool IsByMouse => Input.Current.Touches.Any(static touch => touch.Id == Input.MouseId);
 
     /// <summary>Whether a click is for the button; keys always are.</summary>

@@ -183,7 +183,7 @@ sealed partial class MouseHand(TouchStick stick)
     /// <summary>One that isn't seen is there for its key alone.</summary>
     static bool IsButtonAt(Vector2 pixels) => Pointer.Current.FindAt(pixels) is { Layer: Layers.UI } button
         && !(button.Get<HotKey>() is not null && button.Get<Sprite>() is { Alpha: 0 })
-        && !(button.Get<LetsWalk>() is not null && Danger.Current.IsNear);
+        && !(button.Get<LetsWalk>() is { } cover && (cover.LetsClick || Danger.Current.IsNear));
 
     /// <summary>How the stick points to a place, as the camera sees it.</summary>
     static Vector2 WayTo(MainPlayerComponent player, Vector3? place)
