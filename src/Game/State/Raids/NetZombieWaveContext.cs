@@ -83,10 +83,10 @@ public sealed partial class NetZombieWaveContext(int lostLuxury)
     /// <summary>Somebody has come for the light, and leaves if it goes out.</summary>
     public bool IsLightSought => last is { Id: var id } && !IsWaiting(id) && !IsDark;
 
-    /// <summary>All that was lit is out, by his hand or by theirs.</summary>
+    /// <summary>Their host has seen to it that nothing is lit any more.</summary>
     public bool IsDark { get; private set; }
 
-    /// <summary>Nothing was lit when the last one came on: he has to look for the host himself.</summary>
+    /// <summary>Nothing was lit when the last one came on, or they have beaten it out themselves: he has to look for the host.</summary>
     public bool IsUnlit => !hasSeenLight && !IsDark;
 
     /// <summary>Something was lit when the last one came on. Where nothing was, he knows all the same that somebody is in.</summary>
@@ -355,10 +355,13 @@ public sealed partial class NetZombieWaveContext(int lostLuxury)
         .Where(build => build.IsLit && (!isToTake || LocalData.Instance.ZWaveParam.lMonsterTarget.Contains(build.BuildID)))
         .MinBy(light => HomeSceneContainer.GetUnit<HomeUnit>(light.BuildSrl)?.Position.HorizonDistance(place) ?? float.MaxValue);
 
-    /// <summary>Whoever has come for the light says what he thinks when there is none.</summary>
+    /// <summary>
+    /// Whoever has come for the light says what he thinks when there is none. If he or others have beaten it out he knows that somebody is in.
+    /// </summary>
     void LookForLight()
     {
         var wasSought = IsLightSought;
+        hasSeenLight &= IsAnythingLit || putOut.Count > 0;
         IsDark = hasSeenLight && !IsAnythingLit;
         if (wasSought && IsDark)
             Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString($"txt_wave_dark_{last?.Kind}"), true);
