@@ -93,18 +93,19 @@ partial class Waves
 
     /// <summary>
     /// The hit points of one of the late: whoever has several companions has hardier ones to deal with, or he could look on, and a gun helps them as
-    /// well. Who comes last is to be reckoned with, whatever his host strikes or shoots with. On the first night his kind's usual ones have to do.
+    /// well. Who comes last is to be reckoned with, whatever his host strikes or shoots with. On the first night companions don't count.
     /// </summary>
     int VigourFor(Player player, int kind)
     {
-        if (player.Get<WaveState>().Nights == 0 || Server.Tables.Monster(kind) is not { } row)
+        if (Server.Tables.Monster(kind) is not { } row)
             return 0;
 
-        var seconds = Kinds(VigourRow);
+        var isFirst = player.Get<WaveState>().Nights == 0;
         var hasGun = HoldsGun(player);
-        var usual = ComesLast(kind) ? Fighters.Vigour(Server, player, row, hasGun ? seconds[^1] : seconds[0]) : row.iMaxHP;
+        var seconds = Kinds(VigourRow).ElementAtOrDefault(hasGun ? 2 : isFirst ? 0 : 1);
+        var usual = ComesLast(kind) ? Fighters.Vigour(Server, player, row, seconds) : row.iMaxHP;
         var help = TeamOf(player).Count - 1 + (hasGun ? 1 : 0);
-        return TeamOf(player).Count > 1 ? usual * (100 + help * Numbers.ToInt(Param(HelpRow))) / 100 : usual;
+        return !isFirst && TeamOf(player).Count > 1 ? usual * (100 + help * Numbers.ToInt(Param(HelpRow))) / 100 : usual;
     }
 
     /// <summary>Whoever calls his companions when the late are there has as hard a night as if he had done so before: all of them grow hardier.</summary>
