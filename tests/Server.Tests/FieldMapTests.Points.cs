@@ -7,25 +7,29 @@ namespace Server.Tests;
 /// <summary>What grows, lies or stands on a map to be taken.</summary>
 partial class FieldMapTests
 {
+    /// <summary>A blade may be found three levels before one can make it, a gun three after.</summary>
     [Theory]
-    [InlineData(10, false, false)]
-    [InlineData(11, false, true)]
-    [InlineData(11, true, false)]
-    public void NobodyFindsAGunBeforeHeCouldLongHaveMadeOneNorOnceHeHasLearntTo(int level, bool hasLearnt, bool finds)
+    [InlineData(0, 4, false, false)]
+    [InlineData(0, 5, false, true)]
+    [InlineData(0, 5, true, false)]
+    [InlineData(1, 10, false, false)]
+    [InlineData(1, 11, false, true)]
+    [InlineData(1, 11, true, false)]
+    public void NobodyFindsAWeaponTooEarlyNorOnceHeHasLearntToMakeIt(int type, int level, bool hasLearnt, bool finds)
     {
-        const int Revolver = 2105;
-        using var armed = new ServerWorld(static tables =>
+        const int Weapon = 2105;
+        using var armed = new ServerWorld(tables =>
         {
             AddTo(tables);
-            tables.CSVItemAll.Add(new() { iItemID = Revolver, iItemType = (int)ItemTypes.Weapon, iMaxCount = 1 });
-            tables.CSVWeapon.Add(new() { iWeaponID = Revolver, iWeaponType = 1 });
-            tables.CSVDrawing.Add(new() { iDrawingID = Revolver, iItemID = Revolver, iStudyRoleLevel = 8 });
-            tables.CSVDropGroup.ForEach(static group => group.iItemID = Revolver);
+            tables.CSVItemAll.Add(new() { iItemID = Weapon, iItemType = (int)ItemTypes.Weapon, iMaxCount = 1 });
+            tables.CSVWeapon.Add(new() { iWeaponID = Weapon, iWeaponType = type });
+            tables.CSVDrawing.Add(new() { iDrawingID = Weapon, iItemID = Weapon, iStudyRoleLevel = 8 });
+            tables.CSVDropGroup.ForEach(static group => group.iItemID = Weapon);
         });
         var player = new TestPlayer(armed, "Edda");
         player.Player.Get<RoleState>().Level = level;
         if (hasLearnt)
-            player.Player.Get<BlueprintState>().Studied.Add(Revolver, 3);
+            player.Player.Get<BlueprintState>().Studied.Add(Weapon, 3);
         Assert.Equal(finds, player.Visit(Bank).mapRes.Single(static unit => unit.resId == Cupboard).items.Count > 0);
     }
 

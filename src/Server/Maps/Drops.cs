@@ -12,7 +12,7 @@ static class Drops
     /// So many levels before players can make it they may find something to wear or to wield, and so many after that a gun: it takes the danger out
     /// of whatever it is too good for.
     /// </summary>
-    const int Ahead = 4, GunsBehind = 3;
+    const int Ahead = 3, GunsBehind = 3;
 
     /// <summary>
     /// So many times likelier are goods of which a place has given some already: whoever takes all of it along carries much of a few kinds, and not
