@@ -103,6 +103,10 @@ public abstract class BagItemController : ItemController
             case NetBagpackItem when MayReplaceBag(ItemData):
                 Wear(((ISlotItem)ItemData).EquipPos);
                 break;
+            case NetSupplyItem meal when !IsDressing(meal) && IsDressing(Player?.GetEquipSlot(WornAt.Supply)?.WearingItem as NetItem):
+                // Nobody takes the bandage off his belt for a bar of chocolate. He means to eat it.
+                OnBtnRightClick();
+                break;
             case NetSupplyItem supply:
                 TellOfBelt(supply);
                 ResverBagLoc();
@@ -116,6 +120,8 @@ public abstract class BagItemController : ItemController
                 break;
         }
     }
+
+    static bool IsDressing(NetItem? item) => item?.csvData.iItemType == (int)ItemTypes.Medicine;
 
     /// <summary>Who has read it once knows.</summary>
     static void TellOfBelt(NetSupplyItem supply)
