@@ -255,11 +255,11 @@ sealed class Equipment : Feature
     void TellOfClothes(Player player, string key, List<int> clothes)
     {
         if (clothes.Count > 0)
-            player.Tell(key, string.Join(", ", clothes.Select(id => Server.Tables.Item(id)?.sItemName)));
+            player.Remark(key, string.Join(", ", clothes.Select(id => Server.Tables.Item(id)?.sItemName)));
     }
 
     void TellOfBag(Player player, ProtoInventoryItem bag) =>
-        player.Tell("txt_server_bag_on", Server.Tables.Item(bag.itemId)?.sItemName ?? "", CellsOf(bag));
+        player.Remark("txt_server_bag_on", Server.Tables.Item(bag.itemId)?.sItemName ?? "", CellsOf(bag));
 
     void PutOnCarried(Player player, Bags bags, ProtoInventoryItem item)
     {

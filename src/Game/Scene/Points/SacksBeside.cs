@@ -42,6 +42,9 @@ public sealed class SacksBeside(long sack, List<ProtoBaseItem> content) : IUseIt
     {
         NetData.Instance.FarmMapResource?.ForgetSign(sack);
         Post(UIMsg.MsgCode.ShowCollectTipMsg, content);
+
+        // Whoever has held the key on may be looking into it by now.
+        Post(UIMsg.MsgCode.CloseMapBoxUI, sack);
         TakeNext();
     }
 }
