@@ -26,6 +26,9 @@ public sealed class HotKey : Component
     /// <summary>A key that was held while something lay over the object presses it when that is gone.</summary>
     public bool Outlasts { get; set; }
 
+    /// <summary>The object is there for its key alone, also when its panel has faded.</summary>
+    public bool IsUnseen => Object.Get<Sprite>() is { Alpha: 0 };
+
     /// <summary>Whoever presses a key once too often to close a text means nothing below it.</summary>
     bool IsForWhatLayAbove => !Outlasts && last.Key == Key && shownSince < last.Begun && Time.Now - last.Time < Aftermath
         && !(last.Pressed?.TryGetTarget(out var pressed) == true && (pressed == Object || pressed.OrNull() is { ActiveInHierarchy: true }));

@@ -88,7 +88,9 @@ sealed class PointerTarget
                         return false;
                 }
 
-                if (above != item && component is IHasAlpha { Alpha: < PanelState.LeastAlpha } and (Panel or Widget))
+                // A button that isn't seen is there for its key, also once its panel has faded.
+                var hides = above != item && !(component == panel && item.Get<HotKey>() is { IsUnseen: true });
+                if (hides && component is IHasAlpha { Alpha: < PanelState.LeastAlpha } and (Panel or Widget))
                     return false;
             }
         }

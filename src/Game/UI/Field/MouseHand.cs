@@ -180,9 +180,8 @@ sealed partial class MouseHand(TouchStick stick)
     bool IsFree(Vector2 pixels) => Time.Now >= overlooksUntil && stick is { Enabled: true, TakesMouse: false } && !InputField.IsAnySelected
         && !IsButtonAt(pixels) && !Pointer.Current.ComesTooLate(pixels) && !Pointer.Current.IsScreenCovered();
 
-    /// <summary>One that isn't seen is there for its key alone.</summary>
     static bool IsButtonAt(Vector2 pixels) => Pointer.Current.FindAt(pixels) is { Layer: Layers.UI } button
-        && !(button.Get<HotKey>() is not null && button.Get<Sprite>() is { Alpha: 0 })
+        && button.Get<HotKey>() is not { IsUnseen: true }
         && !(button.Get<LetsWalk>() is { } cover && (cover.LetsClick || Danger.Current.IsNear));
 
     /// <summary>How the stick points to a place, as the camera sees it.</summary>

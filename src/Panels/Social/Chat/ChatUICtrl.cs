@@ -77,6 +77,10 @@ public sealed class ChatUICtrl : INUICtrlMsg
             case UIMsg.MsgCode.RefreshChatMsg when !_UIHide:
                 Hear((ChatInfoData)msg.Data!);
                 break;
+            case UIMsg.MsgCode.RefreshChatMsg when msg.Data is ChatInfoData { IsOwn: false, ChatType: ChatType_MapAround or ChatType_Clans } line:
+                _ChatChannelTab = line.ChatType;
+                isChannelChosen = true;
+                break;
             case UIMsg.MsgCode.ToggleChatPanel:
                 HideChatUIBtnClick();
                 break;
@@ -158,7 +162,8 @@ public sealed class ChatUICtrl : INUICtrlMsg
     }
 
     /// <summary>
-    /// Until a player has chosen a channel, he talks to a friend who stands near. A player who has taken down his clan building is back with
+    /// Whoever has spoken to few is answered there, and not before the whole valley. Until then, or until a player has chosen a channel, he talks to
+    /// a friend who stands near. A player who has taken down his clan building is back with
     /// the world.
     /// </summary>
     void RefreshCurTab()
