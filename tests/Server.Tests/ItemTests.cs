@@ -5,18 +5,19 @@ namespace Server.Tests;
 
 public sealed class ItemTests : IDisposable
 {
-    static readonly string[] names = ["wood", "bread", "axe", "coat", "sack", "page", "wine", "trunk"];
+    static readonly string[] names = ["wood", "bread", "axe", "coat", "sack", "page", "wine", "trunk", "plaster"];
 
     readonly ServerWorld world = new(tables =>
     {
         ItemTypes[] kinds =
             [ItemTypes.Other, ItemTypes.Food, ItemTypes.Weapon, ItemTypes.Equip, ItemTypes.ExtraBag,
-                ItemTypes.Exp, ItemTypes.Water, ItemTypes.ExtraBag];
+                ItemTypes.Exp, ItemTypes.Water, ItemTypes.ExtraBag, ItemTypes.Medicine];
         tables.CSVItemAll.AddRange(
             kinds.Select((kind, i) => new CSV.CSVItemAll { iItemID = Id(names[i]), iItemType = (int)kind, iMaxCount = 10 }));
         tables.CSVItemAll.Find(row => row.iItemID == Id("wine"))!.iUseLevel = 9;
         tables.CSVCharacter[0].iMaxHunger = 100;
-        tables.CSVSupplyItem.AddRange([new() { iSupplyID = Id("bread"), iAddHunger = 5 }, new() { iSupplyID = Id("wine") }]);
+        tables.CSVSupplyItem.AddRange(
+            [new() { iSupplyID = Id("bread"), iAddHunger = 5 }, new() { iSupplyID = Id("wine") }, new() { iSupplyID = Id("plaster"), iAddHp = 5 }]);
         tables.CSVWeapon.Add(new() { iWeaponID = Id("axe"), iDurability = 5 });
         tables.CSVEquipment.Add(new() { iEquipID = Id("coat"), iEquipPos = WornAt.Torso });
         tables.CSVBagpack.AddRange([new() { iBagpackID = Id("sack"), iAddGrid = 2 }, new() { iBagpackID = Id("trunk"), iAddGrid = 3 }]);
@@ -106,6 +107,15 @@ public sealed class ItemTests : IDisposable
         var bags = new Bags(world.Server, edda.Player);
         Assert.True(bags.GiveAll([new() { itemId = Id("bread"), itemCount = 1 }]));
         Assert.Equal((3, 1), (Own.Belt[0].itemCount, bags.Give(Id("wood"), 1)));
+    }
+
+    [Fact]
+    public void Full_bags_leave_an_empty_belt_a_dressing_and_nothing_else()
+    {
+        Prepare("axe1 axe1 axe1|||");
+        var bags = new Bags(world.Server, edda.Player);
+        Assert.Equal((2, 0, 1), (bags.Give(Id("bread"), 2), bags.Give(Id("plaster"), 2), bags.Give(Id("axe"), 1)));
+        Assert.Equal((Id("plaster"), 2), (Own.Belt[0].itemId, Own.Belt[0].itemCount));
     }
 
     [Fact]

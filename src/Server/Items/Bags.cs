@@ -101,7 +101,7 @@ public sealed class Bags
     /// <summary>It counts at once, and needs no room.</summary>
     public bool IsMoney(int itemId) => tables.Item(itemId) is { } row && StackRule.IsMoney(row);
 
-    /// <summary>When the bags are full, the belt takes more of what hangs there. Answers how many found no room.</summary>
+    /// <summary>When the bags are full, the belt takes more of what hangs there, and an empty one a dressing. Answers how many found no room.</summary>
     public int Give(int itemId, int count)
     {
         switch (KindOf(itemId))
@@ -132,7 +132,8 @@ public sealed class Bags
                 if (itemId == player.Get<Belongings>().MissedOnBelt && !Belt.IsFull)
                     count = Belt.Add(itemId, count);
                 var rest = ExtraBag.AddOntoStacks(itemId, Pocket.AddOntoStacks(itemId, Belt.AddOntoStacks(itemId, count)));
-                return ExtraBag.Add(itemId, Pocket.Add(itemId, rest));
+                rest = ExtraBag.Add(itemId, Pocket.Add(itemId, rest));
+                return HealthIn(itemId) > 0 ? Belt.Add(itemId, rest) : rest;
         }
     }
 

@@ -37,7 +37,7 @@ public sealed class BattleDropItemUnit : SharedDrop
 
     public override void OnStartInteract()
     {
-        if (NetData.Instance.MainPlayerData?.Inventory?.CanAddItem(Items) == true)
+        if (NetData.Instance.MainPlayerData?.CanPickUp(Items) == true)
             Post(CharacterMsg.MsgCode.PickUpItem, new PickUpItemData(NetSrl_New, Position));
         else
             LargerBag.Complain();

@@ -48,9 +48,14 @@ partial class MainPlayerInfo
     /// </summary>
     public bool CanMake(int itemId, List<(int Id, int Count)> needs) =>
         Inventory?.CanMake(itemId, needs) != false
-        || (GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem is NetItem onBelt && onBelt.csvData.iItemID == itemId && onBelt.GetPutInCount() > 0)
+        || IsRoomOnBelt(itemId)
         || (PositionOf(itemId) is not (0 or WornAt.Supply) and var place && GetEquipmentSlotItemId(place) == 0)
         || LocalData.Instance.Bagpack.GetValueOrDefault(itemId)?.Raw.iAddGrid > GetExtraBagGridCount();
+
+    /// <summary>Whether the player can pick up any of some items. With full bags he hangs a dressing on an empty belt.</summary>
+    public bool CanPickUp(List<int> items) => Inventory?.CanAddItem(items) == true || items.Exists(IsRoomOnBelt)
+        || (GetEquipmentSlotItemId(WornAt.Supply) == 0 && items.Exists(static id => LocalData.Instance is var tables
+            && tables.ItemAll.GetValueOrDefault(id)?.iItemType == (int)ItemTypes.Medicine && tables.Supply.GetValueOrDefault(id)?.iAddHp > 0));
 
     public bool KnowsHowToMake(int itemId) => LocalData.Instance.Item2Drawing.GetValueOrDefault(itemId) is { } row
         && Drawing?.GetDrawingInfo(row.iDrawingID) is { IsStudy: true };
@@ -105,4 +110,7 @@ partial class MainPlayerInfo
         WyxGameService.messageBus.Post(new CharacterMsg(CharacterMsg.MsgCode.CollectToolRemoved));
         WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.RefreshCollectPoint));
     }
+
+    bool IsRoomOnBelt(int itemId) => GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem is NetItem onBelt
+        && onBelt.csvData.iItemID == itemId && onBelt.GetPutInCount() > 0;
 }

@@ -16,7 +16,7 @@ sealed class BagRoom(Action told)
 
     public bool Takes(List<int> items)
     {
-        if (NetData.Instance.MainPlayerData?.Inventory?.CanAddItem(items) == true)
+        if (NetData.Instance.MainPlayerData?.CanPickUp(items) == true)
             return true;
 
         if (SinceTold > Pause)
