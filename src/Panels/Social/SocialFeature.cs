@@ -1,4 +1,6 @@
+using Engine;
 using Zell.GameData;
+using Zell.Utils;
 using Code = Zell.Messages.UIMsg.MsgCode;
 
 namespace Zell.UI;
@@ -23,6 +25,7 @@ public sealed class SocialFeature : IPanelFeature
             if (ui.FullScreenPanel is UCtrlRankingListPanel)
                 ui.CloseFullScreenPanels(true);
         });
+        panels.On<MapPanelCtrl>(Code.RefreshFriendChatMsg, (ui, msg) => TellOnTheWay(ui, (ChatInfoData)msg.Data!));
         panels.On<FieldUIController>(Code.OnClickQQGroup, (ui, _) => ui.Run(ui.OnQQGroupClickHandler()));
         panels.On<FieldUIController>(Code.OnClickOfficial, (ui, _) => ui.Run(ui.OnOfficialClickHandler()));
 
@@ -48,6 +51,13 @@ public sealed class SocialFeature : IPanelFeature
         var line = new MiniChatUICtrl(hud.GetMainCityObj().Find("Bottom")!);
         hud.Shown += line.RefreshTable;
         return line;
+    }
+
+    /// <summary>On the valley map no line at the bottom shows what a friend says.</summary>
+    static void TellOnTheWay(MapPanelCtrl ui, ChatInfoData line)
+    {
+        if (ui.FullScreenPanel is null)
+            ShowTip("txt_friend_says_on_the_way", Markup.Escape(line.SenderName ?? ""), Markup.Escape(line.ChatMsg ?? ""));
     }
 
     static void ShowRanking(MapPanelCtrl ui)

@@ -49,11 +49,10 @@ public sealed class InventoryBtnDel : SelectionButton
     {
         if (msg.Code == UIMsg.MsgCode.GiveToFriend)
             BeginPicking();
-        else if (!isPicking)
+        else if (!isPicking || msg.Code == UIMsg.MsgCode.OnEquipItemClick)
             base.ProcessMsg(msg);
-        else if (msg is { Code: UIMsg.MsgCode.OnPocketItemClick or UIMsg.MsgCode.OnExtraBagItemClick, Data: UIItemClickData click }
-            && slots().FirstOrDefault(slot => slot.ItemSrl == click.ItemSrl) is { } picked && !IsKept(picked.ItemData))
-            picked.Mark = picked.Mark is null ? sign : null;
+        else if (msg is { Code: UIMsg.MsgCode.OnPocketItemClick or UIMsg.MsgCode.OnExtraBagItemClick, Data: UIItemClickData click })
+            Pick(click.ItemSrl);
     }
 
     protected override bool CheckBtnState(Selection chosen)
@@ -63,7 +62,7 @@ public sealed class InventoryBtnDel : SelectionButton
             && (chosen.Click.EquipPos != WornAt.ExtraBag || Player?.Inventory?.IsExtraBagEmpty() == true);
     }
 
-    protected override void ShowGrey() => _BtnBg.SetGrey(!isForFriend);
+    protected override void ShowGrey() => _BtnBg.SetGrey(!isForFriend && !isPicking);
 
     static void Delete(Selection chosen)
     {
@@ -115,30 +114,43 @@ public sealed class InventoryBtnDel : SelectionButton
     void BeginPicking()
     {
         isPicking = true;
-        _BtnBg.SetGrey(false);
+        ResetBtnState();
         if (UdpUnitWrapper.FriendNear is { Name: var friend })
             ShowTip("txt_give_pick", Markup.Escape(friend));
         else
             ShowTip("txt_del_pick");
     }
 
+    void Pick(long itemSrl)
+    {
+        ResetBtnState();
+        if (slots().FirstOrDefault(slot => slot.ItemSrl == itemSrl) is { } picked && !IsKept(picked.ItemData))
+            picked.Mark = picked.Mark is null ? sign : null;
+    }
+
+    /// <summary>What the player wears, or has on his belt, is picked when he has clicked it last.</summary>
     void AskForPicked()
     {
+        var worn = IsKept(Chosen?.Item) ? null : Chosen;
         isPicking = false;
         ResetBtnState();
         var picked = slots().Where(static slot => slot is { Mark: not null, ItemData: not null })
             .Select(static slot => (Item: slot.ItemData!, Place: slot.myInventoryType)).ToList();
         foreach (var slot in slots())
             slot.Mark = null;
-        if (picked.Count == 0)
+        List<NetItem> all = [.. picked.Select(static thing => thing.Item)];
+        if (worn is not null)
+            all.Add(worn.Item);
+        if (all.Count == 0)
             return;
 
-        var names = picked.GroupBy(static thing => thing.Item.csvData.iItemID)
-            .Select(static kind => (kind.Key, kind.Sum(static thing => thing.Item.ItemCount)));
+        var names = all.GroupBy(static item => item.csvData.iItemID).Select(static kind => (kind.Key, kind.Sum(static item => item.ItemCount)));
         Ask(LocalData.Instance.ListItems(names), () =>
         {
             foreach (var (item, place) in picked)
                 Server?.ProtoDelItemRequest(new() { itemSrl = item.ItemSrl, inventoryType = place });
+            if (worn is not null)
+                Delete(worn);
             Post(UIMsg.MsgCode.OnInventoryBtnReset);
         });
     }
