@@ -18,6 +18,7 @@ public sealed class BuildDrawingCellInfoCtrl
     /// <summary>What the buildings are for that give no room.</summary>
     readonly Label brings;
     readonly Label _Title;
+    readonly Label whyNot;
     readonly Label _RepairState;
     readonly Label _RepairTime;
     readonly Sprite _RepairProgress;
@@ -37,6 +38,7 @@ public sealed class BuildDrawingCellInfoCtrl
         _PeopleNum = mRroot.Find<Label>("Right/PeopleNum");
         brings = mRroot.Find<Label>("Right/Brings");
         _Title = mRroot.Find<Label>("Right/Title");
+        whyNot = mRroot.Find<Label>("Right/WhyNot");
         _LvMax = mRroot.Find<Sprite>("Right/lvMax").Object;
         _CraftBtn = mRroot.Bind("Right/CraftBtn", CraftBtnClick);
         _RepairBtn = mRroot.Find<Button>("Right/RepairBtn").Object;
@@ -76,8 +78,9 @@ public sealed class BuildDrawingCellInfoCtrl
         brings.Text = Tables.HasString(use) ? Tables.GetString(use) : "";
         _LvMax.SetActive(!building.IsDamaged && next is null);
         _CraftBtn.SetActive(!building.IsDamaged);
-        _CraftBtn.Get<Sprite>()!.SetGrey(
-            NetData.Instance is not { MyClan: { } clan, ClanBuilds: { } builds } || WhyNotRaised(building, builds, clan) is not null);
+        var reason = NetData.Instance is { MyClan: { } clan, ClanBuilds: { } builds } ? WhyNotRaised(building, builds, clan) : "";
+        _CraftBtn.Get<Sprite>()!.SetGrey(reason is not null);
+        whyNot.Text = building.IsDamaged || string.IsNullOrEmpty(reason) ? "" : Tables.GetString(reason);
         _RepairBtn.SetActive(building.IsDamaged);
         _Title.Object.SetActive(!_LvMax.ActiveSelf);
         _Title.Text = Tables.GetString(building.IsDamaged ? "txt_Clan_Build_RepairStuff" : "txt_Clan_Build_NeedStuff");
