@@ -424,6 +424,27 @@ public sealed class MonsterTests : IDisposable
         }
     }
 
+    [GameFact]
+    public void The_count_at_the_edge_stays_in_sight_while_it_waits_for_a_blow()
+    {
+        const int Constable = 106;
+        for (var south = 20; SceneChangeCountDown.Instance.IsCountDownFinish; south++)
+        {
+            player.UpdatePosition(new Vector3(0, 0, -south));
+            game.Run(0.1);
+        }
+
+        Spawn(player.Position.Z + 1.5f, 180, kind: Constable);
+        var waited = 0;
+        for (; !SceneChangeCountDown.Instance.IsCountDownFinish; game.Run(0.1))
+        {
+            waited += BlowWatch.IsAnyPending(player.Position, Danger.Reach) ? 1 : 0;
+            Assert.NotEmpty(NodePath.Find("\"Leaving\""));
+        }
+
+        Assert.True(waited > 5);
+    }
+
     int CountAllocating(int frames) => Enumerable.Range(0, frames).Count(_ =>
     {
         var memory = GC.GetAllocatedBytesForCurrentThread();

@@ -14,7 +14,7 @@ namespace Zell.Scene;
 /// </summary>
 public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
 {
-    /// <summary>Each number stays until the next one comes.</summary>
+    /// <summary>Each number is shown for so long, and again until the next one comes.</summary>
     const float StepTime = 1;
 
     /// <summary>
@@ -28,6 +28,7 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
 
     float mTime;
     int mLastTime;
+    double shownSince;
     bool hasWorked;
 
     /// <summary>Nobody weighs his bags while he is struck at.</summary>
@@ -68,9 +69,6 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
             return;
         }
 
-        if (SceneUnitContainer.MainPlayer is { } player && BlowWatch.IsAnyPending(player.Position, Danger.Reach))
-            return;
-
         var isHunted = Danger.FindPursuer(Danger.Reach) is not null;
         var areLateThere = NetData.Instance is
         {
@@ -84,9 +82,10 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
         }
 
         var length = areLateThere ? Reluctance : isHunted || hasWorked || Danger.Current.IsNear ? Ease : 1;
-        mTime -= Time.Delta / length;
+        if (!(SceneUnitContainer.MainPlayer is { } player && BlowWatch.IsAnyPending(player.Position, Danger.Reach)))
+            mTime -= Time.Delta / length;
         var seconds = Math.Max(0, (int)MathF.Ceiling(mTime * length));
-        if (seconds == 0 || seconds != mLastTime)
+        if (seconds == 0 || seconds != mLastTime || Time.Now - shownSince >= StepTime)
             Show(seconds, seconds == 0 ? "txt_LeaveCurrentScene" : TextFor(isHunted, areLateThere));
         if (seconds > 0)
             return;
@@ -101,6 +100,7 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
     void Show(int seconds, string text)
     {
         mLastTime = seconds;
+        shownSince = Time.Now;
         Post(UIMsg.MsgCode.ShowLeaveMappMsg, TextFormat.Fill(LocalData.Instance.GetString(text), seconds), StepTime);
     }
 

@@ -343,7 +343,9 @@ partial class UIPopUpMessage
                 var isInWay = tip.Name is AtRim or CountAtRim
                     ? Time.Now - hungAt > Calm && (CoversName(tip) || CoversStalked(tip))
                     : !Danger.Current.HasPassed || CoversName(tip) || CoversStalked(tip);
-                if (isInMiddle && isInWay)
+
+                // One whose place the next has just taken must not take it back.
+                if (isInMiddle && isInWay && !tip.IsCondemned)
                 {
                     HangFromRim(tip);
                     hungAt = Time.Now;
