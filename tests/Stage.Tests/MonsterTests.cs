@@ -425,6 +425,21 @@ public sealed class MonsterTests : IDisposable
     }
 
     [GameFact]
+    public void The_name_of_somebody_in_the_upper_left_of_a_fight_stays_over_him()
+    {
+        var monster = Spawn(3, speed: 0);
+        monster.TeleportTo(new Vector3(-8.5f, 0, 3));
+        player.OnHit(monster);
+        monster.OnAttacked(player.CreateAttackProp() with { skillId = 1000, bulletId = 10001 }, monster.Position);
+        game.Run(1);
+        var plate = WorldAnchor.Instance.TargetPlate!;
+        Assert.True(plate.ActiveInHierarchy);
+        var feet = Camera.Main!.ToViewport(monster.Position);
+        Assert.InRange(feet.X, 0.1f, 0.2f);
+        Assert.Equal(feet.X, UIManager.Instance.UICamera!.ToViewport(plate.Transform.Position).X, 0.05f);
+    }
+
+    [GameFact]
     public void The_count_at_the_edge_stays_in_sight_while_it_waits_for_a_blow()
     {
         const int Constable = 106;

@@ -35,6 +35,9 @@ public sealed partial class NetHeroData
     /// <summary>The server has sent its list.</summary>
     public bool IsTold => mAutoMedicine != Untold;
 
+    /// <summary>Whether companions go with the player.</summary>
+    public bool IsAnybodyAlong => mBattleHeroDic.Count > 0;
+
     public void Refresh(S2CGetAllHerosInfo ret)
     {
         mAutoMedicine = ret.autoUseMedicine;
