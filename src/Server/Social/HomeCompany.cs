@@ -256,6 +256,8 @@ sealed partial class HomeCompany : Feature
             return;
 
         TellWhoIsIn(guest);
+        if (guest.Host.Get<WaveState>().IsPutOff)
+            Server.Feature<Remarks>().Say(guest.Player, "txt_server_wave_put_off", []);
         if (IsAtHome(guest.Host))
             guest.Host.Remark("txt_server_visitor", guest.Player.Name);
     }
