@@ -54,6 +54,9 @@ public sealed class Input
     /// <summary>When a key, a button or a finger was down for the last time.</summary>
     public double LastUsed { get; private set; }
 
+    /// <summary>When a key, a button or a finger last went down.</summary>
+    public double LastPressed { get; private set; }
+
     public bool IsHeld(Key key) => held.Contains(key) || lent.Contains(key);
 
     /// <summary>Whether the player himself holds a key once all that was fed in this frame has been taken.</summary>
@@ -129,6 +132,8 @@ public sealed class Input
         TakeTouches();
         if (held.Count > 0 || lent.Count > 0 || pressed.Count > 0 || touches.Count > 0)
             LastUsed = Time.Now;
+        if (pressed.Count > 0 || RightClicked || touches.Exists(static touch => touch.Phase == TouchPhase.Began))
+            LastPressed = Time.Now;
     }
 
     /// <summary>One phase a touch and frame: what came after a beginning or an end waits for the next frame.</summary>

@@ -60,6 +60,7 @@ public sealed class NHomeZombieDefInfoItem(SceneObject table, PbAttackHomeInfo i
             return;
 
         beaten.SetActive(true);
+        Write("Beaten/Advice", Tables.GetString(Readiness.Beaten is null ? "txt_raids_mended" : "txt_raids_mend"));
         myRoot.Get<Widget>()!.Height += beaten.Get<Widget>()?.Height ?? 0;
         ShowLosses("Beaten/ScrollView1", mInfo.otherPlayerdrops);
     }

@@ -31,14 +31,20 @@ public sealed class PanelNotes
     const float LeastGap = 150, Rim = 32;
 
     /// <summary>So wide a letter is there, and so many lines stand over the panel.</summary>
-    const float LetterWidth = 8.4f, MostLines = 4;
+    const float LetterWidth = 7.4f, MostLines = 4;
 
     /// <summary>Covers a headline.</summary>
     static readonly Vector2 least = new(350, 38);
 
+    /// <summary>The texts that wait for their turn.</summary>
+    readonly List<string> waiting = [];
+
     SceneObject? shown;
     string lastText = "";
     double nextTurn;
+
+    /// <summary>When a note last came up at once, and until when it is read.</summary>
+    double lastAnswer, answerEnd;
 
     /// <summary>How the player does, which he also reads beside a small window.</summary>
     public SceneObject? Plate { get; set; }
@@ -48,25 +54,41 @@ public sealed class PanelNotes
     /// <param name="uiRoot">The scene's interface.</param>
     /// <param name="text">A note that repeats the last one takes its place at once.</param>
     /// <param name="make">Makes the note where there is room.</param>
-    /// <param name="isUrgent">It waits for no other.</param>
+    /// <param name="isUrgent">
+    /// It waits for no other. Nor does the first one after the player has done something: he wants to know what came of it.
+    /// </param>
     public void Add(SceneObject uiRoot, string text, Func<NoteRoom, SceneObject?> make, bool isUrgent)
     {
         if (uiRoot.GetAbove<UIRoot>() is not { } screen)
             return;
 
         var isRepeated = text == lastText && Time.Real < nextTurn;
-        var wait = isRepeated ? 0 : Math.Max(Settling, isUrgent ? 0 : nextTurn - Time.Real);
+        var isAnswer = !isRepeated && Input.Current.LastPressed > lastAnswer;
+        var wait = isRepeated ? 0 : Math.Max(Settling, isUrgent || isAnswer ? 0 : nextTurn - Time.Real);
         if (wait > MostWait)
             return;
 
         lastText = text;
         if (!isRepeated)
             nextTurn = Time.Real + wait + Math.Clamp(text.Length / ReadingPace, Turn, LongTurn);
+        if (isAnswer)
+        {
+            lastAnswer = Time.Now;
+            answerEnd = nextTurn;
+        }
+
         if (wait == 0)
+        {
             Show(screen, text.Length, make);
-        else
-            screen.Run(ShowLater(screen, text.Length, make, (float)wait));
+            return;
+        }
+
+        waiting.Add(text);
+        screen.Run(ShowLater(screen, text, make, (float)wait, isAnswer));
     }
+
+    /// <summary>What begins with these words isn't true any more, and needn't be told.</summary>
+    public void TakeBack(string words) => waiting.RemoveAll(text => text.StartsWith(words, StringComparison.Ordinal));
 
     /// <summary>Whether something of another panel has come to stand where a note lies that has had a gap to itself.</summary>
     static bool IsTaken(UIRoot screen, NoteRoom room, SceneObject note) => room.Least == default && Voices.Current.IsHeard(Voice.Panel)
@@ -120,10 +142,14 @@ public sealed class PanelNotes
             screen.Transform.ToLocal(widget.Transform.ToWorld(new Vector3(high, 0))));
     }
 
-    IEnumerator<IWaitable?> ShowLater(UIRoot screen, int letters, Func<NoteRoom, SceneObject?> make, float wait)
+    IEnumerator<IWaitable?> ShowLater(UIRoot screen, string text, Func<NoteRoom, SceneObject?> make, float wait, bool isAnswer)
     {
         yield return Wait.Seconds(wait);
-        Show(screen, letters, make);
+        while (!isAnswer && Time.Real < answerEnd)
+            yield return null;
+
+        if (waiting.Remove(text))
+            Show(screen, text.Length, make);
     }
 
     void Show(UIRoot screen, int letters, Func<NoteRoom, SceneObject?> make)

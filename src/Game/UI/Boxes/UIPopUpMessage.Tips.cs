@@ -43,6 +43,8 @@ partial class UIPopUpMessage
             if (note.Find<Label>("txt_content").Text.StartsWith(words, StringComparison.Ordinal))
                 note.Destroy();
         }
+
+        PanelNotes.Current.TakeBack(words);
     }
 
     public static void ShowLeaveMappMsg(
@@ -122,8 +124,8 @@ partial class UIPopUpMessage
         /// </summary>
         const float RimPart = 0.16f, FootPart = 0.24f, SidePart = 0.23f, CornerMiddle = 0.19f;
 
-        /// <summary>The metres from somebody's feet to the top of his name.</summary>
-        const float NameHeight = 2.8f;
+        /// <summary>The metres from somebody's feet to the top of his name, and of his head.</summary>
+        const float NameHeight = 2.8f, HeadHeight = 1.8f;
 
         /// <summary>Seconds after which notes may change sides once more.</summary>
         const double Calm = 1.5;
@@ -342,7 +344,7 @@ partial class UIPopUpMessage
             {
                 var isInWay = tip.Name is AtRim or CountAtRim
                     ? Time.Now - hungAt > Calm && (CoversName(tip) || CoversStalked(tip))
-                    : !Danger.Current.HasPassed || CoversName(tip) || CoversStalked(tip);
+                    : !Danger.Current.HasPassed || CoversName(tip) || CoversStalked(tip) || CoversPlayer(tip);
 
                 // One whose place the next has just taken must not take it back.
                 if (isInMiddle && isInWay && !tip.IsCondemned)
@@ -378,23 +380,28 @@ partial class UIPopUpMessage
 
         static bool CoversStalked(SceneObject tip)
         {
-            if (Camera.Main is not { } main || UIManager.Instance.UICamera is not { } uiCamera)
-                return false;
-
-            var reach = tip.Find<Sprite>("bg").Size / 2 + plateRim;
             var mobs = SceneUnitContainer.Mobs;
             for (var i = 0; i < mobs.Count; i++)
             {
-                if (!IsStalked(mobs[i]) || main.ToViewport(mobs[i].Position) is not { Z: > 0 } seen)
-                    continue;
-
-                var feet = tip.Transform.ToLocal(uiCamera.FromViewport(seen));
-                var name = tip.Transform.ToLocal(uiCamera.FromViewport(main.ToViewport(mobs[i].Position + Vector3.UnitY * NameHeight)));
-                if (MathF.Abs(feet.X) < reach.X && feet.Y < reach.Y && name.Y > -reach.Y)
+                if (IsStalked(mobs[i]) && Covers(tip, mobs[i].Position, NameHeight))
                     return true;
             }
 
             return false;
+        }
+
+        /// <summary>The camera has leaned away from the player, to whoever comes, and he stands higher up than usual.</summary>
+        static bool CoversPlayer(SceneObject tip) => SceneUnitContainer.MainPlayer is { } player && Covers(tip, player.Position, HeadHeight);
+
+        static bool Covers(SceneObject tip, Vector3 place, float height)
+        {
+            if (Camera.Main is not { } main || UIManager.Instance.UICamera is not { } uiCamera || main.ToViewport(place) is not { Z: > 0 } seen)
+                return false;
+
+            var reach = tip.Find<Sprite>("bg").Size / 2 + plateRim;
+            var feet = tip.Transform.ToLocal(uiCamera.FromViewport(seen));
+            var top = tip.Transform.ToLocal(uiCamera.FromViewport(main.ToViewport(place + Vector3.UnitY * height)));
+            return MathF.Abs(feet.X) < reach.X && feet.Y < reach.Y && top.Y > -reach.Y;
         }
 
         void ShowOverPanel() => PanelNotes.Current.Add(uiRoot, text, ShowIn, isUrgent);

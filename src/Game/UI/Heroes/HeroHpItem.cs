@@ -16,6 +16,9 @@ public sealed class HeroHpItem
 {
     const float TipTime = 3;
 
+    /// <summary>Seconds from one look at who could be called to the next.</summary>
+    const double LookTime = 1;
+
     /// <summary>The player has been told once how to dress a hero's wounds; of one with less than this part of his health at once.</summary>
     const string KnownKey = "HasDressedCompanions";
     const float Urgent = 0.4f;
@@ -36,6 +39,10 @@ public sealed class HeroHpItem
     HeroProperty? mProperty;
     HeroProperty? resting;
     int? shownSeconds;
+
+    /// <summary>Somebody could take the place, as far as the player knew when he last looked.</summary>
+    bool isWanted;
+    double lastLook = double.NegativeInfinity;
 
     /// <summary>What the player has been told about that, and with how much health; empty once he has heeded it.</summary>
     (string Text, float Health) advice = ("", 0);
@@ -76,6 +83,9 @@ public sealed class HeroHpItem
             ShowTip("当前没有获得任何英雄");
     }
 
+    static bool IsAnybodyFree() => NetData.Instance.HeroData is { } heroes
+        && (heroes.GetHerosCount() > heroes.GetBattleHeroesDic().Count || heroes.FindWilling() is not null);
+
     static void AskToDismiss(CSVHeroInfo row, int position, SceneObject parent) => UIPopUpMessage.ShowMsgYesNo(
         parent, LocalData.Instance.Format("txt_hero_dismiss", row.sName), null, "txt_hero_dismiss_yes", () => OnClickDismiss(row.iID, position));
 
@@ -114,10 +124,16 @@ public sealed class HeroHpItem
         img_time_bar.Fill = 0;
     }
 
-    /// <summary>In a fight nobody has time to call somebody, so free positions aren't shown.</summary>
+    /// <summary>In a fight nobody has time to call somebody, so free positions aren't shown, nor while there is nobody to call.</summary>
     public void Refresh()
     {
-        place.SetActive(mProperty is not null || resting is not null || Danger.Current.IsOver);
+        if (Time.Now - lastLook > LookTime)
+        {
+            lastLook = Time.Now;
+            isWanted = IsAnybodyFree();
+        }
+
+        place.SetActive(mProperty is not null || resting is not null || (isWanted && Danger.Current.IsOver));
         if (mProperty is null)
             ShowRest();
         ShowDressing();

@@ -91,13 +91,28 @@ public static class ItemTip
             text.Append('\n').Append(TextFormat.Fill(texts.GetString("text_DrawingPane_attack_speed"), PaceWith(weapon)));
         }
 
-        if (own is ISlotItem gear && gear.CurDurability / gear.MaxDurability <= LocalData.EquipDurableDamage_Warning)
-            text.Append("\n\n").Append(texts.GetString("txt_bag_threadbare"));
+        if (own is ISlotItem gear && gear.CurDurability < gear.MaxDurability)
+            text.Append("\n\n").Append(DescribeWear(gear.CurDurability / gear.MaxDurability, row.iItemID));
         if (NetData.Instance.MainPlayerData?.WearsBetter(own) == true)
             text.Append("\n\n").Append(texts.GetString("txt_bag_worse"));
         if (row.iItemType == (int)ItemTypes.Other && NextGear.ListFor(row.iItemID) is [_, ..] next)
             text.Append('\n').Append(texts.Format("txt_bag_next", next));
         return $"{text.ToString().TrimEnd()}\n\n{(tellsStores ? DescribeStores(row.iItemID) : "")}".TrimEnd();
+    }
+
+    /// <summary>How much is left of it. Nothing that one holds or wears is mended, so in time he reads what the next one takes.</summary>
+    static string DescribeWear(float left, int itemId)
+    {
+        const float Half = 0.5f;
+        var texts = LocalData.Instance;
+        var text = texts.Format("txt_bag_left", Math.Max(1, (int)(left * 100)));
+        if (left <= LocalData.EquipDurableDamage_Warning)
+            text += $" {texts.GetString("txt_bag_threadbare")}";
+        if (left <= Half)
+            text += texts.Item2Drawing.TryGetValue(itemId, out var blueprint)
+                ? $"\n{texts.Format("txt_bag_next_takes", texts.ListItems(blueprint.iListStuffIDs.Zip(blueprint.iListStuffCounts)))}"
+                : $"\n{texts.GetString("txt_bag_unmendable")}";
+        return text;
     }
 
     /// <summary>What a weapon adds to the player's strength, as blueprints and shops tell it too, and what the one in his hand adds.</summary>

@@ -16,6 +16,9 @@ partial class HomeBuildItemList
     {
         const float Faded = 0.6f;
 
+        /// <summary>How high over a card the note about it stands, so that it covers no other and no tab.</summary>
+        const float OverCards = 230;
+
         static readonly Color Short = new(1, 0, 0);
 
         readonly SceneObject root;
@@ -33,6 +36,7 @@ partial class HomeBuildItemList
             mlNeedItems = HomeRules.ParseItems(model.sNeedItem);
             root.Name = Number(BuidId);
             root.Find<Button>("").Clicked = OnBuildItemClicked;
+            root.Find<Button>("").PointedAt = TellCost;
             root.Find<Sprite>("icon").Image = Tables.ItemAll.GetValueOrDefault(BuidId)?.sIconPath ?? "";
             root.Find<Label>("Name/Text").Text = drawing?.Draw?.sDrawingName ?? model.sBuildName;
             Selected(false);
@@ -128,6 +132,28 @@ partial class HomeBuildItemList
             Edit?.EnterCreateMode();
             Post(UIMsg.MsgCode.RefreshHomeBuildItemList, BuidId);
             Post(UIMsg.MsgCode.RefreshHomeBuildDrawingPanel, IsInfra ? new NetDrawingData(BuidId, false, true, null) : DrawingData);
+        }
+
+        /// <summary>Says under the mouse what the thing takes, and what of that is lacking.</summary>
+        void TellCost(bool isOver)
+        {
+            if (!isOver || ItemSrl != 0)
+            {
+                Tooltip.HideCurrent();
+                return;
+            }
+
+            var cost = DrawingData?.Draw is { } row ? [.. row.iListStuffIDs.Zip(row.iListStuffCounts)] : mlNeedItems;
+            var text = Tables.Format("txt_home_takes", Tables.ListItems(cost));
+            var lacking = cost.FindAll(static need => !NetData.Instance.HasInStock(need.Id, need.Count))
+                .ConvertAll(static need => (need.Id, need.Count - NetData.Instance.GetStockCount(need.Id)));
+            if (lacking.Count > 0)
+                text += $"\n\n{Stores.TellLacking(lacking)}";
+            if (mUseState == EBuildDrawingState.PointLock)
+                text += $"\n\n{Tables.GetString("未解锁")}";
+            UIItemToolTipManager.ReCreatUIToolTip(
+                UIItemToolTipManager.Join(root.Find<Label>("Name/Text").Text, text),
+                TooltipPlace.Beside(root) + Vector3.UnitY * OverCards * TooltipPlace.Scale, PathDef.CommonGroup.UIItemTip, 0, false, 0);
         }
 
         static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);

@@ -38,6 +38,9 @@ partial class FetchBtnCtrl
 
     bool IsLeftBehind => leftBehind is not null && leftBehind == _CollectData;
 
+    /// <summary>The button names something broken, at hand or a few steps away.</summary>
+    bool SaysMend => (_CollectData ?? ahead.Current) is HomeNetBuildProp { BuildInfo.CanBeMended: true };
+
     /// <summary>The player stands at somebody to whom he has talked a moment ago.</summary>
     bool HasJustTalked => _CollectData == lastTalk.Whom && Time.Now - lastTalk.Time < Talkative;
 
@@ -104,7 +107,8 @@ partial class FetchBtnCtrl
             return;
 
         hasWorked |= HasJustTalked;
-        if (SearchesFallen(player) || Mends(player) || (errand.IsForAnything && OpensAtHand()) || errand.GoesOn(player))
+        if ((SaysMend && Mends(player)) || SearchesFallen(player) || Mends(player) || (errand.IsForAnything && OpensAtHand())
+            || errand.GoesOn(player))
             return;
 
         if (OpensAtHand() || (!errand.HasGathered && !mending.HasBegun && !IsLeftFromSack && GoesToUse()))

@@ -8,7 +8,7 @@ namespace Zell.UI;
 
 /// <summary>
 /// The signs of the features, which one button lets down in a column. They go up again as soon as the player turns to anything else, and wait
-/// beyond the edge of the screen, where their keys still work.
+/// beyond the edge of the screen, where their keys still work. Whoever comes back from one of them finds them as he has left them.
 /// </summary>
 [Element("SignBoard")]
 public sealed class SignBoard : Component
@@ -20,6 +20,9 @@ public sealed class SignBoard : Component
 
     /// <summary>Metres after which the player walks on rather than reads.</summary>
     const float Stride = 0.7f;
+
+    /// <summary>Seconds for which signs hang there that have come down again by themselves.</summary>
+    const double Patience = 6;
 
     /// <summary>Where something can be had at almost any time, that is no news.</summary>
     static readonly string[] routine = ["MainMenuShop(Clone)", "MainMenuArsenal(Clone)", "MainMenuActivity(Clone)", "MainMenuAchievement(Clone)"];
@@ -36,6 +39,12 @@ public sealed class SignBoard : Component
 
     /// <summary>0 for folded, 1 for wholly on the screen.</summary>
     float unfolded;
+
+    /// <summary>The player has clicked one of the signs, and what it opens lies over the board.</summary>
+    bool isLeft;
+
+    /// <summary>When the board goes up by itself, if it has come down by itself.</summary>
+    double? end;
 
     public Button? Opener { get; set; }
 
@@ -68,9 +77,15 @@ public sealed class SignBoard : Component
     public void Hang(SceneObject root, params string[][] paths)
     {
         groups = [.. paths.Select(group => group.Select(root.Find).OfType<SceneObject>().ToArray())];
-        Opener!.Clicked = () => Open(!IsOpen);
+        Opener!.Clicked = Toggle;
         foreach (var sign in groups.SelectMany(group => group))
-            sign.Get<Button>()!.Clicked += () => Visited.Add(sign.Name);
+        {
+            // The board may be hidden as soon as the sign has done its work.
+            var button = sign.Get<Button>()!;
+            Action leave = () => Leave(sign);
+            button.Clicked = leave + button.Clicked;
+        }
+
         dots = [.. groups.SelectMany(group => group).Select(sign => (sign, sign.Find<Sprite>("RedSign")))];
         foreach (var (sign, dot) in dots)
         {
@@ -127,7 +142,15 @@ public sealed class SignBoard : Component
     protected override void OnFrame()
     {
         if (IsOpen && pointedAt is null && HasTurnedAway())
+        {
+            isLeft &= BackKeys.Current.IsScreenTaken;
             Open(false);
+        }
+        else if (isLeft && !IsOpen && !BackKeys.Current.IsScreenTaken)
+        {
+            Return();
+        }
+
         News!.Object.SetActive(HasNews());
 
         var step = Time.Delta / UnfoldTime;
@@ -139,18 +162,43 @@ public sealed class SignBoard : Component
         Arrange();
     }
 
+    void Leave(SceneObject sign)
+    {
+        Visited.Add(sign.Name);
+        isLeft = IsOpen && pointedAt is null;
+    }
+
+    void Return()
+    {
+        isLeft = false;
+        if ((Here - openedAt).Length() > Stride || !Danger.Current.HasPassed)
+            return;
+
+        Open(true);
+        end = Time.Now + Patience;
+    }
+
+    /// <summary>Whoever asks for the board doesn't mean to send it up when it has just come down by itself.</summary>
+    void Toggle()
+    {
+        var isWanted = !IsOpen || (end is not null && !Input.Current.WentDown(Key.Escape));
+        end = null;
+        Open(isWanted);
+    }
+
     void Open(bool isOpen)
     {
         if (IsOpen == isOpen)
             return;
 
         IsOpen = isOpen;
+        end = null;
         Voices.Current.Add(Voice.Signs, isOpen ? 1 : -1);
         openedAt = Here;
         Opener!.Object.Get<BackKey>()?.Enabled = isOpen;
     }
 
-    bool HasTurnedAway() => (Here - openedAt).Length() > Stride || !Danger.Current.HasPassed || BackKeys.Current.IsScreenTaken
+    bool HasTurnedAway() => Time.Now > end || (Here - openedAt).Length() > Stride || !Danger.Current.HasPassed || BackKeys.Current.IsScreenTaken
         || (Pointer.Current.CurrentTouch is { IsOver: false } touch && !IsOwn(touch.Pressed));
 
     bool IsOwn(SceneObject? pressed) => pressed is not null && (pressed == Opener!.Object || Holds(pressed));

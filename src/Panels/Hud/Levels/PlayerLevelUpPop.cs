@@ -41,7 +41,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     /// <summary>The way from the upper middle to the lower left, where the tape covers nobody whom the player fights.</summary>
     static readonly Vector3 Aside = new(-330, -440, 0);
 
-    /// <summary>Seconds in which it goes there when a fight begins meanwhile.</summary>
+    /// <summary>Seconds in which it goes there when a fight begins meanwhile, or a note comes.</summary>
     const float WayTime = 0.25f;
 
     /// <summary>The part of the picture above which the tape would cover somebody who makes his entrance.</summary>
@@ -116,7 +116,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
             OpenPop();
         else if (routine is not null)
             ClosePop();
-        if (aside < 1 && routine is not null && IsFight)
+        if (aside < 1 && routine is not null && (IsFight || Voices.Current.IsHeard(Voice.Note)))
             PutTape(MathF.Min(aside + Time.Delta / WayTime, 1));
     }
 

@@ -20,8 +20,8 @@ public class NetHomeBuildBox(long srl, CSVHomeBuildModel model, int cellId, int 
 
     /// <summary>By which the player knows it, wherever it is named: what he has called it, or its kind and what lies in it most.</summary>
     public string Name => BoxName != "" ? BoxName
-        : FindMost() is not 0 and var most ? Tables.Format("txt_box_of", Tables.ItemName(BuildID), Tables.ItemName(most))
-        : Tables.ItemName(BuildID);
+        : FindMost() is not 0 and var most ? Tables.Format("txt_box_of", KindName, Tables.ItemName(most))
+        : KindName;
 
     public bool IsEmpty => ItemBox.Empty;
 
@@ -80,6 +80,19 @@ public class NetHomeBuildBox(long srl, CSVHomeBuildModel model, int cellId, int 
     }
 
     static LocalData Tables => LocalData.Instance;
+
+    /// <summary>Several of a kind are numbered as they were put up, since what lies in them changes, and may be the same.</summary>
+    string KindName
+    {
+        get
+        {
+            var home = NetData.Instance.HomeData?.lBuilds.Contains(this) == true ? NetData.Instance.HomeData : NetData.Instance.MyHomeData;
+            var alike = home?.lBuilds.FindAll(build => build.BuildID == BuildID) ?? [];
+            return alike.Count < 2
+                ? Tables.ItemName(BuildID)
+                : Tables.Format("txt_box_number", Tables.ItemName(BuildID), alike.Count(build => build.BuildSrl <= BuildSrl));
+        }
+    }
 
     /// <summary>The item of which most lies in the box; 0 for an empty one.</summary>
     int FindMost() =>
