@@ -31,7 +31,7 @@ public sealed class PanelNotes
     const float LeastGap = 150, Rim = 32;
 
     /// <summary>So wide a letter is there, and so many lines stand over the panel.</summary>
-    const float LetterWidth = 7.4f, MostLines = 4;
+    const float LetterWidth = 6.9f, MostLines = 4;
 
     /// <summary>Covers a headline.</summary>
     static readonly Vector2 least = new(350, 38);
@@ -43,7 +43,7 @@ public sealed class PanelNotes
     string lastText = "";
     double nextTurn;
 
-    /// <summary>When a note last came up at once, and until when it is read.</summary>
+    /// <summary>When a note last came up at once, and until when that or a later one is read.</summary>
     double lastAnswer, answerEnd;
 
     /// <summary>How the player does, which he also reads beside a small window.</summary>
@@ -70,7 +70,7 @@ public sealed class PanelNotes
 
         lastText = text;
         if (!isRepeated)
-            nextTurn = Time.Real + wait + Math.Clamp(text.Length / ReadingPace, Turn, LongTurn);
+            nextTurn = Time.Real + wait + TimeToRead(text);
         if (isAnswer)
         {
             lastAnswer = Time.Now;
@@ -84,11 +84,13 @@ public sealed class PanelNotes
         }
 
         waiting.Add(text);
-        screen.Run(ShowLater(screen, text, make, (float)wait, isAnswer));
+        screen.Run(ShowLater(screen, text, make, (float)wait, isAnswer || isUrgent));
     }
 
     /// <summary>What begins with these words isn't true any more, and needn't be told.</summary>
     public void TakeBack(string words) => waiting.RemoveAll(text => text.StartsWith(words, StringComparison.Ordinal));
+
+    static float TimeToRead(string text) => Math.Clamp(text.Length / ReadingPace, Turn, LongTurn);
 
     /// <summary>Whether something of another panel has come to stand where a note lies that has had a gap to itself.</summary>
     static bool IsTaken(UIRoot screen, NoteRoom room, SceneObject note) => room.Least == default && Voices.Current.IsHeard(Voice.Panel)
@@ -142,14 +144,20 @@ public sealed class PanelNotes
             screen.Transform.ToLocal(widget.Transform.ToWorld(new Vector3(high, 0))));
     }
 
-    IEnumerator<IWaitable?> ShowLater(UIRoot screen, string text, Func<NoteRoom, SceneObject?> make, float wait, bool isAnswer)
+    IEnumerator<IWaitable?> ShowLater(UIRoot screen, string text, Func<NoteRoom, SceneObject?> make, float wait, bool isNext)
     {
+        var since = Time.Real;
         yield return Wait.Seconds(wait);
-        while (!isAnswer && Time.Real < answerEnd)
+        while (!isNext && Time.Real < answerEnd)
             yield return null;
 
-        if (waiting.Remove(text))
-            Show(screen, text.Length, make);
+        if (!waiting.Remove(text) || Time.Real - since > MostWait)
+            yield break;
+
+        // An answer may have kept several waiting, which still come one after the other.
+        if (!isNext)
+            answerEnd = Time.Real + TimeToRead(text);
+        Show(screen, text.Length, make);
     }
 
     void Show(UIRoot screen, int letters, Func<NoteRoom, SceneObject?> make)
