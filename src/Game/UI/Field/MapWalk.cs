@@ -64,6 +64,9 @@ sealed class MapWalk
     /// <summary>Where he leaves the map; null when he stays on it.</summary>
     Vector3? sign;
 
+    /// <summary>Where he was sent from inside a house. Only at its door he looks whether that leads off the map; null once he has.</summary>
+    Vector3? aimFromHouse;
+
     /// <summary>Somebody has broken off the walk, and may take his time to come up.</summary>
     bool isOnGuard;
 
@@ -79,7 +82,9 @@ sealed class MapWalk
         var isMarked = IsMarked(place);
         clicked = isMarked ? null : place;
         isFlight = SceneUnitContainer.Mobs.Any(mob => mob.IsAlive && Danger.IsAfter(mob, player.Srl));
-        sign = player.WayOutTo(isMarked ? place : OverBrink(place), FarAside);
+        var aim = isMarked ? place : OverBrink(place);
+        sign = player.WayOutTo(aim, FarAside);
+        aimFromHouse = IsIndoors(player) ? aim : null;
         SetOut(player, way, sign ?? BesidePeople(player.Position, place));
         Show(way.End);
     }
@@ -90,6 +95,14 @@ sealed class MapWalk
             Guard(player);
         if (goal is null)
             return;
+
+        if (aimFromHouse is { } aim && !IsIndoors(player))
+        {
+            aimFromHouse = null;
+            sign = player.WayOutTo(aim, FarAside);
+            if (sign is { } exit)
+                SetOut(player, way, exit);
+        }
 
         if (player.Position != lastPlace)
             lastStep = Time.Now;
@@ -134,6 +147,8 @@ sealed class MapWalk
         var inland = MainPlayerComponent.KeepWithin(ground, place, NetData.Instance.HomeData is { IsMyHome: true } ? 0 : Brink);
         return inland == place ? place : inland + (place - inland).Normalized() * MathF.Max(2 * Brink, place.HorizonDistance(inland));
     }
+
+    static bool IsIndoors(MainPlayerComponent player) => HomeSceneContainer.Ground?.IsIndoors(player.Position) == true;
 
     static bool IsMarked(Vector3 place) => NetData.Instance.FarmMapResource?.FarmAllUnits.Exists(unit =>
         unit is NetFarmResProperty { IsDone: false } point && point.SpawnPos.HorizonDistance(place) < Mark
