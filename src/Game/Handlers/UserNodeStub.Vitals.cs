@@ -46,6 +46,7 @@ partial class UserNodeStub
         if (State.MainPlayerData is not { } player)
             return;
 
+        player.HasEaten |= ret.addHunger > 0 && player.CurHP > 0;
         player.CurHunger = Limit(ret.curHunger, player.csvData.iMaxHunger);
         Post(UIMsg.MsgCode.UpdateHunger, ret.addHunger);
     }
@@ -55,6 +56,7 @@ partial class UserNodeStub
         if (State.MainPlayerData is not { } player)
             return;
 
+        player.HasEaten |= ret.addThirsty > 0 && player.CurHP > 0;
         player.CurThirsty = Limit(ret.curThirsty, player.csvData.iMaxThirsty);
         Post(UIMsg.MsgCode.UpdateThirsty, ret.addThirsty);
     }

@@ -13,8 +13,8 @@ public class NetGuideRuntime
     /// <summary>The parameter of a text about wounds, which waits until the player has some.</summary>
     const string OfWounds = "wounds";
 
-    /// <summary>The parameters of texts about a first companion's letters and about friends.</summary>
-    const string OfLetters = "letters", OfFriends = "friends";
+    /// <summary>The parameters of texts about a first companion's letters, about friends, and about eating and drinking.</summary>
+    const string OfLetters = "letters", OfFriends = "friends", OfMeals = "meals";
 
     /// <summary>The map of a step that begins wherever the player is, except at home and on the world map.</summary>
     const int Outdoors = -1;
@@ -50,6 +50,8 @@ public class NetGuideRuntime
     {
         OfLetters => State.HeroData is { } heroes && (heroes.GetHerosCount() > 0 || heroes.FindWilling() is not null),
         OfFriends => State.MainPlayerData?.Friends is { AllFriendsList.Count: > 0 },
+        OfWounds => State.MainPlayerData is { HasDressed: true },
+        OfMeals => State.MainPlayerData is { HasEaten: true },
         _ => false,
     };
 

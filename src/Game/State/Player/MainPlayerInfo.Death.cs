@@ -34,7 +34,20 @@ partial class MainPlayerInfo
     public int CostHpType { get; set; }
 
     /// <summary>The health that dressings still give back.</summary>
-    public int Mending { get; set; }
+    public int Mending
+    {
+        get;
+        set
+        {
+            field = value;
+            HasDressed |= value > 0;
+        }
+    }
+
+    /// <summary>The player has dressed his wounds since he entered the game, and has eaten or drunk: he knows how.</summary>
+    public bool HasDressed { get; private set; }
+
+    public bool HasEaten { get; set; }
 
     /// <summary>What dressings still give back isn't missed.</summary>
     public override Lacks Lacks
