@@ -61,9 +61,12 @@ public sealed class DiaryBtnCtrl : DiaryButton
         }
 
         knownChanges = NetInvenBox.Changes;
-        mName.Text = NextStepText(task) ?? row.sSimpleTip;
-        mAchieve.Text = $"{task.mCompleteNum}";
-        mContent.Text = $"/{row.iCompleteParameter2}";
+
+        // A step says itself how much of something is lacking, and the task's own count would contradict it.
+        var step = NextStepText(task);
+        mName.Text = step ?? row.sSimpleTip;
+        mAchieve.Text = step is null ? $"{task.mCompleteNum}" : "";
+        mContent.Text = step is null ? $"/{row.iCompleteParameter2}" : "";
         mTweenColor.Enabled = false;
         mTweenColor.ResetToBeginning();
         if (needPlayAnim && task.mCompleteNum > 0 && task.mCompleteNum != mLastCompleteNum)
