@@ -16,11 +16,12 @@ static class Attention
     /// <summary>Metres: of what lies at his feet only the direction counts.</summary>
     const float AtHand = 0.3f;
 
-    /// <summary>Metres: at home a player who stands on a parcel or a body means that, whatever furniture he faces.</summary>
-    const float Underfoot = 0.7f, BodyLength = 1.7f;
+    /// <summary>Metres: at home a player who stands on a body means that, whatever furniture he faces.</summary>
+    const float BodyLength = 1.7f;
 
     /// <summary>
-    /// Metres: somebody who has called the player for his present comes first when he stands beside him. An emptied chest is offered no farther away.
+    /// Metres: somebody who has called the player for his present comes first when he stands beside him, and so does what a friend has laid down at a
+    /// home. An emptied chest is offered no farther away.
     /// </summary>
     const float Beside = 1.6f;
 
@@ -150,7 +151,7 @@ static class Attention
     static float PrecedenceOf(IGroundFocus thing) => thing switch
     {
         NetMapFarmEvent => Beside,
-        UdpCreateGroundFocus when IsAtHome => Underfoot,
+        UdpCreateGroundFocus when IsAtHome => Beside,
         NetFarmInMapBox { IsLeft: false } when IsAtHome => BodyLength,
         _ => 0,
     };
