@@ -32,7 +32,7 @@ public static class HeroDressing
         {
             var player = NetData.Instance.MainPlayerData;
             if (found.Bags != NetInvenBox.Changes)
-                found = (NetInvenBox.Changes, MainPlayerComponent.RemedyInBags(player));
+                found = (NetInvenBox.Changes, MainPlayerComponent.RemedyInBags(player, isForHim: false));
             return found.Item
                 ?? (player?.GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem is NetItem onBelt && MainPlayerComponent.Heals(onBelt) > 0
                     ? onBelt

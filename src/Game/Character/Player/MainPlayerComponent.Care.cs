@@ -139,11 +139,16 @@ partial class MainPlayerComponent
         return true;
     }
 
-    /// <summary>The least of what heals.</summary>
-    /// <summary>What heals most for its price, and kits last.</summary>
-    public static NetItem? RemedyInBags(MainPlayerInfo? player) =>
-        player?.Inventory?.GetItemOnPlayerByType((int)ItemTypes.Medicine).Where(static item => Heals(item) > 0)
-            .MinBy(static item => (Heals(item) > DressingRule.Plaster, item.csvData.fItemValue / Heals(item)));
+    /// <summary>What heals most for its price. Kits last, unless somebody has lost more than half of his health.</summary>
+    /// <param name="player">Whose bags are meant.</param>
+    /// <param name="isForHim">Else it is for a companion, for whom bandages do first.</param>
+    public static NetItem? RemedyInBags(MainPlayerInfo? player, bool isForHim = true)
+    {
+        var remedies = player?.Inventory?.GetItemOnPlayerByType((int)ItemTypes.Medicine).Where(static item => Heals(item) > 0);
+        return isForHim && 2 * (player?.CurHP + player?.Mending) < player?.Attr.MaxHP
+            ? remedies?.MinBy(static item => (Heals(item) <= DressingRule.Plaster, item.csvData.fItemValue / Heals(item)))
+            : remedies?.MinBy(static item => (Heals(item) > DressingRule.Plaster, item.csvData.fItemValue / Heals(item)));
+    }
 
     /// <summary>The health that one of an item gives back.</summary>
     public static int Heals(NetItem? item) => LocalData.Instance.Supply.GetValueOrDefault(item?.csvData.iItemID ?? 0)?.iAddHp ?? 0;
