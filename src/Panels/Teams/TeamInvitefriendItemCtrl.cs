@@ -10,11 +10,13 @@ namespace Zell.UI;
 public sealed class TeamInvitefriendItemCtrl
 {
     readonly SceneObject myRoot;
+    readonly RolePortraits portraits;
     long playerId;
 
     public TeamInvitefriendItemCtrl(SceneObject parent)
     {
         myRoot = UIUtiliy.Make(PathDef.TeamGroup.InviteFriendItemPre, parent);
+        portraits = new RolePortraits(myRoot, "MemberLogo");
         myRoot.Find<Button>("InviteBtn").Clicked = InviteFriendBtnClick;
     }
 
@@ -38,7 +40,11 @@ public sealed class TeamInvitefriendItemCtrl
     {
         playerId = id;
         mIsFriend = isFriend;
-        TeamLooks.ShowFace(myRoot, "MemberLogo", roleId);
+        if (id == 0)
+            portraits.Hide();
+        else
+            portraits.Show(roleId, id);
+
         TeamLooks.ShowName(myRoot.Find<Label>("MemberName"), name);
         myRoot.Find<Label>("PlayerLv").Text = level;
         RestInviteState(false);
