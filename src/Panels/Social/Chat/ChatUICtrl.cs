@@ -163,8 +163,7 @@ public sealed class ChatUICtrl : INUICtrlMsg
 
     /// <summary>
     /// Whoever has spoken to few is answered there, and not before the whole valley. Until then, or until a player has chosen a channel, he talks to
-    /// a friend who stands near. A player who has taken down his clan building is back with
-    /// the world.
+    /// a friend who stands near. A player who has taken down his clan building is back with the world.
     /// </summary>
     void RefreshCurTab()
     {
