@@ -76,10 +76,12 @@ partial class FetchBtnCtrl
 
     bool IsAtDrop => _CollectData is UdpCreateGroundFocus { NetSrl: var serial } && UdpUnitWrapper.Find<BattleDropItemUnit>(serial) is not null;
 
-    /// <summary>Whoever fights already, and presses the key before something that lies at his feet, means to snatch it.</summary>
-    bool Snatches => Time.Now < snatch.Until && SerialAtHand == snatch.Serial
-        && SceneUnitContainer.MainPlayer is MainPlayerComponent { IsBeset: true, HasAnswered: true }
-        && (IsAtDrop || _CollectData is GroundAttrs.CellAttr { IsDropped: true });
+    /// <summary>
+    /// The player, when he fights already and has pressed the key before something that lies at his feet: he means to snatch it. Else null.
+    /// </summary>
+    MainPlayerComponent? Snatcher => Time.Now < snatch.Until && SerialAtHand == snatch.Serial
+        && SceneUnitContainer.MainPlayer is MainPlayerComponent { IsBeset: true, HasAnswered: true } player
+        && (IsAtDrop || _CollectData is GroundAttrs.CellAttr { IsDropped: true }) ? player : null;
 
     public void OnPressUp()
     {
@@ -144,7 +146,7 @@ partial class FetchBtnCtrl
         if (SceneUnitContainer.MainPlayer is not MainPlayerComponent player)
             return;
 
-        if (Snatches)
+        if (Snatcher is not null)
             BeginWork();
 
         // A player who plays dead takes his hands off everything.
@@ -184,9 +186,9 @@ partial class FetchBtnCtrl
         if (!CanAct)
             return;
 
-        if (Snatches)
+        if (Snatcher is { } player)
         {
-            if (!((MainPlayerComponent)SceneUnitContainer.MainPlayer!).Snatch())
+            if (!player.Snatch())
                 return;
         }
         else if (IsWork && (isKeptFromWork || SceneUnitContainer.MainPlayer is MainPlayerComponent { IsBeset: true }))
