@@ -116,14 +116,14 @@ public sealed class GuideTests
     }
 
     [GameTheory]
-    [InlineData(0, Home, Tunnels)]
-    [InlineData(0, Tunnels, Tunnels)]
-    [InlineData(0, Dam, Dam)]
+    [InlineData(0, Home, 0)]
+    [InlineData(4, Home, 0)]
     [InlineData(2, Home, Tunnels)]
+    [InlineData(2, Tunnels, Tunnels)]
     [InlineData(2, Dam, Dam)]
     [InlineData(3, Tunnels, Dam)]
     [InlineData(3, Dam, Dam)]
-    public void The_diary_names_one_place_and_none_but_the_players_own_where_the_task_can_be_done(int followed, int here, int next)
+    public void The_map_points_to_where_the_task_shown_leads_unless_the_player_is_there(int followed, int here, int next)
     {
         using var world = new StateWorld();
         Tables.MapConfig[Dam] = new() { iMapID = Dam, sMapIconPath = "dam" };
@@ -131,7 +131,12 @@ public sealed class GuideTests
         Tables.DiaryTaskDict[1] = new(new() { iTaskID = 1, iCompleteType = 2, iCompleteParameter2 = 1, sDescParameter = "suit" });
         Tables.DiaryTaskDict[2] = new(new() { iTaskID = 2, iCompleteType = 4, iCompleteParameter2 = 5, sDescParameter = "tunnels;dam" });
         Tables.DiaryTaskDict[3] = new(new() { iTaskID = 3, iCompleteType = 12, iCompleteParameter1 = Dam, iCompleteParameter2 = 1 });
-        Tables.DiaryChapterDict[1] = new(new() { iChapterID = 1, iListTasks = [1, 2, 3], sRewards = "1:1" });
+
+        // The suit that it wants has to be learnt first, which the diary shows in its place.
+        Tables.DiaryTaskDict[4] =
+            new(new() { iTaskID = 4, iCompleteType = 2, iCompleteParameter1 = 7, iCompleteParameter2 = 1, sDescParameter = "dam" });
+        Tables.Item2Drawing[7] = new() { iItemID = 7 };
+        Tables.DiaryChapterDict[1] = new(new() { iChapterID = 1, iListTasks = [1, 2, 3, 4], sRewards = "1:1" });
         Tables.DiaryChapteOrder.Add(1);
 
         var diary = new NetDiaryData([]);

@@ -30,10 +30,8 @@ public static class DiaryNeeds
 
     static LocalData Tables => LocalData.Instance;
 
-    static NetDiaryTaskData? Task => NetData.Instance.NetAllDiaryData is { } diary
-        && diary.GetChapterData(diary.mCurrentChapterId)?.GetTaskData(diary.mCurrentTaskId) is { mIsComplete: false, mTaskData: not null } task
-            ? task
-            : null;
+    static NetDiaryTaskData? Task =>
+        NetData.Instance.NetAllDiaryData?.CurrentTask is { mIsComplete: false, mTaskData: not null } task ? task : null;
 
     /// <summary>What the player gathers for the task that the diary shows.</summary>
     public static List<int> Lacking()
@@ -71,6 +69,9 @@ public static class DiaryNeeds
             : ThingsFor(row, task.Destination).Where(thing => thing != own).Select(static thing => NextStep.ToHave(thing))
                 .FirstOrDefault(static step => step is not null);
     }
+
+    /// <summary>What the diary tells the player to do before a task, in its place. Null when it shows the task itself.</summary>
+    public static NextStep? StepShown(NetDiaryTaskData task) => FirstStep(task) is { What: not Deed.Wait } step ? step : null;
 
     /// <summary>What the player has to find next for a task; null when there is something else to do.</summary>
     public static NextStep? ThingToFind(NetDiaryTaskData task) => FirstStep(task) is { } first ? first.What == Deed.Find ? first : null

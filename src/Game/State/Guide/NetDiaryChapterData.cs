@@ -43,20 +43,6 @@ public sealed class NetDiaryChapterData
 
     public NetDiaryTaskData? GetTaskData(int taskId) => mTaskDataDict.GetValueOrDefault(taskId);
 
-    /// <summary>A task that isn't done yet sends the player to this place.</summary>
-    public bool LeadsTo(int mapId) => mTaskDataDict.Values.Any(task => !task.mIsComplete && task.Places.Contains(mapId));
-
-    /// <summary>The one place to go to next: that of the task at hand, or else of the first that has one. 0 for none.</summary>
-    /// <param name="taskAtHand">The task that the diary shows.</param>
-    /// <param name="here">Where the player is. If the task can be done there, he needn't go anywhere.</param>
-    public int NextPlace(int taskAtHand, int here)
-    {
-        var places = TaskIds.Select(GetTaskData).OfType<NetDiaryTaskData>().Where(static task => !task.mIsComplete && task.Places.Any())
-            .OrderBy(task => task.mTaslID != taskAtHand).ThenBy(static task => task.IsTooEarly)
-            .FirstOrDefault()?.Places.ToList() ?? [];
-        return places.Contains(here) ? here : places.FirstOrDefault();
-    }
-
     public int GetTargetFirstNeedSelectTask() => FirstOpenTaskId ?? FirstTaskId;
 
     public void RefreshByLocal(List<int> taskIds) => taskIds.ForEach(id => SetCount(id, 0));

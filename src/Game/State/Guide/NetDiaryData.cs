@@ -34,6 +34,9 @@ public sealed class NetDiaryData
     /// <summary>0 when the tables have none.</summary>
     public int mCurrentTaskId { get; private set; }
 
+    /// <summary>The task that the diary shows; null when the tables have none.</summary>
+    public NetDiaryTaskData? CurrentTask => GetChapterData(mCurrentChapterId)?.GetTaskData(mCurrentTaskId);
+
     /// <summary>The task that the player has chosen in the book. It stays the current one until it is done.</summary>
     public int FollowedTaskId { get; private set; }
 
@@ -44,6 +47,9 @@ public sealed class NetDiaryData
     public IEnumerable<NetDiaryTaskData> OpenTasks => LocalData.Instance.DiaryChapteOrder.Select(GetChapterData).OfType<NetDiaryChapterData>()
         .SelectMany(static chapter => chapter.TaskIds.Select(chapter.GetTaskData)).OfType<NetDiaryTaskData>()
         .Where(static task => !task.mIsComplete);
+
+    /// <summary>Where the task that the diary shows can be done. Nowhere while it names something that comes before that.</summary>
+    IEnumerable<int> Places => CurrentTask is { mIsComplete: false } task && DiaryNeeds.StepShown(task) is null ? task.Places : [];
 
     public NetDiaryChapterData? GetChapterData(int chapterId) => mChapterDataDict.GetValueOrDefault(chapterId);
 
@@ -66,11 +72,12 @@ public sealed class NetDiaryData
         return false;
     }
 
-    /// <summary>The player's chapter sends him to this place.</summary>
-    public bool LeadsTo(int mapId) => GetChapterData(mCurrentChapterId)?.LeadsTo(mapId) == true;
+    /// <summary>The task that the diary shows sends the player to this place.</summary>
+    public bool LeadsTo(int mapId) => Places.Contains(mapId);
 
     /// <summary>The one place that the diary points to, for somebody who is at another; 0 for none.</summary>
-    public int NextPlace(int here) => GetChapterData(mCurrentChapterId)?.NextPlace(mCurrentTaskId, here) ?? 0;
+    /// <param name="here">Where the player is. If the task can be done there, he needn't go anywhere.</param>
+    public int NextPlace(int here) => Places.Contains(here) ? here : Places.FirstOrDefault();
 
     public bool HaveCompleteNoReceiveReward() => GetFirstCanReceiveChapter() != 0;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Zell.GameData;
-using Deed = Zell.GameData.NextStep.Deed;
 
 namespace Zell.UI;
 
@@ -53,8 +52,7 @@ public sealed class DiaryBtnCtrl : DiaryButton
         if (NetData.Instance.NetAllDiaryData is not { } diary || IsTelling)
             return;
 
-        if (diary.GetChapterData(diary.mCurrentChapterId)?.GetTaskData(diary.mCurrentTaskId)
-            is not { mTaskData.mCSVDiaryTask: var row } task)
+        if (diary.CurrentTask is not { mTaskData.mCSVDiaryTask: var row } task)
         {
             myRoot.SetActive(false);
             return;
@@ -108,7 +106,7 @@ public sealed class DiaryBtnCtrl : DiaryButton
     }
 
     /// <summary>A player who must have something else first reads that. The book tells what for.</summary>
-    static string? NextStepText(NetDiaryTaskData task) => DiaryNeeds.FirstStep(task) is { What: not Deed.Wait } step
+    static string? NextStepText(NetDiaryTaskData task) => DiaryNeeds.StepShown(task) is { } step
         ? LocalData.Instance.Format($"txt_task_next_{step.What.ToString().ToLowerInvariant()}", step.Things)
         : null;
 }
