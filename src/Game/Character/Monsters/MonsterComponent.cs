@@ -234,7 +234,10 @@ public partial class MonsterComponent : AIDriveComponent
         // After a reconnect the server's serial belongs to the unit that took this one's place.
         if (MapUnit is { } unit && NetUnitMapping.GetUnitSrl(unit.ResSrl) == mnSceneSrl)
             NetUnitMapping.RemoveUnit(unit.ResSrl);
-        Post(UIMsg.MsgCode.RemoveMiniMapIcon, mnSceneSrl);
+
+        // What it has left there keeps its mark.
+        if (NetData.Instance.FarmMapResource?.IsMapBoxEmpty(MapUnit?.ResSrl ?? 0) != false)
+            Post(UIMsg.MsgCode.RemoveMiniMapIcon, mnSceneSrl);
     }
 
     /// <summary>It loses its breath for a moment, and then its temper. On a shared map the server tells what it does.</summary>

@@ -36,10 +36,8 @@ partial class MainPlayerComponent
     /// <summary>So many times the player bends down for a thing by himself. If it is still there, he has no room for it.</summary>
     const int MostTries = 2;
 
-    /// <summary>
-    /// Metres within which auto mode leaves no chest behind without a word: it doesn't open any. It goes no farther for the next thing than one sees.
-    /// </summary>
-    const float RoomSize = 12, InSight = 20;
+    /// <summary>Metres within which auto mode passes no chest without a word: it doesn't open any.</summary>
+    const float RoomSize = 12;
 
     /// <summary>Seconds that the server has for handing a thing over, before the player bends down for it again.</summary>
     const float HandOverTime = 1;
@@ -297,19 +295,34 @@ partial class MainPlayerComponent
         // What grows at a friend's home is his.
         if (NetData.Instance.FarmMapResource is not { } map)
             GiveUpCollecting("txt_auto_collect_no_resource");
-        else if (Danger.IsHunted() || map.FindSack(Position) is not { Center: var sack })
+        else if (Danger.IsHunted() || NextSack(map) is not { Center: var sack })
             CollectNearest(map);
         else
         {
-            TellOfChestsBefore(sack);
+            TellOfChests();
             WalkThen(DelayLifeSkillCaster.GetLifeSkillTargetPos(Position, sack, ColliderRadius), new DelaySackTaker(this, sack));
         }
     }
 
-    /// <summary>Auto mode leaves chests to the player. It says so of each, once, before it goes on to what lies farther off.</summary>
-    void TellOfChestsBefore(Vector3 place)
+    /// <summary>
+    /// What one of the fallen has left comes before all else where the player is, and otherwise before whatever lies farther off. Null for none.
+    /// </summary>
+    ResBag? NextSack(NetFarmMapResource map)
     {
-        if (place.HorizonDistance(Position) > RoomSize && FarmResUtil.GetChestsNear(Position, RoomSize).Count(leftChests.Add) > 0)
+        if (map.FindSack(Position) is { } near)
+            return near;
+
+        return map.FindSack(Position, float.MaxValue) is { Center: var place } far
+            && !(SceneUnitContainer.GetUnit(map.FindNearestFarmRes(Position)) is { Position: var other }
+                && other.HorizonDistance(Position) < place.HorizonDistance(Position))
+            ? far
+            : null;
+    }
+
+    /// <summary>Auto mode leaves chests to the player. It says so of each, once, whatever it goes on to.</summary>
+    void TellOfChests()
+    {
+        if (FarmResUtil.GetChestsNear(Position, RoomSize).Count(leftChests.Add) > 0)
             ShowTip("txt_auto_chest");
     }
 
@@ -366,7 +379,7 @@ partial class MainPlayerComponent
         }
 
         if (!isHunted)
-            TellOfChestsBefore(unit.Position);
+            TellOfChests();
         if (mCurFocus is GroundAttrs.CellAttr cell && cell.ResSrl != (unit.myProperty?.ResSrl ?? unit.mDropProperty?.ResSrl))
             ChooseGroundAnew();
         if (ActionAt(unit) is { } action)

@@ -150,9 +150,11 @@ sealed class MapWalk
 
     static bool IsIndoors(MainPlayerComponent player) => HomeSceneContainer.Ground?.IsIndoors(player.Position) == true;
 
-    static bool IsMarked(Vector3 place) => NetData.Instance.FarmMapResource?.FarmAllUnits.Exists(unit =>
-        unit is NetFarmResProperty { IsDone: false } point && point.SpawnPos.HorizonDistance(place) < Mark
-        && SceneUnitContainer.GetUnit<FarmResUnit>(point.UnitSrl) is { IsShowMiniMapIcon: true }) == true;
+    static bool IsMarked(Vector3 place) => NetData.Instance.FarmMapResource is { } map
+        && (map.FarmAllUnits.Exists(unit =>
+                unit is NetFarmResProperty { IsDone: false } point && point.SpawnPos.HorizonDistance(place) < Mark
+                && SceneUnitContainer.GetUnit<FarmResUnit>(point.UnitSrl) is { IsShowMiniMapIcon: true })
+            || map.mCollectableRes.Values.Any(box => box is ResBag { IsReady: true } && box.Center.HorizonDistance(place) < Mark));
 
     void SetOut(MainPlayerComponent player, HouseWay way, Vector3 place)
     {

@@ -22,6 +22,9 @@ partial class SmallMiniMap
     /// <summary>The picture of what lies on the ground.</summary>
     const string Bag = "backpack";
 
+    /// <summary>The picture of a chest, which somebody great leaves as well.</summary>
+    const string Chest = "map_chest";
+
     /// <summary>Each mark that moves lies above the one before.</summary>
     int _Depth;
 
@@ -44,7 +47,7 @@ partial class SmallMiniMap
         if (isHome)
             AddAllBuildIcons();
         AddFarmIcons(isHome);
-        AddMonsterIcons(isHome);
+        AddAllMonsterIcons();
         if (!isHome)
             AddDeadNpcPlayer();
         if (map.IsMultiPlayerMap())
@@ -178,25 +181,28 @@ partial class SmallMiniMap
             ChangeIcon(point.UnitSrl, row.sOpenMiniMapIcon);
     }
 
-    void AddMonsterIcons(bool skipsDone)
+    void AddAllMonsterIcons()
     {
-        foreach (var monster in Map?.FarmAllUnits.OfType<FarmNetMonsterProperty>().Where(monster => !(skipsDone && monster.IsDone)) ?? [])
+        foreach (var monster in Map?.FarmAllUnits.OfType<FarmNetMonsterProperty>() ?? [])
             AddMonsterIcons(monster);
         InsertNpcIcon();
     }
 
-    /// <summary>Of the dead only those are shown who have something to take.</summary>
+    /// <summary>Of the dead only those are shown who have something to take: where it lies, also when they themselves are gone.</summary>
     void AddMonsterIcons(FarmNetMonsterProperty monster)
     {
-        if (SceneUnitContainer.GetUnit(monster.UnitSrl) is not MonsterComponent)
-            return;
-
+        var unit = SceneUnitContainer.GetUnit<MonsterComponent>(monster.UnitSrl);
         var row = monster.CsvGenerator;
-        var isDead = monster.IsDone;
-        if (isDead && Map?.IsMapBoxEmpty(monster.ResSrl) != false)
+        if (!monster.IsDone)
+            AddCharacter(CharacterOf(unit?.Srl ?? 0), row?.sMiniMapIcon, row is not null);
+        else if (Map?.GetFarmInMapBox(monster.ResSrl) is not { Empty: false, Center: var place } box)
             RemoveIcon(monster.UnitSrl);
-        else
-            AddCharacter(CharacterOf(monster.UnitSrl), isDead ? row?.sDeadMiniMapIcon : row?.sMiniMapIcon, !isDead && row is not null);
+        else if (!_AllIcons.ContainsKey(monster.UnitSrl))
+            Keep(
+                monster.UnitSrl,
+                new NpcBuildMiniMapIcon(unit, Layer, NextDepth, place),
+                box is ResBag { IsGreat: true } ? Chest : row?.sDeadMiniMapIcon,
+                false);
     }
 
     void InsertNpcIcon() => AddBattlePlayerIcon(SceneUnitContainer.GetUnit<ICharacterUnit>(Map?.NpcEvent?.NpcProperty?.UnitSrl ?? 0));

@@ -221,7 +221,7 @@ public sealed partial class SmallMiniMap : INUICtrlMsg
         {
             if (icon is BuildMiniMapIcon building)
                 Pose(building);
-            else if (icon is FarmMiniMapIcon)
+            else if (icon is FarmMiniMapIcon or NpcBuildMiniMapIcon)
                 icon.Update(_MapCenter, PixelRate, degree);
         }
     }

@@ -25,7 +25,7 @@ public sealed class FarmMiniMapIcon(IModelUnit unit, SceneObject parent, int dep
 }
 
 /// <summary>Stands upright at a fixed place, wherever its unit is.</summary>
-public sealed class NpcBuildMiniMapIcon(IModelUnit unit, SceneObject parent, int depth, Vector3 _Center)
+public sealed class NpcBuildMiniMapIcon(IModelUnit? unit, SceneObject parent, int depth, Vector3 _Center)
     : MiniMapIcon(PathDef.MainCity.MiniIconFarm, unit, parent, depth)
 {
     public override void Update(Vector3 mapCenter, float pixelRate, float offsetAngle) =>
