@@ -156,6 +156,16 @@ public sealed class PointTests : IDisposable
     }
 
     [GameFact]
+    public void The_small_map_has_a_picture_of_every_mark_in_the_tables()
+    {
+        var tables = LocalData.Instance;
+        var marks = tables.HomeBuildModel.Values.Select(row => row.sMiniMapIcon)
+            .Concat(tables.MonsterGenerator.Values.SelectMany(row => new[] { row.sMiniMapIcon, row.sDeadMiniMapIcon }))
+            .Concat(tables.MapCollectPoint.Values.SelectMany(row => new[] { row.sMiniMapIcon, row.sOpenMiniMapIcon }));
+        Assert.Empty(marks.Where(mark => mark != "" && FieldUIController.miniIocnManager!.GetSpriteFromName(mark) is null).Distinct());
+    }
+
+    [GameFact]
     public void Of_two_things_within_reach_the_player_means_the_one_that_he_faces()
     {
         var player = (MainPlayerComponent)SceneUnitContainer.MainPlayer!;
