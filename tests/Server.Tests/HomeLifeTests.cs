@@ -121,17 +121,27 @@ public sealed class HomeLifeTests : IDisposable
         Assert.Equal((coal - burnt, burnt - 1), (Bags.CountOf(Coal), kiln.MakingFunction!.itemFuel?.itemCount ?? 0));
     }
 
-    /// <summary>A brick takes two pieces of wood.</summary>
+    /// <summary>A brick takes one piece of coal, or two of wood. What is chosen burns instead, and what lay there comes back.</summary>
     [Theory]
-    [InlineData(5, 3, 5)]
-    [InlineData(1, 1, 4)]
-    public void CoalIsSparedWhileThereIsWoodEnough(int wood, int woodLeft, int coalLeft)
+    [InlineData(5, 0, 0, 5, 4)]
+    [InlineData(0, 0, 0, 3, 0)]
+    [InlineData(5, Wood, 0, 3, 5)]
+    [InlineData(5, Wood, Coal, 5, 4)]
+    [InlineData(5, Clay, 0, 5, 4)]
+    public void CoalBurnsBeforeTheWoodThatOneBuildsWithUnlessOneChooses(int coal, int chosen, int then, int woodLeft, int coalLeft)
     {
+        var kiln = Build(Kiln);
         edda.Give(Clay, 2);
-        edda.Give(Wood, wood);
-        edda.Give(Coal, 5);
-        edda.Do.C2SBenchMaterials(new() { buildSrl = Build(Kiln).buildSrl, recipeId = 1, pieces = 1 });
-        Assert.Equal((woodLeft, coalLeft), (Bags.CountOf(Wood), Bags.CountOf(Coal)));
+        edda.Give(Wood, 5);
+        edda.Give(Coal, coal);
+        foreach (var fuel in new[] { chosen, then }.Where(static fuel => fuel > 0))
+            edda.Do.C2SBenchMaterials(new() { buildSrl = kiln.buildSrl, fuelId = fuel });
+        edda.Do.C2SBenchMaterials(new() { buildSrl = kiln.buildSrl, recipeId = 1, pieces = 1 });
+        world.Server.Clock.Advance(40);
+        edda.Do.ProtoHomeMakingFucntionInfoRequest(new() { buildSrl = kiln.buildSrl });
+        Assert.Equal((woodLeft, coalLeft), (Owned(Wood), Owned(Coal)));
+
+        int Owned(int id) => Bags.CountOf(id) + (kiln.MakingFunction!.itemFuel is { } fuel && fuel.itemId == id ? fuel.itemCount : 0);
     }
 
     /// <summary>Coal burns for 100 seconds and wood for 20. A brick takes 40, and what lies on the grate first may be too little.</summary>

@@ -127,7 +127,7 @@ sealed class Bench
     }
 
     /// <summary>How much more of a fuel the work needs: wood is for building, too. Another fuel changes places with what lies there.</summary>
-    int FuelFor(int itemId)
+    public int FuelFor(int itemId)
     {
         var each = server.Tables.Item(itemId)?.iParamValue ?? 0;
         if (each < 1 || (work.itemFuel is { } lying && lying.itemId != itemId))

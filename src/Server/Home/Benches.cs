@@ -70,6 +70,12 @@ sealed class Benches : Feature
     void Supply(Player player, C2SBenchMaterials request)
     {
         var bench = Bench.Of(Server, player, player.BuildingAtHand(Server, request.buildSrl));
+        if (request.fuelId != 0)
+        {
+            ChangeFuel(player, bench, request.fuelId);
+            return;
+        }
+
         if (bench?.NeedsFor(request.recipeId, Math.Clamp(request.pieces, -MostPieces, MostPieces)) is not { } needs)
         {
             player.Tell("txt_server_bench_no_use");
@@ -91,49 +97,64 @@ sealed class Benches : Feature
         bench.Tell();
     }
 
+    /// <summary>Lays the fuel that a player has chosen, as much as if he had put it in by hand.</summary>
+    void ChangeFuel(Player player, Bench? bench, int fuelId)
+    {
+        if (bench?.Open(ProductionItemTypes.FuelItem)?.Takes(new() { itemId = fuelId }) != true)
+        {
+            player.Tell("txt_server_bench_no_use");
+            return;
+        }
+
+        var materials = new Materials(Server, player);
+        if (materials.CountOf(fuelId) > 0 && !LayFuel(bench, materials, fuelId, bench.FuelFor))
+            player.Tell("txt_server_bags_full");
+        materials.Tell();
+    }
+
     /// <summary>Lays what the work needs to burn, if the player has it. A piece of one kind may burn while another kind lies there.</summary>
     void LayFire(Bench bench, Materials stock)
     {
-        if (LayFuel(bench, stock) && bench.FuelId == 0)
-            LayFuel(bench, stock);
+        if (LayBest(bench, stock) && bench.FuelId == 0)
+            LayBest(bench, stock);
     }
 
-    /// <summary>Answers whether anything was laid. What lies there goes back to the player if only another fuel lasts.</summary>
-    bool LayFuel(Bench bench, Materials stock)
+    /// <summary>Answers whether anything was laid.</summary>
+    bool LayBest(Bench bench, Materials stock) => ChooseFuel(bench, stock) is { } fuel
+        && LayFuel(bench, stock, fuel.iItemID, id => (bench.ColdTime(id, 0) + fuel.iParamValue - 1) / fuel.iParamValue);
+
+    /// <summary>Answers whether anything was laid. Another fuel that lies there goes back to the player.</summary>
+    static bool LayFuel(Bench bench, Materials stock, int fuelId, Func<int, int> countLacking)
     {
-        if (bench.Open(ProductionItemTypes.FuelItem) is not { } grate || ChooseFuel(bench, stock) is not { } fuel)
+        if (bench.Open(ProductionItemTypes.FuelItem) is not { } grate)
             return false;
 
-        if (grate.Items.FirstOrDefault(item => item.itemId != fuel.iItemID) is { } other)
+        if (grate.Items.FirstOrDefault(item => item.itemId != fuelId) is { } other)
         {
             if (!stock.Bags.GiveAll([new() { itemId = other.itemId, itemCount = other.itemCount }]))
                 return false;
 
             grate.Remove(other);
+            grate.Tell();
         }
 
-        var lacking = (bench.ColdTime(fuel.iItemID, 0) + fuel.iParamValue - 1) / fuel.iParamValue;
-        var count = Math.Min(lacking, stock.CountOf(fuel.iItemID));
-        stock.Take([(fuel.iItemID, count - grate.Add(fuel.iItemID, count))]);
+        var count = Math.Clamp(countLacking(fuelId), 0, stock.CountOf(fuelId));
+        stock.Take([(fuelId, count - grate.Add(fuelId, count))]);
         grate.Tell();
         return true;
     }
 
     /// <summary>
-    /// What lasts until all is made, or else longest: more of what lies there, or the fuel that burns longest for its price. The dearest has better
-    /// uses and comes last. Null when nothing makes the fire last longer.
+    /// What lasts until all is made, or else longest: more of what lies there, or the fuel that burns longest for its price, which is coal, so that
+    /// the wood is left for building. Null when nothing makes the fire last longer.
     /// </summary>
-    CSVItemAll? ChooseFuel(Bench bench, Materials stock)
-    {
-        var fuels = Server.Tables.CSVItemAll.Where(static row => row.iParamType == Bench.Burns && row.iParamValue > 0).ToList();
-        var dearest = fuels.Select(static row => row.fItemValue).DefaultIfEmpty().Max();
-        return fuels.Where(row => bench.ColdTime(row.iItemID, stock.CountOf(row.iItemID)) < bench.ColdTime(bench.FuelId, 0))
+    CSVItemAll? ChooseFuel(Bench bench, Materials stock) =>
+        Server.Tables.CSVItemAll.Where(static row => row.iParamType == Bench.Burns && row.iParamValue > 0)
+            .Where(row => bench.ColdTime(row.iItemID, stock.CountOf(row.iItemID)) < bench.ColdTime(bench.FuelId, 0))
             .OrderBy(row => bench.ColdTime(row.iItemID, stock.CountOf(row.iItemID)))
             .ThenBy(row => row.iItemID != bench.FuelId)
-            .ThenBy(row => row.fItemValue >= dearest)
             .ThenBy(static row => row.fItemValue / row.iParamValue)
             .FirstOrDefault();
-    }
 
     static void HandBack(Player player, Container cells, Bags bags, List<ProtoBaseItem> items)
     {

@@ -305,11 +305,23 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         if (_RecipePanelCtrl is null && _BuildProduct.lAllRecipes.Count > 0)
         {
             var fuels = CSV.CSVItemAll.DataList.Where(row => row.iParamType == RecipeSupply.Fuel).Select(row => row.iItemID);
-            _RecipePanelCtrl = new ProductionRecipeController(_RecipePanelTrans, _BuildProduct.lAllRecipes, [.. fuels], NeedsFuel, Choose);
+            _RecipePanelCtrl = new ProductionRecipeController(_RecipePanelTrans, _BuildProduct.lAllRecipes, [.. fuels], NeedsFuel, Choose, ChooseFuel);
         }
 
         if (IsMyHome)
             _RecipePanelCtrl?.ShowStock();
+    }
+
+    void ChooseFuel(int fuelId)
+    {
+        if (!IsMyHome)
+            return;
+
+        if (NetData.Instance.HasInStock(fuelId, 1))
+            RecipeSupply.ChooseFuel(_BuildProduct, fuelId);
+        else if (_BuildProduct.FuelItem?.csvData.iItemID != fuelId)
+            Post(UIMsg.MsgCode.ShowTipMsg, Stores.TellLacking([(fuelId, 1)]));
+        _RecipePanelTrans.SetActive(false);
     }
 
     void Choose(HomeProductRecipe recipe)

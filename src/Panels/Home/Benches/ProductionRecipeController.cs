@@ -7,7 +7,7 @@ using static Zell.Utils.PathDef.BuildProduction;
 
 namespace Zell.UI;
 
-/// <summary>Lists what a bench can make of what, and what it burns. A click on a recipe chooses it.</summary>
+/// <summary>Lists what a bench can make of what, and what it burns. A click on a recipe or a fuel chooses it.</summary>
 public sealed class ProductionRecipeController
 {
     const float FuelHeight = 80;
@@ -25,8 +25,12 @@ public sealed class ProductionRecipeController
     /// <summary>The counts of all materials, with what they are of.</summary>
     readonly List<(Label Count, int Id, int Need)> materials = [];
 
+    /// <summary>The names of all fuels.</summary>
+    readonly List<(Label Name, int Id)> fuels = [];
+
     public ProductionRecipeController(
-        SceneObject parent, List<HomeProductRecipe> recipes, List<int> fuelIds, bool needsFuel, Action<HomeProductRecipe> choose)
+        SceneObject parent, List<HomeProductRecipe> recipes, List<int> fuelIds, bool needsFuel, Action<HomeProductRecipe> choose,
+        Action<int> chooseFuel)
     {
         var shown = recipes.FindAll(recipe => recipe.Raw.iShow < 1);
         if (shown.Count == 0)
@@ -38,14 +42,17 @@ public sealed class ProductionRecipeController
         ListRecipes(root.Find<ScrollView>("RecipeScrollView"), shown, choose);
         root.Find("FuelStuff")!.SetActive(needsFuel);
         if (needsFuel)
-            ListFuels(root.Find<ScrollView>("FuelStuff/FuelTableScrollView"), fuelIds);
+            ListFuels(root.Find<ScrollView>("FuelStuff/FuelTableScrollView"), fuelIds, chooseFuel);
         else
             root.Find<Sprite>("Bg").Size -= new Vector2(0, FuelHeight);
     }
 
-    /// <summary>The player sees at a glance what he has the materials for.</summary>
-    public void ShowStock() =>
+    /// <summary>The player sees at a glance what he has the materials for, and what he could burn.</summary>
+    public void ShowStock()
+    {
         materials.ForEach(static material => material.Count.Color = NetData.Instance.HasInStock(material.Id, material.Need) ? enough : lacking);
+        fuels.ForEach(static fuel => fuel.Name.Color = NetData.Instance.HasInStock(fuel.Id, 1) ? enough : lacking);
+    }
 
     void ListRecipes(ScrollView view, List<HomeProductRecipe> recipes, Action<HomeProductRecipe> choose)
     {
@@ -66,13 +73,15 @@ public sealed class ProductionRecipeController
         view.ResetPosition();
     }
 
-    static void ListFuels(ScrollView view, List<int> fuelIds)
+    void ListFuels(ScrollView view, List<int> fuelIds, Action<int> choose)
     {
         var table = view.Object.Find<Table>("FuelTable");
         foreach (var id in fuelIds)
         {
             var cell = UIUtiliy.Make(RecipeFuelItem, table.Object);
             RecipeNeedItemController.Show(cell, id, 0);
+            cell.Get<Button>()!.Clicked = () => choose(id);
+            fuels.Add((cell.Find<Label>("ItemName"), id));
             if (fuelIds.Count > FuelsInSight)
                 cell.GetOrAdd<DragScroll>().View = view;
         }

@@ -57,6 +57,10 @@ static class RecipeSupply
             Send(bench, recipe, 0);
     }
 
+    /// <summary>Lays one kind of fuel in place of what lies there.</summary>
+    public static void ChooseFuel(NetHomeBuildProduction bench, int fuelId) =>
+        NetworkManager.Instance.MapProxy?.C2SBenchMaterials(new() { buildSrl = bench.BuildSrl, fuelId = fuelId });
+
     /// <summary>Whether the player has anything that burns, with him or in his crates.</summary>
     public static bool HasFuel =>
         CSV.CSVItemAll.DataList.Exists(static row => row.iParamType == Fuel && NetData.Instance.GetStockCount(row.iItemID) > 0);

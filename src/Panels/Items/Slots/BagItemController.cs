@@ -153,10 +153,10 @@ public abstract class BagItemController : ItemController
             ShowTip("txt_dog_wants_meat");
     }
 
-    /// <summary>Only more of the same goes onto what lies there.</summary>
+    /// <summary>Goes onto more of the same, or changes places with another kind that lies there.</summary>
     void Add(NetItem? lying, ItemPlace place)
     {
-        if (lying is not null && (lying.csvData.iItemID != ItemId || lying.GetPutInCount() <= 0))
+        if (lying?.csvData.iItemID == ItemId && lying.GetPutInCount() <= 0)
         {
             ShowTip("txt_box_full");
             return;

@@ -800,6 +800,7 @@ public sealed partial class C2SBenchMaterials : ProtoMessage, IToNode
     public long buildSrl { get; set; }
     public int recipeId { get; set; }
     public int pieces { get; set; }
+    public int fuelId { get; set; }
 
     internal override int Id => (int)PBCMD.CMDC2SBenchMaterials;
 
@@ -808,6 +809,7 @@ public sealed partial class C2SBenchMaterials : ProtoMessage, IToNode
         to.Long(8, buildSrl);
         to.Int(16, recipeId);
         to.Int(24, pieces);
+        if (fuelId != 0) to.Int(32, fuelId);
         to.Unknown(this);
     }
 
@@ -819,7 +821,8 @@ public sealed partial class C2SBenchMaterials : ProtoMessage, IToNode
                 case 8: buildSrl = from.Long(); break;
                 case 16: recipeId = from.Int(); break;
                 case 24: pieces = from.Int(); break;
-                default: from.Unknown(nextKey, this, 0xe); break;
+                case 32: fuelId = from.Int(); break;
+                default: from.Unknown(nextKey, this, 0x1e); break;
             }
     }
 }
