@@ -66,6 +66,12 @@ partial class UserNodeStub
         Post(UIMsg.MsgCode.RefreshFriend);
     }
 
+    protected override void OnS2CPlayerLooks(PBCMD code, S2CPlayerLooks ret)
+    {
+        if (ret.player is { } looks)
+            Post(UIMsg.MsgCode.PlayerLooks, looks);
+    }
+
     /// <summary>Two who meet on a wild map can become friends there, or part.</summary>
     static void TakeSides(long playerId) => UdpUnitWrapper.Find<NetPawn>(playerId)?.UpdateFaction();
 }

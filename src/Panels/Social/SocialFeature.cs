@@ -1,4 +1,5 @@
 using Engine;
+using Game.ServerCore.pb;
 using Zell.GameData;
 using Zell.Utils;
 using Code = Zell.Messages.UIMsg.MsgCode;
@@ -16,6 +17,7 @@ public sealed class SocialFeature : IPanelFeature
             Code.OpenFriendsPanel, (ui, msg) => ui.OpenFullScreen(root => new FriendUIController(root, (int)msg.Data!)));
         panels.On<NUIController>(
             Code.AnswerFriend, (ui, msg) => ui.OpenFullScreen(root => new FriendUIController(root, (long)msg.Data!)));
+        panels.On<NUIController>(Code.PlayerLooks, static (_, msg) => KnownFaces.Current.Learn((ProtoBasePlayerInfo)msg.Data!));
         panels.On<FieldUIController>(Code.OnOpenBuildMail, (ui, _) => ui.OpenPanel(root => new MailPanelController(root)));
         panels.On<FieldUIController>(
             Code.OnOpenBoard, (ui, msg) => ui.OpenFullScreen(root => new BoardPanelController(root, (NetHomeBuildBoard)msg.Data!)));

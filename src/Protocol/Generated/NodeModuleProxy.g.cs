@@ -367,6 +367,9 @@ public partial class NodeModuleProxy(IPacketSender sender) : CSProxy
     public virtual void ProtoEnterGentesLandRequest(ProtoEnterGentesLandRequest builder) =>
         Send(mSender, (int)PBCMD.CMDProtoEnterGentesLandRequest, builder);
 
+    public virtual void C2SPlayerLooks(C2SPlayerLooks builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SPlayerLooks, builder);
+
     public virtual void ProtoSearchFriendsRequest(ProtoSearchFriendsRequest builder) =>
         Send(mSender, (int)PBCMD.CMDProtoSearchFriendsRequest, builder);
 

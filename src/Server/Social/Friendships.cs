@@ -76,6 +76,16 @@ public sealed class Friendships : Feature
 
     protected override void Listen()
     {
+        // The neighbours lay their hats down at home, and their faces tell them apart.
+        OnLogic<C2SPlayerLooks>((player, request) => player.Send(new S2CPlayerLooks
+        {
+            player = Server.Players.Find(request.playerId) switch
+            {
+                null => null,
+                { IsNeighbour: true } neighbour => Accounts.Describe(neighbour),
+                var other => Cages.Likeness(other),
+            },
+        }));
         OnLogic<ProtoSearchFriendsRequest>(Search);
         OnLogic<ProtoAddFriendApplicationRequest>((player, request) =>
         {

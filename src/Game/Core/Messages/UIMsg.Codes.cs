@@ -464,5 +464,8 @@ partial class UIMsg
 
         /// <summary>In the bag that has just opened the player chooses what the friend at his side is to have.</summary>
         GiveToFriend = 445,
+
+        /// <summary>The server has told how somebody looks. The data is his record.</summary>
+        PlayerLooks = 446,
     }
 }

@@ -6,11 +6,18 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>Somebody who waits for a team.</summary>
-public sealed class TeamMapStayPlayerCtrl(SceneObject parent)
+public sealed class TeamMapStayPlayerCtrl
 {
     const float LeaveTime = 1.5f;
 
-    readonly SceneObject myRoot = UIUtiliy.Make(PathDef.MainCity.MapInfo_WaitMamItem, parent);
+    readonly SceneObject myRoot;
+    readonly RolePortraits portraits;
+
+    public TeamMapStayPlayerCtrl(SceneObject parent)
+    {
+        myRoot = UIUtiliy.Make(PathDef.MainCity.MapInfo_WaitMamItem, parent);
+        portraits = new RolePortraits(myRoot, "PlayerLogo");
+    }
 
     public void RefreshInfo(ProtoTeamDungeonOuter? info)
     {
@@ -18,7 +25,7 @@ public sealed class TeamMapStayPlayerCtrl(SceneObject parent)
         if (info is null)
             return;
 
-        RoleLogos.Show(myRoot, "PlayerLogo", info.roleId);
+        portraits.Show(info.roleId, info.playerId);
         myRoot.Find<Label>("PlayerLv").Text = LevelTexts.Of(info.level);
         myRoot.Find<Label>("Name").Plain = info.playerName;
     }

@@ -5,6 +5,52 @@ using Zell.Network;
 
 namespace Game.ServerCore.pb;
 
+public sealed partial class C2SPlayerLooks : ProtoMessage, IToNode
+{
+    public long playerId { get; set; }
+
+    internal override int Id => (int)PBCMD.CMDC2SPlayerLooks;
+
+    internal override void Write(ref MessageWriter to)
+    {
+        to.Long(8, playerId);
+        to.Unknown(this);
+    }
+
+    internal override void Read(ref MessageReader from)
+    {
+        while (from.Next(out uint nextKey))
+            switch (nextKey)
+            {
+                case 8: playerId = from.Long(); break;
+                default: from.Unknown(nextKey, this, 0x2); break;
+            }
+    }
+}
+
+public sealed partial class S2CPlayerLooks : ProtoMessage, IFromNode
+{
+    public ProtoBasePlayerInfo? player { get; set; }
+
+    internal override int Id => (int)PBCMD.CMDS2CPlayerLooks;
+
+    internal override void Write(ref MessageWriter to)
+    {
+        to.Record(10, player);
+        to.Unknown(this);
+    }
+
+    internal override void Read(ref MessageReader from)
+    {
+        while (from.Next(out uint nextKey))
+            switch (nextKey)
+            {
+                case 10: player = from.Record(player ?? new()); break;
+                default: from.Unknown(nextKey, this, 0x2); break;
+            }
+    }
+}
+
 public sealed partial class ProtoSearchFriendsRequest : ProtoMessage, IToNode
 {
     public string name { get; set; }
