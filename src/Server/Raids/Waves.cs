@@ -78,7 +78,8 @@ sealed partial class Waves : Feature
     /// <summary>A friend can't come in while the late are there. His host hears of it once a wave.</summary>
     public void TurnAway(Player friend, Player host)
     {
-        friend.Tell("txt_server_visit_among_late", host.Name);
+        var instead = Server.Feature<MeetingPlaces>().Suggest([friend, host]);
+        friend.Tell("txt_server_visit_among_late", host.Name, instead != "" ? instead : Server.Text("txt_server_come_before_dark"));
         if (!host.IsPlaying)
             host.Get<FriendState>().Callers.Add(friend.Name);
         else if (host.Get<WaveState>().TurnedAway.Add(friend.Name))
@@ -270,7 +271,7 @@ sealed partial class Waves : Feature
     void TellOfCompany(Player player, WaveState state)
     {
         if (!state.IsPutOff)
-            Server.Feature<HomeCompany>().Remark(player, "txt_server_wave_put_off");
+            Server.Feature<HomeCompany>().TellOfPeace(player);
         state.IsPutOff = true;
     }
 

@@ -35,12 +35,15 @@ sealed partial class HomeCompany : Feature
         guests.Values.Any(guest => guest.Host == player && guest.Player != player && (guest.IsHere || guest.IsOnHisWay))
         || (InHome(player) is { } visit && CompanyOf(visit).Any(static other => !other.Player.IsNeighbour));
 
-    /// <summary>Says something to a player, wherever he is, and to his guests.</summary>
-    public void Remark(Player host, string key)
+    /// <summary>A player, wherever he is, and his guests.</summary>
+    public List<Player> PartyOf(Player host) => [.. PeopleAt(host).Select(static guest => guest.Player).Append(host).Distinct()];
+
+    /// <summary>Tells a player and his guests why the late don't come, and where they could fight instead.</summary>
+    public void TellOfPeace(Player host)
     {
-        host.Remark(key);
-        foreach (var guest in PeopleAt(host).Where(guest => guest.Player != host))
-            guest.Player.Remark(key);
+        var all = PartyOf(host);
+        var instead = Server.Feature<MeetingPlaces>().Suggest(all);
+        all.ForEach(player => player.Remark("txt_server_wave_put_off", instead));
     }
 
     /// <summary>
@@ -257,7 +260,8 @@ sealed partial class HomeCompany : Feature
 
         TellWhoIsIn(guest);
         if (guest.Host.Get<WaveState>().IsPutOff)
-            Server.Feature<Remarks>().Say(guest.Player, "txt_server_wave_put_off", []);
+            Server.Feature<Remarks>().Say(
+                guest.Player, "txt_server_wave_put_off", [Server.Feature<MeetingPlaces>().Suggest([guest.Player, guest.Host])]);
         if (IsAtHome(guest.Host))
             guest.Host.Remark("txt_server_visitor", guest.Player.Name);
     }

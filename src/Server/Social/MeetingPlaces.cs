@@ -31,6 +31,17 @@ sealed class MeetingPlaces : Feature
         }
     }
 
+    /// <summary>
+    /// Where some players could fight side by side right now, for the end of what keeps them from doing so here; empty when there is no such place.
+    /// </summary>
+    internal string Suggest(IReadOnlyCollection<Player> players)
+    {
+        var entry = Server.Feature<BattleEntry>();
+        var places = Server.Tables.CSVMapConfig.Where(map => map.iSyncMap == 1 && entry.WouldMeet(players, map)).DistinctBy(map => map.sMapRes)
+            .Select(map => map.sMapName).ToList();
+        return places.Count > 0 ? Server.Text("txt_server_fight_together", string.Join(", ", places)) : "";
+    }
+
     protected internal override void OnLeft(Player player) => told.Remove(player);
 
     protected override void Listen() => On<Arrived>(deed =>
