@@ -9,7 +9,19 @@ public sealed class HomeCompanyTests : IDisposable
     /// <summary>The steps of helping somebody up.</summary>
     const int Start = 1, Success = 3;
 
-    readonly ServerWorld world = new(AddTo);
+    const int Kennel = 1, Kiln = 2, Board = 3;
+
+    readonly ServerWorld world = new(static tables =>
+    {
+        AddTo(tables);
+        tables.CSVHomeBuildModel.AddRange(
+        [
+            new() { iBuildID = Kennel, iFunctionType = 7 },
+            new() { iBuildID = Kiln, iFunctionType = 2, iNeedFuel = 1 },
+            new() { iBuildID = Board, iFunctionType = 11 },
+        ]);
+        tables.CSVDogHouse.Add(new() { iBuildID = Kennel, iMaxLife = 60 });
+    });
     readonly TestPlayer edda;
     readonly TestPlayer pike;
 
@@ -90,6 +102,38 @@ public sealed class HomeCompanyTests : IDisposable
         Assert.Equal(9, pike.Map.Take<ProtoPlayerHomeLandResponse>().homeBuildings[^1].buildSrl);
         world.Step(1);
         Assert.Null(pike.Map.Find<ProtoPlayerHomeLandResponse>());
+    }
+
+    [Fact]
+    public void AGuestSeesDogsAndFiresAndNothingThatIsKept()
+    {
+        var dog = new ProtoHomeDogHouseFucntion { hp = 60, skilBackItem = new() };
+        var work = new ProtoHomeMakingFunction { lastBurningTime = 60, itemProduction = { new() { itemId = Wood, itemCount = 3 } } };
+        edda.Player.Get<HomeState>().Buildings.AddRange(
+            [new() { buildSrl = 1, buildId = Kennel, dogHouseFucntion = dog }, new() { buildSrl = 2, buildId = Kiln, MakingFunction = work }]);
+        GoHome(edda);
+        Visit();
+        var (kennel, kiln) = Seen();
+        Assert.True(kennel.hp > 1 && kiln.lastBurningTime > 0 && kiln.itemProduction.Count == 0);
+
+        dog.hp = 1;
+        world.Step(1);
+        Assert.Equal(1, Seen().Kennel.hp);
+
+        (ProtoHomeDogHouseFucntion Kennel, ProtoHomeMakingFunction Kiln) Seen() =>
+            pike.Map.Take<ProtoPlayerHomeLandResponse>().homeBuildings is [{ dogHouseFucntion: { } kennel }, { MakingFunction: { } kiln }]
+                ? (kennel, kiln)
+                : throw new InvalidOperationException();
+    }
+
+    [Fact]
+    public void AGuestReadsWhatHisHostPinsUpMeanwhile()
+    {
+        edda.Player.Get<HomeState>().Buildings.Add(new() { buildSrl = 3, buildId = Board, messageBoardFunction = new() });
+        GoHome(edda);
+        Visit();
+        edda.Do.ProtoAddMessageOnBoardRequest(new() { srl = 3, targetId = edda.Id, content = "Tea at four." });
+        Assert.Equal("Tea at four.", pike.Map.Take<ProtoAddMessageOnBoardResponse>().message.content);
     }
 
     [Fact]

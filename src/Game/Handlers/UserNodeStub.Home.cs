@@ -173,7 +173,7 @@ partial class UserNodeStub
         return build;
     }
 
-    /// <summary>The host has built while the player looks on.</summary>
+    /// <summary>The host has built or mended while the player looks on, or one of his dogs has lain down, gone out or come back.</summary>
     static void Follow(MyNetHomeLand home, List<ProtoHomeBuilding> records)
     {
         var unchanged = records.Where(record => home.GetBuilding<NetHomeBuild>(record.buildSrl) is { } build
@@ -181,8 +181,14 @@ partial class UserNodeStub
             .Select(record => record.buildSrl).ToHashSet();
         foreach (var build in home.lBuilds.Where(build => !unchanged.Contains(build.BuildSrl)).ToList())
             DelBuilding(home, build.BuildSrl);
-        foreach (var record in records.Where(record => !unchanged.Contains(record.buildSrl)))
-            AddBuilding(home, record);
+        foreach (var record in records)
+        {
+            if (!unchanged.Contains(record.buildSrl))
+                AddBuilding(home, record);
+            else
+                home.Refill(record);
+            HomeSceneContainer.UpdateBuildState(record.buildSrl);
+        }
     }
 
     static void DelBuilding(NetHomeLand home, long buildSrl)

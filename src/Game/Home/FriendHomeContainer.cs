@@ -41,6 +41,8 @@ public sealed class FriendHomeContainer : HomeContainer
     {
         base.OnUpdate();
         LookOverWalls();
+        if (NetData.Instance.HomeData is { } home)
+            LightWindows(home);
         if (NetData.Instance.HomeData is MyNetHomeLand { Scenery: { } scenery } && scenery != shown)
             ShowGarden(scenery);
 
@@ -55,8 +57,13 @@ public sealed class FriendHomeContainer : HomeContainer
     protected override void InnerUpdateFocus(Vector3 pos) =>
         FocusBuildAt(pos, static building => building.ModelData.iFunctionType == NetHomeBuild.Functype_Board);
 
-    protected override HomeUnit AddUnit(SceneObject item, HomeBuildPropBase info) =>
-        info is HomeNetBuildProp { BuildInfo: NetHomeBuildDogHouse } ? item.Add<HomeUnitDogHouse>() : base.AddUnit(item, info);
+    protected override HomeUnit AddUnit(SceneObject item, HomeBuildPropBase info) => (info as HomeNetBuildProp)?.BuildInfo switch
+    {
+        NetHomeBuildDogHouse => item.Add<HomeUnitDogHouse>(),
+        NetHomeBuildFence => item.Add<HomeUnitFence>(),
+        NetHomeBuildProduction => item.Add<HomeUnitEffect>(),
+        _ => base.AddUnit(item, info),
+    };
 
     /// <summary>A guest sees them, and they greet him. They trade with the host alone.</summary>
     void ShowTrader(PlacedMerchant merchant)
@@ -90,6 +97,7 @@ public sealed class FriendHomeContainer : HomeContainer
         item.Transform.Position = GeometryExtensions.OnGround(place.WorldPos);
         item.Transform.Rotation = Rotation.Yaw(place.FaceAngle);
         var unit = garden[thing.resId] = item.Add<HomeScenery>();
+        unit.Title = row.sCollectName;
         unit.RegisterToSceneMgr();
         ResourceManager.Instance.LoadInstance(new SceneItemLoadReq(row.sModelPath, unit.Srl));
     }

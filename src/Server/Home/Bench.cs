@@ -64,6 +64,16 @@ sealed class Bench
         }
     }
 
+    /// <summary>What a guest sees of it: its fire, and whether it works.</summary>
+    public ProtoHomeMakingFunction Outside => new()
+    {
+        itemFuel = work.itemFuel is { itemId: var id } ? new() { itemId = id, itemCount = 1 } : null,
+        productionCD = work.productionCD,
+        burningCD = work.burningCD,
+        lastBurningTime = work.lastBurningTime,
+        makingID = work.makingID,
+    };
+
     /// <summary>Null when the building is no bench.</summary>
     public static Bench? Of(LocalServer server, Player player, ProtoHomeBuilding? record) =>
         record is { MakingFunction: not null } && server.Tables.Building(record.buildId) is { } model

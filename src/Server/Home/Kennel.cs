@@ -61,6 +61,18 @@ sealed class Kennel
             ? new Kennel(server, player, record, row)
             : null;
 
+    /// <summary>What a guest sees of it: whether the dog is out, at his master's side or in the kennel.</summary>
+    public static ProtoHomeDogHouseFucntion Outside(ProtoHomeDogHouseFucntion dog)
+    {
+        var isTired = dog.hp <= Beaten || dog.skilBackItem is { skillRecoverTime: > 0 };
+        return new()
+        {
+            hp = isTired ? Beaten : Beaten + 1,
+            skillHunting = dog.skillHunting is { isHunting: var isOut } ? new() { isHunting = isOut } : null,
+            skilBackItem = dog.skilBackItem is null ? null : new(),
+        };
+    }
+
     public void Tell() => player.Send(new ProtoHomeBuidingFucntionUpdateResponse { buildSrl = serial, dogHouseFucntion = dog });
 
     /// <summary>

@@ -41,13 +41,22 @@ sealed class HomeGuest(Player player, Player host)
         boards.ShowHome(player, host);
     }
 
-    /// <summary>Changes with every building that goes up, moves or goes, with what he gathers, and when the host has slept.</summary>
+    /// <summary>
+    /// Changes with every building that goes up, moves or goes, with fires, work, fences and dogs, with what the host gathers, and when he has slept.
+    /// </summary>
     static int LookOf(Player host)
     {
         var look = new HashCode();
         look.Add(Waves.SunOf(host));
         foreach (var building in host.Get<HomeState>().Buildings)
-            look.Add((building.buildSrl, building.buildId, building.buildPos, building.buildDir));
+        {
+            look.Add((building.buildSrl, building.buildId, building.buildPos, building.buildDir, building.trapFunction is { hp: < 1 }));
+            if (building.MakingFunction is { makingID: var piece, lastBurningTime: var fire, itemFuel: var fuel })
+                look.Add((piece, fire > 0, fuel is null));
+            if (building.dogHouseFucntion is { } kennel && Kennel.Outside(kennel) is { hp: var life, skillHunting: var hunt })
+                look.Add((life, hunt?.isHunting));
+        }
+
         look.Add(host.Get<FieldState>().Maps.Values.Sum(static map => map.Units.Count(static unit => unit.Resource.isDone)));
         return look.ToHashCode();
     }

@@ -56,7 +56,7 @@ public sealed class NoticeBoards : Feature
             blackmarketeer = Server.Feature<BlackMarket>().SeenAt(friend),
             sunAhead = Waves.SunOf(friend),
         };
-        answer.homeBuildings.AddRange(friend.Get<HomeState>().Buildings.Select(Outside));
+        answer.homeBuildings.AddRange(friend.Get<HomeState>().Buildings.Select(building => Outside(friend, building)));
         player.Send(answer);
     }
 
@@ -84,10 +84,10 @@ public sealed class NoticeBoards : Feature
         if (owner == player)
             board.messageBoardFunction.readTime = Server.Clock.Now;
 
-        foreach (var reader in ((Player[])[player, owner]).Distinct())
+        foreach (var reader in Server.Feature<HomeCompany>().PartyOf(owner).Union([player]))
         {
             reader.Send(new ProtoAddMessageOnBoardResponse { srl = board.buildSrl, message = notes[^1], targetId = owner.Id });
-            if (notes.Count > MostNotes && (reader == player || owner.Get<LocationState>().Entered == WorldEntry.HomeMap))
+            if (notes.Count > MostNotes && (reader != owner || owner.Get<LocationState>().Entered == WorldEntry.HomeMap))
                 reader.Send(new ProtoDeleteMessageOnBoardResponse { srl = board.buildSrl, messageId = notes[0].id });
         }
         if (notes.Count > MostNotes)
@@ -115,10 +115,14 @@ public sealed class NoticeBoards : Feature
         });
         OnLogic<ProtoDeleteMessageOnBoardRequest>((player, request) =>
         {
-            if (OwnBoard(player, request.srl)?.messages.RemoveAll(note => note.id == request.messageId) > 0)
-                player.Send(new ProtoDeleteMessageOnBoardResponse { srl = request.srl, messageId = request.messageId });
-            else
+            if (!(OwnBoard(player, request.srl)?.messages.RemoveAll(note => note.id == request.messageId) > 0))
+            {
                 player.Tell("txt_server_no_note");
+                return;
+            }
+
+            foreach (var reader in Server.Feature<HomeCompany>().PartyOf(player))
+                reader.Send(new ProtoDeleteMessageOnBoardResponse { srl = request.srl, messageId = request.messageId });
         });
         OnLogic<ProtoOpenMessageBoardRequest>((player, request) => OwnBoard(player, request.srl)?.readTime = Server.Clock.Now);
     }
@@ -127,7 +131,7 @@ public sealed class NoticeBoards : Feature
     static ProtoLeaveMessageBoardFunction? OwnBoard(Player player, long serial) =>
         player.Get<LocationState>().Entered == WorldEntry.HomeMap ? player.Get<HomeState>().Find(serial)?.messageBoardFunction : null;
 
-    ProtoHomeBuilding Outside(ProtoHomeBuilding building)
+    ProtoHomeBuilding Outside(Player owner, ProtoHomeBuilding building)
     {
         var seen = BuildingRecords.Bare(Server.Tables, building);
         if (building.messageBoardFunction is { } board)
@@ -136,9 +140,12 @@ public sealed class NoticeBoards : Feature
             seen.messageBoardFunction.messages.AddRange(board.messages);
         }
 
-        // The dog lies at his kennel, and follows nobody but his master.
         if (building.dogHouseFucntion is { } kennel)
-            seen.dogHouseFucntion = new() { hp = 1, skillHunting = kennel.skillHunting, skilBackItem = kennel.skilBackItem };
+            seen.dogHouseFucntion = Kennel.Outside(kennel);
+        if (Bench.Of(Server, owner, building) is { } bench)
+            seen.MakingFunction = bench.Outside;
+        if (building.trapFunction is { hp: var left })
+            seen.trapFunction?.hp = left;
         return seen;
     }
 }

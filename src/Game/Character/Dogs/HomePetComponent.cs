@@ -1,15 +1,17 @@
 using System.Numerics;
 using Engine;
 using Zell.AI;
+using Zell.GameData;
 using Zell.Messages;
+using Zell.Network;
 using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.Character;
 
 /// <summary>
-/// The dog of a kennel. The player's own keeps to his side and goes for what hunts him, a stranger's goes for the player. A dog that is
-/// beaten walks back and lies down.
+/// The dog of a kennel. The player's own keeps to his side and goes for what hunts him, a friend's follows that friend, a stranger's goes for
+/// the player. A dog that is beaten, or whose master has gone, walks back and lies down.
 /// </summary>
 public sealed class HomePetComponent : AIDriveComponent
 {
@@ -57,6 +59,13 @@ public sealed class HomePetComponent : AIDriveComponent
     protected override float RotateSpeed => myProperty?.CsvGenerator?.fRotSpeed ?? 0;
 
     bool IsFriend => myProperty?.Faction == EFaction.Player;
+
+    /// <summary>Whom he follows: at a friend's home his host. Null while that one is out, or in bed.</summary>
+    static ICharacterUnit? Master => NetData.Instance is { MainPlayerData.IsFriendHome: true, HomeData.OwnerId: var host }
+        ? UdpUnitWrapper.Find<NetPawn>(host) is { IsVisible: true } friend ? friend : null
+        : SceneUnitContainer.MainPlayer;
+
+    bool IsForsaken => IsFriend && Mind is not null && Master is null;
 
     public override void RegisterToSceneMgr() =>
         mnSceneSrl = IsFriend ? SceneUnitContainer.RegisterFriendPlayer(this) : SceneUnitContainer.RegisterMob(this);
@@ -141,7 +150,7 @@ public sealed class HomePetComponent : AIDriveComponent
     {
         switch (mAIStage)
         {
-            case AIStage.Normal when myProperty?.CurHP <= Beaten:
+            case AIStage.Normal when myProperty?.CurHP <= Beaten || IsForsaken:
                 mAIStage = AIStage.NeedGoHouse;
                 PauseAI(true);
                 ClearHatred();
@@ -153,6 +162,12 @@ public sealed class HomePetComponent : AIDriveComponent
                 if (SceneUnitContainer.MainPlayer is { } intruder)
                     Mind?.LockedSrl = intruder.Srl;
                 base.UpdateAI();
+                break;
+            case not AIStage.Normal when IsFriend && myProperty?.CurHP > Beaten && Master is not null:
+                GetUp();
+                break;
+            case AIStage.NeedGoHouse when Position.HorizonDistance(house) < OnDoorstep:
+                LieDown();
                 break;
             case AIStage.NeedGoHouse when !PathFinding && MoveTo(house):
                 mAIStage = AIStage.GoingHouse;
@@ -174,9 +189,24 @@ public sealed class HomePetComponent : AIDriveComponent
             return;
         }
 
+        LieDown();
+    }
+
+    void LieDown()
+    {
         Transform.Rotation = mBornRot;
         mAIStage = AIStage.InHouse;
         myProperty?.MotionState = PlayerMotionState.Sleeping;
+        AnimController?.ResumeIdle(0);
+    }
+
+    /// <summary>His master has come home.</summary>
+    void GetUp()
+    {
+        mAIStage = AIStage.Normal;
+        myProperty?.MotionState = PlayerMotionState.Stand;
+        PathStop(false);
+        PauseAI(false);
         AnimController?.ResumeIdle(0);
     }
 
@@ -212,7 +242,7 @@ public sealed class HomePetComponent : AIDriveComponent
             mind.LockedSrl = prey?.UnitSrl ?? 0;
             IsInBattle = prey is not null;
             mind.Board.SetTarget(prey);
-            if (prey is null && SceneUnitContainer.MainPlayer is MainPlayerComponent master && IsLeaving(master))
+            if (prey is null && Master is MainPlayerComponent master && IsLeaving(master))
                 StayBehind(master);
             else if (prey is null)
                 Heel();
@@ -239,7 +269,7 @@ public sealed class HomePetComponent : AIDriveComponent
 
     void Heel()
     {
-        if (SceneUnitContainer.MainPlayer is not { } master || PathFinding)
+        if (Master is not { } master || PathFinding)
             return;
 
         var doorsteps = HomeSceneContainer.Ground?.DoorstepsBetween(Position, master.Position) ?? [];

@@ -8,11 +8,18 @@ public sealed class HomeScenery : FixedUnit
 {
     [NotCopied] readonly CoveredCells covered = new();
 
+    /// <summary>What it is called where one may gather it.</summary>
+    public string Title { get; set; } = "";
+
     public override void OnModelLoaded(SceneObject? template, AnimationClip[]? clips, string modelPath)
     {
         base.OnModelLoaded(template, clips, modelPath);
-        if (mLoadedGo.Exists() && Grids.Current.GetGrid(Position) is { } grid)
-            covered.Close(grid, mLoadedGo.GetAllBelow<BoxCollider>());
+        if (mLoadedGo.Missing() || Grids.Current.GetGrid(Position) is not { } grid)
+            return;
+
+        var boxes = mLoadedGo.GetAllBelow<BoxCollider>().ToList();
+        mBoundCollider = boxes.FirstOrDefault();
+        covered.Close(grid, boxes);
     }
 
     protected override void OnDestroyed()

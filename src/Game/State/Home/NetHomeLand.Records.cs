@@ -6,6 +6,13 @@ namespace Zell.GameData;
 
 partial class NetHomeLand
 {
+    /// <summary>Takes a new record of a building that stands there.</summary>
+    public void Refill(ProtoHomeBuilding record)
+    {
+        if (GetBuilding<NetHomeBuild>(record.buildSrl) is { } build)
+            FillContent(build, record);
+    }
+
     /// <summary>Fills the kinds of buildings that every home has, also a raided one.</summary>
     protected static void FillContent(NetHomeBuild build, ProtoHomeBuilding record)
     {

@@ -40,7 +40,6 @@ public sealed class SceneryRemarks
     /// <param name="isTree">A tree of the scenery is there.</param>
     public Action? Find(Ray ray, Vector3 ground, bool isTree)
     {
-        var texts = LocalData.Instance;
         if (FindDog(ray, DogLength) is { } dog)
             return () => Pet(dog);
         if (FindFriend(ray) is { } friend)
@@ -48,28 +47,23 @@ public sealed class SceneryRemarks
         if (isTree)
             return () => ShowTip("txt_collect_tree_stays");
 
-        var isHidden = HouseWay.FindHidden(ray);
-        foreach (var building in HomeSceneContainer.NetBuildings.Values)
-        {
-            var isOrnament = IsOrnament(building);
-            if ((!isOrnament && !ThingAim.IsHosts(building)) || !Covers(building, ray, ground) || isHidden(building.Center)
-                || texts.ItemAll.GetValueOrDefault(building.BuildInfo.BuildID) is not { sDesc: var words, sItemName: var name })
-                continue;
-
-            return isOrnament
-                ? () => Post(UIMsg.MsgCode.ShowTipMsg, texts.LanguageParseData.GetStringFromNowLanguage(words))
-                : () => ShowTip("txt_guest_hands_off", name);
-        }
-
-        return FindScenery(ray.Origin, ground) is { } key ? () => Speak(key) : null;
+        return FindHomely(ray.Origin, ground, HouseWay.FindHidden(ray)) ?? (FindScenery(ray.Origin, ground) is { } key ? () => Speak(key) : null);
     }
 
     /// <summary>Whether the pointer is on a dog himself: he comes before what stands behind him.</summary>
     public static bool IsOnDog(Ray ray) => FindDog(ray, DogBody) is not null;
 
     /// <summary>Lets the player speak of what he stands before. False when there is nothing to say of it, or it has just been said.</summary>
-    public bool SpeakOfNext(ICharacterUnit player) => (FindBefore(player, 0) ?? FindBefore(player, Glance) ?? FindBefore(player, -Glance)) is { } key
-        && Speak(key);
+    public bool SpeakOfNext(ICharacterUnit player)
+    {
+        if (FindHomely(EyesOf(player), player.Position + player.Direction * Reach, static _ => false) is { } words)
+        {
+            words();
+            return true;
+        }
+
+        return (FindBefore(player, 0) ?? FindBefore(player, Glance) ?? FindBefore(player, -Glance)) is { } key && Speak(key);
+    }
 
     /// <summary>Lets the player say why he doesn't drink from a pool. False when he has just said it.</summary>
     public bool SpeakOfWater() => Speak("txt_look_pool");
@@ -87,7 +81,31 @@ public sealed class SceneryRemarks
     static string? FindBefore(ICharacterUnit player, float aside)
     {
         var way = Vector3.Transform(player.Direction, Quaternion.CreateFromAxisAngle(Vector3.UnitY, aside));
-        return FindScenery(player.Position + Vector3.UnitY * Eyes, player.Position + way * Reach);
+        return FindScenery(EyesOf(player), player.Position + way * Reach);
+    }
+
+    static Vector3 EyesOf(ICharacterUnit player) => player.Position + Vector3.UnitY * Eyes;
+
+    /// <summary>Shows what is to be said of an ornament, or of what a guest has to leave alone; null when neither is in sight there.</summary>
+    static Action? FindHomely(Vector3 eye, Vector3 ground, Func<Vector3, bool> isHidden)
+    {
+        var texts = LocalData.Instance;
+        foreach (var building in HomeSceneContainer.NetBuildings.Values)
+        {
+            var isOrnament = IsOrnament(building);
+            if ((!isOrnament && !ThingAim.IsHosts(building)) || !Covers(building, eye, ground) || isHidden(building.Center)
+                || texts.ItemAll.GetValueOrDefault(building.BuildInfo.BuildID) is not { sDesc: var words, sItemName: var name })
+                continue;
+
+            return isOrnament
+                ? () => Post(UIMsg.MsgCode.ShowTipMsg, texts.LanguageParseData.GetStringFromNowLanguage(words))
+                : () => ShowTip("txt_guest_hands_off", name);
+        }
+
+        var garden = SceneDefine.HomeNode.OrNull()?.Object.GetAllBelow<HomeScenery>();
+        return garden?.FirstOrDefault(thing => thing.mBound.IsBetween(eye, ground)) is { Title: var grown }
+            ? () => ShowTip("txt_guest_hands_off", grown)
+            : null;
     }
 
     static void Pet(HomePetComponent dog)
@@ -103,8 +121,8 @@ public sealed class SceneryRemarks
     static bool IsOrnament(HomeNetBuildProp building) =>
         building.ModelData is { iFunctionType: NetHomeBuild.functype_normal, iType: not NetHomeBuild.type_base };
 
-    static bool Covers(HomeNetBuildProp building, Ray ray, Vector3 ground) =>
-        SceneUnitContainer.GetUnit<HomeUnit>(building.UnitSrl) is { mBound: { Size.Y: > 0 } body } && body.IsBetween(ray.Origin, ground);
+    static bool Covers(HomeNetBuildProp building, Vector3 eye, Vector3 ground) =>
+        SceneUnitContainer.GetUnit<HomeUnit>(building.UnitSrl) is { mBound: { Size.Y: > 0 } body } && body.IsBetween(eye, ground);
 
     /// <summary>
     /// The key of what is said of the nearest thing under the pointer; null for nothing. What stands on a boat is meant before the boat.
