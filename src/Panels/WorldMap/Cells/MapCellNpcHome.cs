@@ -65,6 +65,8 @@ public sealed class MapCellNpcHome(SceneObject uiRoot, Camera? uiCam, CSVMapConf
 
         if (home.HasRobbed != mbRobbed)
             ShowMapIcon();
-        CountDown(home.HasRobbed == home.IsRevengeMap ? 0 : int.CreateSaturating(MathF.Ceiling(home.TimeLeft)));
+        CountDown(
+            home.HasRobbed == home.IsRevengeMap ? 0 : int.CreateSaturating(MathF.Ceiling(home.TimeLeft)),
+            home.HasRobbed ? "txt_map_returns" : "txt_map_stays");
     }
 }
