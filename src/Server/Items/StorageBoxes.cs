@@ -152,13 +152,12 @@ sealed class StorageBoxes : Feature
     static bool Stores(BoxInteraction interaction) => interaction is BoxInteraction.StoreSame or BoxInteraction.StoreAll or BoxInteraction.StoreGoods;
 
     /// <summary>
-    /// A stack is among those that are to be moved into a box or bag. Tools and weapons aren't laid with their like: who carries one needs it.
+    /// A stack is among those that are to be moved into a box or bag. What one goes out with isn't laid with its like: who carries it needs it.
     /// </summary>
     bool Concerns(BoxInteraction interaction, ProtoInventoryItem stack, Container to, HashSet<ProtoInventoryItem> spare) => to.Takes(stack) && interaction switch
     {
         BoxInteraction.StoreAll or BoxInteraction.TakeAll => true,
-        BoxInteraction.StoreSame when IsTool(stack) => false,
-        BoxInteraction.StoreGoods when IsOutfit(stack, spare) => false,
+        BoxInteraction.StoreSame or BoxInteraction.StoreGoods when IsOutfit(stack, spare) => false,
         BoxInteraction.StoreGoods => true,
         _ => to.CountOf(stack.itemId) > 0,
     };

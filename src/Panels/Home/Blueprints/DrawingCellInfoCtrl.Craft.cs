@@ -133,6 +133,20 @@ partial class DrawingCellInfoCtrl
         ShowButtons();
     }
 
+    /// <summary>Whoever closes the blueprints still gets all that he has ordered, as far as his materials go.</summary>
+    public void FinishOrder()
+    {
+        var count = Math.Min(ordered + (IsCrafting && !IsHeld ? 1 : 0), MostOf(needs));
+        IsCrafting = false;
+        EndOrder();
+        if (count < 1 || Blueprint is not { } row || NetworkManager.Instance.MapProxy is not { } server)
+            return;
+
+        for (var i = 0; i < count; i++)
+            server.ProtoMakeItemRequest(new() { drawingId = _DrawingId });
+        ShowTip("txt_drawing_finished", LocalData.Instance.ItemName(row.iItemID), count);
+    }
+
     /// <summary>The blueprint to which the player goes back, now that he has made what it lacked; 0 for none.</summary>
     public int TakeWhole()
     {

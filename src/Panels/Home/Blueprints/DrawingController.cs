@@ -96,6 +96,7 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
     public void CloseSelf()
     {
         Tooltip.HideCurrent();
+        _InfoCtrl.FinishOrder();
         _SelfTran.Destroy();
         Post(UIMsg.MsgCode.ShowMainMenuPanel, true);
         Post(UIMsg.MsgCode.UnRegisterCtrl, this);
