@@ -20,6 +20,7 @@ sealed class RenderItem
     int placeVersion = -1;
     int storeVersion = -1;
     bool opens;
+    bool hasSunk;
 
     public Vector3 Center { get; private set; }
 
@@ -36,7 +37,8 @@ sealed class RenderItem
 
     public int LayerBit { get; private set; }
 
-    public ReadOnlySpan<Part> Parts => parts;
+    /// <summary>Of what has sunk only its stump is left.</summary>
+    public ReadOnlySpan<Part> Parts => hasSunk ? parts.AsSpan(1) : parts;
 
     /// <summary>The batch for the shadow, or null when the thing casts none.</summary>
     public Batch? Shadow { get; private set; }
@@ -69,7 +71,8 @@ sealed class RenderItem
 
         if (stump is not null)
             parts[0].Instance.Pose = renderer.Top;
-        Shadow = renderer.CastsShadow ? parts[0].Shadow : null;
+        hasSunk = stump is not null && renderer.Top < Low;
+        Shadow = renderer.CastsShadow && !hasSunk ? parts[0].Shadow : null;
         var place = renderer.Transform;
         if (isNew || placeVersion != place.Version)
         {

@@ -1,4 +1,4 @@
-// A surface that is only partly there has holes between its pixels, and one that sinks ends at some height.
+// A surface that is only partly there has holes between its pixels, and one that sinks thins out towards some height.
 #ifdef FADED
 in float vPresence;
 #endif
@@ -9,7 +9,9 @@ in float vAbove;
 void fade()
 {
 #ifdef SAWN
-    if (vAbove > 0.0)
+    // Without a pattern that one could see.
+    float grain = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
+    if (vAbove > -1.2 * grain)
         discard;
 #endif
 #ifdef FADED

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Engine;
 
 namespace Zell.Scene;
@@ -12,20 +13,29 @@ sealed class LowFloor(List<Vertex> low, Cut cut, float depth)
     /// <summary>
     /// Metres: what is narrower is solid or, as a chimney, has no floor inside, how thick walls are, how wide a board is.
     /// </summary>
-    const float LeastWidth = 1.2f, LeastRoom = 1.5f, Thickness = 0.26f, BoardWidth = 0.55f;
+    const float LeastWidth = 1.2f, LeastRoom = 1.3f, Thickness = 0.26f, BoardWidth = 0.55f;
 
     /// <summary>A piece that is neither as wide nor as high as this is a block of stone, and solid.</summary>
     const float BlockWidth = 1.7f, BlockHeight = 2;
 
-    /// <summary>Metres between two boards.</summary>
-    const float Gap = 0.05f;
+    /// <summary>Metres between two boards, and up to which a side is only a corner that was planed off.</summary>
+    const float Gap = 0.05f, Bevel = 0.25f;
 
     /// <summary>Metres: a longer house has two rooms, with a door between them.</summary>
     const float LeastHouse = 3.4f, FirstRoom = 0.38f, Partition = 0.14f, Door = 0.9f;
 
-    const uint GapColor = 0xa0202830, EndColor = 0xd030363e, PlasterColor = 0xd08ca6b4;
+    /// <summary>Metres from the walls and over the floor within which corners are dark, and how much light is left in them.</summary>
+    const float Shade = 0.7f, Dimmest = 0.4f;
 
-    static readonly uint[] boards = [0xd0587490, 0xd05e7c99, 0xd0506b86, 0xd05a7894];
+    /// <summary>Where something was sawn through.</summary>
+    public const uint EndColor = 0xd02c3036;
+
+    const uint GapColor = 0xff1c2329, WaterColor = 0xffa08a58;
+
+    static readonly uint[] boards = [0xff40566c, 0xff455c73, 0xff3b5065, 0xff425970];
+
+    /// <summary>Plaster, and paper of three colours.</summary>
+    static readonly uint[] papers = [0xff849aa8, 0xff7d938a, 0xff988d7e, 0xff7c86a0];
 
     /// <summary>The direction in which the house stands.</summary>
     readonly Vector3 up = cut.Rise.Normalized();
@@ -37,6 +47,9 @@ sealed class LowFloor(List<Vertex> low, Cut cut, float depth)
 
     /// <summary>How high the upright walls are where they are lowest.</summary>
     float eaves;
+
+    Outline room;
+    uint paper;
 
     Vector3 Ahead => Vector3.Cross(across, up);
 
@@ -50,20 +63,72 @@ sealed class LowFloor(List<Vertex> low, Cut cut, float depth)
         if (!piece.Exists(corner => Vector3.Dot(corner.Position, up) > height))
             return false;
 
-        var outline = Outline.Around(piece.Select(corner => new Vector2(Vector3.Dot(corner.Position, across), Vector3.Dot(corner.Position, Ahead))));
+        var outline = OutlineOf(piece);
         if (outline.Corners.Count < 3 || Width(outline) < LeastWidth || (Width(outline) < BlockWidth && HeightOf(piece) < BlockHeight))
             return false;
 
+        outline = outline.Sharpened(Bevel);
         eaves = FindEaves(piece);
-        var room = outline.Shrink(Thickness);
+        room = outline.Shrink(Thickness);
+        paper = papers[(int)(HeightOf(piece) * 10) % papers.Length];
         AddWalls(piece);
         AddEnds(outline.Corners, room.Corners);
-        AddBoards(room);
-        AddPartition(room);
+        if (IsTank())
+        {
+            AddFace(up, WaterColor, [.. room.Corners.Select(corner => At(corner, -Thickness))]);
+            return true;
+        }
+
+        AddBoards();
+
+        // Whoever looks at the house sees the far wall best.
+        var back = new Vector2(-Vector3.Dot(cut.Slope, across), -Vector3.Dot(cut.Slope, Ahead));
+        foreach (var part in AddPartition())
+        {
+            foreach (var (thing, place, right) in Furniture.Arrange(part, back))
+                AddThing(thing, place, right);
+        }
+
         return true;
     }
 
+    /// <summary>Adds what a house stands on, without the part of its top that would cover the floor.</summary>
+    public void AddPlinth(List<Vertex> piece, List<Vertex> house)
+    {
+        room = OutlineOf(house);
+        for (var i = 0; i + 2 < piece.Count; i += 3)
+        {
+            var face = piece.GetRange(i, 3);
+            if (Vector3.Dot(face[0].Normal, up) < 0.9f)
+            {
+                low.AddRange(face);
+                continue;
+            }
+
+            var above = Vector3.Dot(face[0].Position, up) - height;
+            var rest = OutlineOf(face);
+            for (var side = 0; side < room.Corners.Count; side++)
+            {
+                var corner = room.Corners[side];
+                var way = (room.Corners[(side + 1) % room.Corners.Count] - corner).Normalized();
+                var outwards = new Vector2(way.Y, -way.X);
+                var distance = Vector2.Dot(corner, outwards);
+                AddFace(up, face[0].Color, [.. rest.Beyond(outwards, distance).Corners.Select(place => At(place, above))]);
+                rest = rest.Beyond(-outwards, -distance);
+            }
+        }
+    }
+
     static Vector3 AcrossOf(Vector3 up) => Vector3.Cross(up, MathF.Abs(up.Z) < 0.9f ? Vector3.UnitZ : Vector3.UnitX).Normalized();
+
+    bool IsTank()
+    {
+        var (from, to) = room.Span(room.Along);
+        return room.Corners.Count > 4 && to - from < Width(room) * 1.2f;
+    }
+
+    Outline OutlineOf(List<Vertex> piece) =>
+        Outline.Around(piece.Select(corner => new Vector2(Vector3.Dot(corner.Position, across), Vector3.Dot(corner.Position, Ahead))));
 
     float HeightOf(List<Vertex> piece) =>
         piece.Max(corner => Vector3.Dot(corner.Position, up)) - piece.Min(corner => Vector3.Dot(corner.Position, up));
@@ -105,33 +170,41 @@ sealed class LowFloor(List<Vertex> low, Cut cut, float depth)
             var inner = EndAt(room[i], outline[i]);
             var innerNext = EndAt(room[next], outline[next]);
             AddFace(up, EndColor, outer, outerNext, innerNext, inner);
-            AddFace(inner - outer + innerNext - outerNext, PlasterColor, inner, innerNext, At(room[next], -depth), At(room[i], -depth));
+            AddFace(inner - outer + innerNext - outerNext, paper, inner, innerNext, At(room[next], -depth), At(room[i], -depth));
         }
     }
 
     /// <summary>Boards lie along the longer side.</summary>
-    void AddBoards(Outline room)
+    void AddBoards()
     {
         var along = room.Along;
         var aside = new Vector2(-along.Y, along.X);
         var (from, to) = room.Span(aside);
+        var (start, end) = room.Span(along);
+        var shade = MathF.Min(Shade, (end - start) / 2);
         AddFace(up, GapColor, [.. room.Corners.Select(corner => At(corner, -depth - Gap / 2))]);
         for (var number = 0; to - from > LeastRoom && from + number * BoardWidth < to; number++)
         {
-            var start = from + number * BoardWidth;
-            var board = room.Beyond(aside, start).Beyond(-aside, Gap - start - BoardWidth).Corners;
-            AddFace(up, boards[number * 7 % boards.Length], [.. board.Select(corner => At(corner, -depth))]);
+            var edge = from + number * BoardWidth;
+            var board = room.Beyond(aside, edge).Beyond(-aside, Gap - edge - BoardWidth);
+
+            // Its ends are darker than its middle.
+            foreach (var part in (ReadOnlySpan<Outline>)
+                [
+                    board.Beyond(-along, -start - shade), board.Beyond(along, start + shade).Beyond(-along, shade - end), board.Beyond(along, end - shade),
+                ])
+                AddFace(up, boards[number * 7 % boards.Length], [.. part.Corners.Select(corner => At(corner, -depth))]);
         }
     }
 
-    /// <summary>A hull or a tank, which isn't square, has none.</summary>
-    void AddPartition(Outline room)
+    /// <summary>Gives the rooms on its two sides. A hull or a tank, which isn't square, has none.</summary>
+    Outline[] AddPartition()
     {
         var along = room.Along;
         var aside = new Vector2(-along.Y, along.X);
         var (from, to) = room.Span(along);
-        if (room.Corners.Count > 4 || to - from < LeastHouse)
-            return;
+        if (room.Corners.Count > 4 || to - from < LeastHouse || Width(room) < Furniture.LeastHome)
+            return [room];
 
         var start = from + (to - from) * FirstRoom;
         var wall = room.Beyond(along, start).Beyond(-along, -start - Partition);
@@ -139,6 +212,7 @@ sealed class LowFloor(List<Vertex> low, Cut cut, float depth)
         var door = (near + far - Door) / 2;
         AddBlock(wall.Beyond(-aside, -door).Corners);
         AddBlock(wall.Beyond(aside, door + Door).Corners);
+        return [room.Beyond(-along, -start), room.Beyond(along, start + Partition)];
     }
 
     void AddBlock(IReadOnlyList<Vector2> outline)
@@ -152,7 +226,7 @@ sealed class LowFloor(List<Vertex> low, Cut cut, float depth)
         {
             var next = outline[(i + 1) % outline.Count];
             var edge = At(outline[i], 0) + At(next, 0);
-            AddFace(edge - 2 * middle, PlasterColor, At(outline[i], 0), At(next, 0), At(next, -depth), At(outline[i], -depth));
+            AddFace(edge - 2 * middle, paper, At(outline[i], 0), At(next, 0), At(next, -depth), At(outline[i], -depth));
         }
     }
 
@@ -165,6 +239,36 @@ sealed class LowFloor(List<Vertex> low, Cut cut, float depth)
 
     Vector3 At(Vector2 place, float above) => across * place.X + Ahead * place.Y + up * (height + above);
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    void AddThing(Mesh thing, Vector2 place, Vector2 right)
+    {
+        var x = across * right.X + Ahead * right.Y;
+        var z = Vector3.Cross(x, up);
+        var start = At(place, -depth);
+        low.EnsureCapacity(low.Count + thing.Vertices.Length);
+        foreach (var corner in thing.Vertices)
+        {
+            var way = corner.Position;
+            var normal = corner.Normal;
+            low.Add(corner with { Position = start + x * way.X + up * way.Y + z * way.Z, Normal = x * normal.X + up * normal.Y + z * normal.Z });
+        }
+    }
+
+    /// <summary>The colour in the light that a corner gets: it is dark where floor and walls meet.</summary>
+    uint Lit(uint color, Vector3 corner)
+    {
+        var inset = room.Inset(new Vector2(Vector3.Dot(corner, across), Vector3.Dot(corner, Ahead)));
+        if (inset < -0.01f)
+            return color;
+
+        var above = Vector3.Dot(corner, up) - height + depth;
+        var light = Dimmest + (1 - Dimmest) * Math.Clamp((MathF.Max(inset, 0) + MathF.Max(above, 0)) / Shade, 0, 1);
+        var lit = 0u;
+        for (var part = 0; part < 32; part += 8)
+            lit |= (uint)((color >> part & 255) * light) << part;
+        return lit;
+    }
+
     /// <summary>Adds a flat face that looks in about this direction.</summary>
     void AddFace(Vector3 direction, uint color, params ReadOnlySpan<Vector3> corners)
     {
@@ -176,7 +280,7 @@ sealed class LowFloor(List<Vertex> low, Cut cut, float depth)
                 (second, third) = (third, second);
             var normal = Vector3.Cross(second - corners[0], third - corners[0]).Normalized();
             foreach (var corner in (ReadOnlySpan<Vector3>)[corners[0], second, third])
-                low.Add(new Vertex(corner, normal, color, 0));
+                low.Add(new Vertex(corner, normal, Lit(color, corner), 0));
         }
     }
 }

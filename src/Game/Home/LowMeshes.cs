@@ -15,6 +15,9 @@ sealed class LowMeshes
     /// <summary>How much higher a thick piece ends than a thin one, in metres a metre: two that lie in each other would flicker.</summary>
     const float Proud = 0.05f;
 
+    /// <summary>Metres that a sign stays below the cut: between two corners a wall may end lower.</summary>
+    const float Slack = 0.35f;
+
     /// <summary>Metres over the ground.</summary>
     const float FloorHeight = 0.16f;
 
@@ -105,9 +108,15 @@ sealed class LowMeshes
             // Of what stands on the walls only the signs of a front stay, and such things. Tiles over a room that is open would hang in the air.
             if (Span(piece, rise).Low >= height)
             {
-                if (piece.TrueForAll(corner => Vector3.Dot(corner.Position, rise) < cut.HeightAt(corner.Position))
+                if (piece.TrueForAll(corner => Vector3.Dot(corner.Position, rise) < cut.HeightAt(corner.Position) - Slack)
                     && !rooms.Exists(room => IsOver(piece, room)))
                     low.AddRange(piece);
+                continue;
+            }
+
+            if (isBuilt && Span(piece, rise).High < height && WidthOf(piece) > LeastRoomWidth && rooms.Find(room => IsOver(piece, room)) is { } above)
+            {
+                new LowFloor(low, cut, 0).AddPlinth(piece, above);
                 continue;
             }
 
@@ -166,8 +175,13 @@ sealed class LowMeshes
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void AddSawn(List<Vertex> low, List<Vertex> piece, Cut cut)
     {
+        var up = cut.Rise.Normalized();
         foreach (ref var corner in CollectionsMarshal.AsSpan(piece))
-            low.Add(corner with { Position = cut.Lower(corner.Position) });
+        {
+            var place = cut.Lower(corner.Position);
+            var isEnd = place != corner.Position && Vector3.Dot(corner.Normal, up) > 0.9f;
+            low.Add(corner with { Position = place, Color = isEnd ? LowFloor.EndColor : corner.Color });
+        }
     }
 
     List<List<Vertex>> PiecesOf(Mesh whole)

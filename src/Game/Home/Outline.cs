@@ -49,6 +49,33 @@ readonly record struct Outline(IReadOnlyList<Vector2> Corners)
     public (float From, float To) Span(Vector2 direction) =>
         (Corners.Min(corner => Vector2.Dot(corner, direction)), Corners.Max(corner => Vector2.Dot(corner, direction)));
 
+    /// <summary>How far inside of the nearest side a point is; below 0 outside.</summary>
+    public float Inset(Vector2 point)
+    {
+        var least = float.MaxValue;
+        for (var i = 0; i < Corners.Count; i++)
+            least = MathF.Min(least, Turn(Corners[i], Corners[(i + 1) % Corners.Count], point) / Side(i).Length());
+        return least;
+    }
+
+    /// <summary>The same with sharp corners in place of short sides.</summary>
+    public Outline Sharpened(float shortest)
+    {
+        List<Vector2> corners = [];
+        for (var i = 0; i < Corners.Count; i++)
+        {
+            var side = Side(i);
+            var before = Side((i + Corners.Count - 1) % Corners.Count);
+            var after = Side((i + 1) % Corners.Count);
+            if (side.Length() < shortest)
+                corners.Add(Corners[i] + before * (Cross(side, after) / Cross(before, after)));
+            else if (before.Length() >= shortest)
+                corners.Add(Corners[i]);
+        }
+
+        return new Outline(corners);
+    }
+
     /// <summary>The same with all sides moved inwards.</summary>
     public Outline Shrink(float distance)
     {
@@ -81,6 +108,8 @@ readonly record struct Outline(IReadOnlyList<Vector2> Corners)
 
         return new Outline(corners);
     }
+
+    static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 
     static float Turn(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - b.Y) - (b.Y - a.Y) * (c.X - b.X);
 

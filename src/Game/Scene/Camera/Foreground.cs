@@ -360,6 +360,10 @@ sealed class Foreground
                 && new Bounds(bounds.Center, bounds.Extents + new Vector3(Radius + Margin)).IsBetween(Feet + new Vector3(0, Middle, 0), eye);
         }
 
+        /// <summary>Whether he is so near to the far side of a house that the next step may hide him.</summary>
+        bool IsBehind(Bounds house, Vector3 eye) =>
+            Touches(house, eye) && Vector3.Dot(house.Center - Feet, (eye - Feet) with { Y = 0 }) > 0;
+
         /// <summary>
         /// He is hidden when half of him can't be seen. Houses take their time to sink, and begin when a third of him has gone. For buildings only houses
         /// make way.
@@ -373,6 +377,10 @@ sealed class Foreground
             foreach (var renderer in near)
             {
                 var hidden = FindHidden(renderer, eye);
+
+                // In a fight many step out of what hides them and back.
+                if (MovesHouses(Subject) && (hidden != 0 || (Danger.Current.IsNear && IsBehind(renderer.Bounds, eye))))
+                    houses.Keep(renderer);
                 if (hidden == 0)
                     continue;
 

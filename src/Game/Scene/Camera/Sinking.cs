@@ -11,7 +11,10 @@ sealed class Sinking
     public const float LowHeight = 0.6f;
 
     /// <summary>Seconds in which it sinks.</summary>
-    const float SinkTime = 0.3f;
+    const float SinkTime = 0.5f;
+
+    /// <summary>Metres over which it thins out upwards; Faded.glsl has the same.</summary>
+    const float Thinning = 1.2f;
 
     readonly MeshRenderer[] parts;
     readonly LowMeshes lowMeshes;
@@ -37,7 +40,7 @@ sealed class Sinking
         this.parts = parts;
         this.lowMeshes = lowMeshes;
         ground = GroundUnder(parts[0]);
-        top = parts.Max(static part => part.Bounds.Max.Y);
+        top = parts.Max(static part => part.Bounds.Max.Y) + Thinning;
         start = top;
     }
 
@@ -77,7 +80,7 @@ sealed class Sinking
             part.Stump = Holds(part) ? part.Stump : null;
             part.OldStump = part.Stump;
             if (part.OldStump is { } old)
-                start = MathF.Max(start, old.Bounds.Transformed(part.Transform.Matrix).Max.Y);
+                start = MathF.Max(start, old.Bounds.Transformed(part.Transform.Matrix).Max.Y + Thinning);
         }
     }
 
@@ -97,7 +100,7 @@ sealed class Sinking
     void Show()
     {
         // The lowest courses have a mesh of their own, so that the whole one goes all the way down.
-        var reach = start + (ground - 1 - start) * depth * depth;
+        var reach = start + (ground - 1 - start) * depth * depth * (3 - 2 * depth);
         if (depth == 1)
             start = top;
         foreach (var part in parts)

@@ -13,8 +13,8 @@ sealed class SunkHouses
     /// <summary>Metres: whatever is lower or narrower hides nobody for long.</summary>
     const float LeastHeight = 2.3f, LeastWidth = 1.4f;
 
-    /// <summary>Seconds for which a house stays low when somebody steps out for a moment, and in a fight, where many step in and out.</summary>
-    const double StayTime = 2, FightTime = 6;
+    /// <summary>Seconds for which a house stays low when somebody steps out for a moment.</summary>
+    const double StayTime = 0.4;
 
     /// <summary>A house is cut along a slope so much flatter than the look over it that its front stays.</summary>
     const float Slope = 0.55f;
@@ -62,9 +62,18 @@ sealed class SunkHouses
         sunk.Add(new House(sinking) { LastHiding = Time.Now });
     }
 
+    /// <summary>Lets a house stay low if it is.</summary>
+    public void Keep(MeshRenderer renderer)
+    {
+        foreach (var house in sunk)
+        {
+            if (house.Sinking.Holds(renderer))
+                house.LastHiding = Time.Now;
+        }
+    }
+
     public void Move()
     {
-        var stay = Danger.Current.IsNear ? FightTime : StayTime;
         for (var i = sunk.Count - 1; i >= 0; i--)
         {
             var house = sunk[i];
@@ -73,7 +82,7 @@ sealed class SunkHouses
             if (house.Frame == Time.Frame)
                 continue;
 
-            house.Sinking.IsLow = Time.Now - house.LastHiding < stay;
+            house.Sinking.IsLow = Time.Now - house.LastHiding < StayTime;
             house.Sinking.Move();
             if (house.Sinking.IsWhole)
                 sunk.RemoveAt(i);

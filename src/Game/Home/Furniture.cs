@@ -1,0 +1,81 @@
+using System.Numerics;
+using Engine;
+
+namespace Zell.Scene;
+
+/// <summary>What stands along the walls of a house, to be seen when it is cut open.</summary>
+static class Furniture
+{
+    const string Path = "Coder/inside_";
+
+    /// <summary>Metres: what is narrower holds cargo, whether it is a lorry or a shed.</summary>
+    public const float LeastHome = 2.2f;
+
+    /// <summary>Metres between two things, from a wall to them, and how wide the way between two rows is.</summary>
+    const float Space = 0.25f, Gap = 0.05f, Aisle = 0.5f, Depth = 0.85f;
+
+    static readonly string[] home = ["bed", "dresser", "table", "armchair", "stove"];
+    static readonly string[] cargo = ["crates", "sacks", "barrels"];
+
+    /// <summary>Where things stand in a room, and which way is right for each. Alike rooms are furnished alike.</summary>
+    /// <param name="room">The edge of the floor.</param>
+    /// <param name="back">The direction of the wall along which things stand first.</param>
+    public static IEnumerable<(Mesh Thing, Vector2 Place, Vector2 Right)> Arrange(Outline room, Vector2 back)
+    {
+        var along = room.Along;
+        if (Vector2.Dot(AsideOf(along), back) < 0)
+            along = -along;
+        var aside = AsideOf(along);
+        var (near, far) = room.Span(aside);
+        var (from, to) = room.Span(along);
+        var isHome = far - near > LeastHome;
+        var middle = (along * (from + to) + aside * (near + far)) / 2;
+        if (isHome && Find("rug") is { } rug && Fits(rug.Bounds, room, middle, along))
+            yield return (rug, middle, along);
+
+        var number = (int)((to - from) * 10);
+        for (var row = 0; row < (far - near > 2 * Depth + Aisle ? 2 : 1); row++)
+        {
+            var right = row == 0 ? along : -along;
+            var (start, end) = room.Span(right);
+            var wall = room.Span(AsideOf(right)).To - Gap;
+            while (start < end)
+            {
+                // The next thing that fits here.
+                var names = isHome ? home : cargo;
+                for (var tries = 0; tries < names.Length; tries++, number++)
+                {
+                    if (Find(names[number % names.Length]) is not { Bounds: var size } thing)
+                        continue;
+
+                    var place = right * (start + Gap - size.Min.X) + AsideOf(right) * (wall - size.Max.Z);
+                    if (!Fits(size, room, place, right))
+                        continue;
+
+                    yield return (thing, place, right);
+                    start += size.Size.X;
+                    number++;
+                    break;
+                }
+
+                start += Space;
+            }
+        }
+    }
+
+    public static Vector2 AsideOf(Vector2 right) => new(-right.Y, right.X);
+
+    static Mesh? Find(string name) => BuiltIn.Load<Mesh>(Path + name);
+
+    static bool Fits(Bounds size, Outline room, Vector2 place, Vector2 right)
+    {
+        for (var i = 0; i < 4; i++)
+        {
+            var corner = right * (i % 2 == 0 ? size.Min.X : size.Max.X) + AsideOf(right) * (i < 2 ? size.Min.Z : size.Max.Z);
+            if (room.Inset(place + corner) < 0)
+                return false;
+        }
+
+        return true;
+    }
+}
