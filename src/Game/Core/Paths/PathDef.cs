@@ -20,6 +20,9 @@ public static partial class PathDef
     public const string BuildDamage = "Coder/build_damage";
     public const string MiniMapIconEnemy = "zhujiemian_guai2";
     public const string MiniMapIconFriend = "zhujiemian_guai3";
+
+    /// <summary>Of a player whom one knows; the one before is of everybody at peace.</summary>
+    public const string MiniMapIconKnown = "map_friend";
     public const string MiniMapBuildFloor = "Minimap_Builder_Furniture_Back2x2";
     public const string MiniIconBlackRoom = "beibao_gezi";
     public const string MiniMapIconPre = "UI/MainCity/MiniMapIconPre";

@@ -242,8 +242,12 @@ partial class SmallMiniMap
         }
     }
 
-    void AddBattlePlayerIcon(ICharacterUnit? unit, int? depth = null) =>
-        AddCharacter(unit, unit?.CProperty?.Faction == EFaction.Player ? PathDef.MiniMapIconFriend : PathDef.MiniMapIconEnemy, true, depth);
+    void AddBattlePlayerIcon(ICharacterUnit? unit, int? depth = null) => AddCharacter(unit, unit switch
+    {
+        NetPawn { IsPlayersFriend: true } => PathDef.MiniMapIconKnown,
+        { CProperty.Faction: EFaction.Player } => PathDef.MiniMapIconFriend,
+        _ => PathDef.MiniMapIconEnemy,
+    }, true, depth);
 
     void AddRoomBlock()
     {
