@@ -62,6 +62,17 @@ public static class HeroDressing
         return worst;
     }
 
+    /// <summary>Why the key for it dresses nobody; null when it does, or when nobody is with the player.</summary>
+    public static string? FindRefusal()
+    {
+        var heroes = SceneUnitContainer.Heros.OfType<HeroComponent>().Where(static hero => !hero.Dismiss).ToList();
+        return heroes.Count == 0 || IsAskedFor(FindWorst()) ? null
+            : heroes.TrueForAll(static hero => hero.Property is not { CurHP: > 0, HealthInSight: < Hurt }) ? "txt_hero_sound"
+            : NetData.Instance.HeroData?.GetAutoState() == true ? "txt_hero_dresses_himself"
+            : Remedy is null ? "txt_hero_no_dressing"
+            : "txt_hero_spares_kit";
+    }
+
     /// <summary>The hurt hero on whom the player has clicked; null for nobody.</summary>
     /// <param name="ray">Through the pointer.</param>
     public static HeroProperty? FindAt(Ray ray) => SceneUnitContainer.Heros.OfType<HeroComponent>().FirstOrDefault(hero =>

@@ -175,6 +175,7 @@ partial class MainMenuPanelCtrl
                 => "txt_diary_stays_shut",
             { CurMapCfg.iSyncMap: 1 } when input.WentDown(Key.H) && NetGuideInfo.HasShown(NetGuideConst.HeroBtn) => "txt_heroes_wait_outside",
             { CurMapCfg.iSyncMap: 1 } when input.WentDown(Key.T) && NetPawn.IsHurtFriendNear => "txt_friend_dresses",
+            { CurMapCfg.iSyncMap: not 1 } when input.WentDown(Key.T) => HeroDressing.FindRefusal(),
             _ => null,
         };
     }
