@@ -88,7 +88,10 @@ public sealed class HomePetComponent : AIDriveComponent
     public override void OnModelLoaded(SceneObject? template, AnimationClip[]? clips, string modelPath)
     {
         base.OnModelLoaded(template, clips, modelPath);
-        mBodyEquip?.AttachObstacleMat(PathDef.CharacterObstacleMat);
+
+        // A guest doesn't see through his friend's roof.
+        if (NetData.Instance.MainPlayerData is not { IsFriendHome: true })
+            mBodyEquip?.AttachObstacleMat(PathDef.CharacterObstacleMat);
     }
 
     /// <summary>A dog that is left behind goes on thinking, and so comes after the player.</summary>
