@@ -292,9 +292,9 @@ partial class MainPlayerComponent
         if (mInputAI is not null || !CanMove() || mySkillMgr is { IsCastingFarmSkill: true } || AwaitsCompanions())
             return;
 
-        // What grows at a friend's home is his.
         if (NetData.Instance.FarmMapResource is not { } map)
-            GiveUpCollecting("txt_auto_collect_no_resource");
+            GiveUpCollecting(
+                NetData.Instance.MainPlayerData is { IsFriendHome: true } ? "txt_auto_collect_friends" : "txt_auto_collect_no_resource");
         else if (Danger.IsHunted() || NextSack(map) is not { Center: var sack })
             CollectNearest(map);
         else

@@ -32,22 +32,28 @@ public sealed class DeadMask : IApplicationQuitPanel
     sealed class HelperWatch : Component
     {
         ICharacterUnit? shown;
+        ICharacterUnit? shownFallen;
         bool wasHelped;
 
         /// <summary>Another player is at it.</summary>
         static bool IsHelped => SceneUnitContainer.MainPlayer is MainPlayerComponent { mnRescurerNetSN: > 0 };
 
+        /// <summary>Another player who lies there himself.</summary>
+        static ICharacterUnit? Fallen =>
+            SceneUnitContainer.FriendPlayers.FirstOrDefault(static other => other is NetPawn { IsAlive: false, IsVisible: true });
+
         public void Show()
         {
             shown = FindHelper();
+            shownFallen = Fallen;
             wasHelped = IsHelped;
             Object.Find("GiveUp")!.SetActive(shown is null);
-            Object.Find<Label>("Hint").Text = Hint(shown);
+            Object.Find<Label>("Hint").Text = Hint(shown ?? shownFallen);
         }
 
         protected override void OnFrame()
         {
-            if (FindHelper() != shown || IsHelped != wasHelped)
+            if (FindHelper() != shown || Fallen != shownFallen || IsHelped != wasHelped)
                 Show();
         }
 
@@ -64,9 +70,10 @@ public sealed class DeadMask : IApplicationQuitPanel
             .Where(other => other is NetPawn { IsAlive: true, IsVisible: true })
             .MinBy(other => Vector3.Distance(place, other.Position));
 
-        static string Hint(ICharacterUnit? helper) => helper switch
+        static string Hint(ICharacterUnit? other) => other switch
         {
             HeroComponent companion => LocalData.Instance.Format("txt_near_death_helper", companion.Property.Name),
+            NetPawn { IsAlive: false, NetInfo: { } fallen } => LocalData.Instance.Format("txt_near_death_both", Markup.Escape(fallen.Name)),
             NetPawn { NetInfo: { } player } =>
                 LocalData.Instance.Format(IsHelped ? "txt_near_death_helped" : "txt_near_death_player", Markup.Escape(player.Name)),
             _ => "txt_near_death_hint",
