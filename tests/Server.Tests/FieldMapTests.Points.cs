@@ -56,22 +56,30 @@ partial class FieldMapTests
     [Fact]
     public void WhoeverTakesAllOfAPlaceCarriesMuchOfAFewKinds()
     {
-        const int Boxes = 20, Kinds = 20, First = 5000;
+        const int Boxes = 10, Fallen = 60, Frail = 140;
         using var stocked = new ServerWorld(static tables =>
         {
             AddTo(tables);
-            var kinds = Enumerable.Range(First, Kinds).ToList();
-            tables.CSVItemAll.AddRange(kinds.Select(static id =>
-                new CSV.CSVItemAll { iItemID = id, iItemType = (int)ItemTypes.Food, iMaxCount = 20 }));
-            tables.CSVDropGroup.AddRange(kinds.Select(static id =>
-                new CSV.CSVDropGroup { iDropGroupID = id, iItemID = id, iRate = 1, iDropLimit = 1, iDropCeiling = 1 }));
-            tables.CSVDropNumber.Find(static drop => drop.iDropID == 2)!.iListDropGroupID = kinds;
+            MixFood(tables);
+            tables.CSVWeapon.ForEach(static weapon => weapon.iDurability = 999);
             tables.CSVMapResourceConfig.AddRange(Enumerable.Range(10, Boxes).Select(static srl =>
                 new CSV.CSVMapResourceConfig { iMapCopyID = 1011, iInMapSrl = srl, iDataType = 9, iDataId = 41, sPosInfo = "0#0#0" }));
+            tables.CSVMonsterGenerator.Add(new() { iID = Frail, iMaxHP = 1, iListDropId = [Mixed] });
+            tables.CSVMapResourceConfig.AddRange(Enumerable.Range(10 + Boxes, Fallen).Select(static srl =>
+                new CSV.CSVMapResourceConfig { iMapCopyID = 1011, iInMapSrl = srl, iDataType = 1, iDataId = Frail, sPosInfo = "0#0#0" }));
         });
-        var finds = new TestPlayer(stocked, "Edda").Visit(Bank).mapRes.SelectMany(static unit => unit.items).ToList();
-        Assert.InRange(finds.Count, Boxes, Boxes + 2);
-        Assert.InRange(finds.DistinctBy(static item => item.itemId).Count(), 2, Kinds / 2);
+        var finder = new TestPlayer(stocked, "Edda");
+        finder.Give(Hatchet);
+        var finds = finder.Visit(Bank).mapRes.SelectMany(static unit => unit.items).ToList();
+        for (var serial = 10 + Boxes; serial < 10 + Boxes + Fallen; serial++)
+        {
+            finder.Strike(serial);
+            finds.AddRange(finder.Map.Take<ProtoMapResItemUpdateResponse>().item);
+            stocked.Step(2);
+        }
+
+        Assert.InRange(finds.Count, Boxes + Fallen, Boxes + Fallen + 2);
+        Assert.InRange(finds.DistinctBy(static item => item.itemId).Count(), 2, FoodKinds * 3 / 4);
     }
 
     [Fact]

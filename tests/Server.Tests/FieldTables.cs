@@ -1,4 +1,5 @@
 using CSV;
+using Zell.GameData;
 
 namespace Server.Tests;
 
@@ -13,6 +14,9 @@ static class FieldTables
     public const int Silver = 1200;
     public const int Swing = 1020;
     public const int Scratch = 2000;
+
+    /// <summary>The drop of cupboards, and how many kinds of food <see cref="MixFood"/> puts into it.</summary>
+    public const int Mixed = 2, FoodKinds = 20;
 
     /// <summary>The numbers of the things on the bank.</summary>
     public const int Walker = 1;
@@ -126,5 +130,15 @@ static class FieldTables
             sListSkillID = [$"1#{Swing}"],
         });
         tables.CSVLevel[0].lExp = 0;
+    }
+
+    /// <summary>Lets the drop of cupboards give one of many kinds of food.</summary>
+    public static void MixFood(TableSet tables)
+    {
+        var kinds = Enumerable.Range(5000, FoodKinds).ToList();
+        tables.CSVItemAll.AddRange(kinds.Select(static id => new CSVItemAll { iItemID = id, iItemType = (int)ItemTypes.Food, iMaxCount = 20 }));
+        tables.CSVDropGroup.AddRange(kinds.Select(static id =>
+            new CSVDropGroup { iDropGroupID = id, iItemID = id, iRate = 1, iDropLimit = 1, iDropCeiling = 1 }));
+        tables.CSVDropNumber.Find(static drop => drop.iDropID == Mixed)!.iListDropGroupID = kinds;
     }
 }

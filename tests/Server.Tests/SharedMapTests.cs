@@ -344,6 +344,17 @@ public sealed class SharedMapTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverClearsASharedMapCarriesMuchOfAFewKinds()
+    {
+        MixFood(world.Tables);
+        battle.Take<S2CUdpAddPickupScreen>();
+        for (var box = 0; box < 60; box++)
+            Map.Loot.Scatter([Mixed], Map.Find(edda.Player)!, Vector3.Zero);
+        var finds = battle.TakeAll().OfType<S2CUdpAddPickupScreen>().SelectMany(static news => news.pickuplist);
+        Assert.InRange(finds.DistinctBy(static drop => drop.itemid).Count(), 2, FoodKinds * 3 / 4);
+    }
+
+    [Fact]
     public void AmongWhatSeveralHaveLostAPlayersOwnThingsComeFirst()
     {
         battle.Take<S2CUdpAddPickupScreen>();

@@ -32,6 +32,14 @@ public sealed class SharedLoot(SharedMap map)
 
     internal bool Holds(ProtoInventoryItem thing) => drops.Holds(thing);
 
+    /// <summary>Lays down what somebody has opened or beaten something for.</summary>
+    public void Scatter(IEnumerable<int> rows, SharedPlayer finder, Vector3 centre)
+    {
+        var finds = server.Draw(rows, finder.Player, finder.Given);
+        finder.Given.UnionWith(finds.Select(static item => item.itemId));
+        Scatter(finds, centre);
+    }
+
     /// <summary>Lays down what the map has to give.</summary>
     public void Scatter(List<ProtoBaseItem> items, Vector3 centre)
     {
@@ -61,7 +69,7 @@ public sealed class SharedLoot(SharedMap map)
         if (map.Config.iMapType != SharedMap.OfTeam)
             openChests.Add((chest, Now + (long)kind.iSvrRefreshDuration * Second));
         map.Tell(NewsOf(chest));
-        Scatter(server.Draw(UnitMaker.DropsOf(kind), player.Player), chest.pos);
+        Scatter(UnitMaker.DropsOf(kind), player, chest.pos);
         player.Player.AddExperience(server, kind.iAddExp);
     }
 

@@ -32,6 +32,9 @@ public sealed class SharedPlayer(Player player) : SharedUnit
     /// <summary>A neighbour's wounds stay on the map.</summary>
     public int Health => IsNeighbour ? ToldHealth : player.Get<VitalState>().Health;
 
+    /// <summary>The kinds of things that this visit has given him.</summary>
+    internal HashSet<int> Given { get; } = [];
+
     /// <summary>The hit points of which the others have heard.</summary>
     internal int ToldHealth { get; set; }
 

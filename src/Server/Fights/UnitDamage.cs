@@ -8,7 +8,6 @@ sealed class UnitDamage(LocalServer server, Player player, Field field)
 {
     readonly ProtoMapResAttackResponse hits = new();
     readonly List<ProtoMapResource> finished = [];
-    readonly UnitMaker maker = new(server, player);
 
     public bool IsEmpty => hits.attackResInfos.Count == 0;
 
@@ -67,7 +66,7 @@ sealed class UnitDamage(LocalServer server, Player player, Field field)
             experience = monster.iAddExp;
             who = server.Tables.SamePerson(monster);
             field.Finish(unit, monster.iRefreshTime);
-            maker.Fill(unit, unit.resType == UnitKind.WaveZombie ? server.Feature<Waves>().DropsOf(player, monster) : monster.iListDropId);
+            field.LeaveLoot(unit, unit.resType == UnitKind.WaveZombie ? server.Feature<Waves>().DropsOf(player, monster) : monster.iListDropId);
         }
 
         if (unit.items.Count > 0)

@@ -18,7 +18,7 @@ static class Drops
     /// So many times likelier are goods of which a place has given some already: whoever takes all of it along carries much of a few kinds, and not
     /// one of each.
     /// </summary>
-    const int Again = 6;
+    const int Again = 20;
 
     /// <summary>Each drop draws some of its groups, none of them twice, and each group gives some of its item.</summary>
     /// <param name="server">Whose tables and dice are used.</param>
@@ -48,8 +48,10 @@ static class Drops
                 && (finder is null || IsFor(server, finder, row.iItemID)));
             for (var left = Between(dice, drop.iDropLimit, drop.iDropCeiling); left > 0 && groups.Count > 0; left--)
             {
-                var others = groups.FindAll(row => had?.Contains(row.iItemID) != true);
-                var group = Pick(dice, others.Count > 0 ? others : groups, RateOf);
+                var choice = groups.FindAll(row => had?.Contains(row.iItemID) != true);
+                if (choice.Count == 0)
+                    choice = groups;
+                var group = Pick(dice, choice, RatesOf(choice));
                 groups.Remove(group);
                 if (Between(dice, group.iDropLimit, group.iDropCeiling) is > 0 and var count)
                     found.Add(new ProtoBaseItem { itemId = group.iItemID, itemCount = count });
@@ -58,7 +60,15 @@ static class Drops
 
         return found;
 
-        int RateOf(CSVDropGroup row) => laidOut?.Contains(row.iItemID) == true && IsGoods(server, row.iItemID) ? row.iRate * Again : row.iRate;
+        // Goods of all kinds together come as often as their rows say.
+        List<double> RatesOf(List<CSVDropGroup> rows)
+        {
+            var goods = rows.FindAll(row => IsGoods(server, row.iItemID));
+            var share = goods.Sum(static row => row.iRate) / Math.Max(1.0, goods.Sum(WeightOf));
+            return rows.ConvertAll(row => goods.Contains(row) ? WeightOf(row) * share : row.iRate);
+        }
+
+        int WeightOf(CSVDropGroup row) => laidOut?.Contains(row.iItemID) == true ? row.iRate * Again : row.iRate;
     }
 
     /// <summary>What lies in the bags in stacks. Money lies in a purse, and of presents and keepsakes there are few.</summary>
@@ -104,9 +114,9 @@ static class Drops
 
     static int Between(Random dice, int least, int most) => dice.Next(least, Math.Max(least, most) + 1);
 
-    static CSVDropGroup Pick(Random dice, List<CSVDropGroup> groups, Func<CSVDropGroup, int> rateOf)
+    static CSVDropGroup Pick(Random dice, List<CSVDropGroup> groups, List<double> rates)
     {
-        var draw = dice.Next(groups.Sum(rateOf));
-        return groups.First(group => (draw -= rateOf(group)) < 0);
+        var draw = dice.NextDouble() * rates.Sum();
+        return groups[Math.Max(0, rates.FindIndex(rate => (draw -= rate) < 0))];
     }
 }

@@ -30,6 +30,8 @@ partial class Field
             return;
 
         all.LastVisited = copy;
+        state.Given.Clear();
+        state.Given.UnionWith(Units.SelectMany(static unit => unit.items).Select(static item => item.itemId));
 
         // Older saves didn't count.
         state.Visits = state.Visits == 0 && state.Units.Count > 0 ? 2 : state.Visits + 1;

@@ -45,13 +45,15 @@ sealed partial class Field
         this.server = server;
         this.player = player;
         Map = map;
-        maker = new UnitMaker(server, player);
         var row = server.Tables.FirstCopy(map.iMapID);
         copy = row?.iMapCopyID ?? 0;
         var maps = player.Get<FieldState>().Maps;
         if (!maps.TryGetValue(copy, out var known))
             maps.Add(copy, known = new FieldMap());
         state = known;
+
+        // At home he has crates, and somebody new each night.
+        maker = new UnitMaker(server, player, laidOut: map.iMapID == WorldEntry.HomeMap ? null : known.Given);
         turns = new MapTurns(row?.sCollectRes ?? "", known);
     }
 
@@ -215,6 +217,9 @@ sealed partial class Field
 
         player.Send(drops);
     }
+
+    /// <summary>Leaves with somebody who has fallen what he carried.</summary>
+    public void LeaveLoot(ProtoMapResource unit, IEnumerable<int> drops) => maker.Fill(unit, drops);
 
     /// <param name="unit">What is used up, dead or open from now on.</param>
     /// <param name="seconds">How long it stays so.</param>

@@ -23,6 +23,9 @@ public sealed class FieldMap
     /// <summary>How often the player has come there from elsewhere.</summary>
     public int Visits { get; set; }
 
+    /// <summary>The kinds of things that this visit has given.</summary>
+    public HashSet<int> Given { get; set; } = [];
+
     /// <summary>What has happened there last.</summary>
     public int LastEvent { get; set; }
 }

@@ -9,7 +9,8 @@ namespace Server;
 /// <param name="server">Whose tables are used.</param>
 /// <param name="player">Who finds them.</param>
 /// <param name="dice">Null for the server's.</param>
-sealed class UnitMaker(LocalServer server, Player player, Random? dice = null)
+/// <param name="laidOut">What the place has given already.</param>
+sealed class UnitMaker(LocalServer server, Player player, Random? dice = null, HashSet<int>? laidOut = null)
 {
     // The slots of somebody who swaps: for what he wants, and afterwards for what he gives.
     const int TraderNeeds = 3;
@@ -18,7 +19,7 @@ sealed class UnitMaker(LocalServer server, Player player, Random? dice = null)
     readonly TableSet tables = server.Tables;
 
     /// <summary>Nobody comes back with six bats, nor with one of everything.</summary>
-    readonly HashSet<int> laidOut = [];
+    readonly HashSet<int> laidOut = laidOut ?? [];
 
     /// <summary>Null when the tables don't know what is to stand there.</summary>
     public ProtoMapResource? Place(CSVMapResourceConfig place)

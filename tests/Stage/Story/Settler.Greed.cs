@@ -31,8 +31,8 @@ partial class Settler
     void ChangeToLargerBag()
     {
         var worn = Saved<Belongings>().Worn.GetValueOrDefault(WornAt.ExtraBag)?.itemId ?? 0;
-        var next = Tables.CSVBagpack.Select(bag => bag.iBagpackID).Where(bag => bag > worn).Min();
-        if (BlueprintOf(next)!.iStudyRoleLevel <= Saved<RoleState>().Level && CanMake(next, 1))
+        var next = Tables.CSVBagpack.Select(bag => bag.iBagpackID).Where(bag => bag > worn).DefaultIfEmpty().Min();
+        if (next > 0 && BlueprintOf(next)!.iStudyRoleLevel <= Saved<RoleState>().Level && CanMake(next, 1))
             Wear(next);
     }
 

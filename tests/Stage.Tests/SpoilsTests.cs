@@ -1,0 +1,59 @@
+using Server;
+using Stage.Driving;
+using Zell.Character;
+using Zell.GameData;
+
+namespace Stage.Tests;
+
+public class SpoilsTests
+{
+    const int Visits = 20;
+
+    /// <summary>So many cells are left on average to somebody who takes all that lies in the boxes and pockets of a place.</summary>
+    const int Free = 3;
+
+    /// <summary>What he has with him: a second weapon and an axe, bandages, a kit, a drink and a meal.</summary>
+    static readonly int[] outfit = [2025, 2045, 3045, 3110, 3025, 3015];
+
+    [GameTheory]
+    [InlineData(105, 5, 2805)]
+    [InlineData(201, 5, 2805)]
+    [InlineData(104, 8, 2810)]
+    [InlineData(301, 8, 2810)]
+    [InlineData(106, 9, 2810)]
+    [InlineData(108, 13, 2815)]
+    public void Whoever_takes_all_that_a_long_place_gives_still_has_room_at_its_end(int map, int level, int bag)
+    {
+        using var game = new GameDriver();
+        game.Enter();
+        var (server, player) = (game.Server, game.Player);
+        var own = player.Get<Belongings>();
+        own.Worn[WornAt.ExtraBag] = new() { itemId = bag, itemCount = 1 };
+        var free = Enumerable.Range(0, Visits).Select(_ =>
+        {
+            own.Pocket.Clear();
+            own.ExtraBag.Clear();
+            player.Get<RoleState>().Level = level;
+            player.Get<FieldState>().Maps.Clear();
+            player.Get<FieldState>().LastVisited = 0;
+            var bags = new Bags(server, player);
+            Array.ForEach(outfit, id => bags.Give(id, 1));
+            foreach (var unit in Field.On(server, player, map)!.Enter(false).mapRes.Where(static unit => !unit.isDone).ToList())
+            {
+                var field = Field.On(server, player, map)!;
+                if (unit.resType == UnitKind.Monster)
+                {
+                    var blow = new UnitDamage(server, player, field);
+                    blow.Strike(field.Find(unit.resId)!, int.MaxValue, []);
+                    blow.Tell();
+                }
+
+                if (unit.resType is UnitKind.Monster or UnitKind.Chest)
+                    field.Find(unit.resId)!.items.ForEach(item => bags.Give(item.itemId, item.itemCount));
+            }
+
+            return bags.Pocket.FreeSlots + bags.ExtraBag.FreeSlots;
+        }).ToList();
+        Assert.InRange(free.Average(), Free, 99);
+    }
+}
