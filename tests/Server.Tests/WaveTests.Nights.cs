@@ -177,6 +177,23 @@ partial class WaveTests
     }
 
     [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void Hosts_hear_only_at_first_that_the_late_come_every_night(int nights, bool isTold)
+    {
+        State.Nights = nights;
+        TellNight(30);
+        Put(Lamp);
+        SetOut(10 * Minute);
+        edda.Do.ProtoZombieWaveStartRequest(new());
+        edda.Map.Forget();
+        edda.Do.ProtoZombieWaveEndRequest(new());
+
+        Assert.Equal(isTold, edda.Map.TakeAll().OfType<ProtoNoticeMessageResponse>().Any(static notice => notice.noticeType == Unhurried));
+    }
+
+    [Theory]
     [InlineData(2, 1, true)]
     [InlineData(2, 0, false)]
     [InlineData(1, 1, false)]

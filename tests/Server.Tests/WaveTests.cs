@@ -9,6 +9,9 @@ public sealed partial class WaveTests : IDisposable
     const int Lamp = 1, Fence = 2, Crate = 3;
     const int Minute = 60;
 
+    /// <summary>The kind of a notice that a player who fights hears afterwards.</summary>
+    const int Unhurried = 101;
+
     readonly ServerWorld world = new(tables =>
     {
         AddTo(tables);
@@ -56,15 +59,20 @@ public sealed partial class WaveTests : IDisposable
         request.builds.AddRange(Put(Crate, Fence, Fence, Lamp, Lamp, Lamp));
         Home.Find(request.builds[3])!.MakingFunction = new() { itemProduction = { new() { itemId = Silver, itemCount = 3 } } };
         world.Tables.CSVAchievement.Add(new() { iAchieveType = 1, iBaseType = 10, sParamValue = $"{Silver}#9" });
+        world.Tables.Building(Lamp)!.sNeedItem = $"{Silver};4";
         SetOut(41 * Minute);
         edda.Do.ProtoZombieWaveEndRequest(request);
 
-        var record = edda.Map.Take<ProtoZombieWaveEndResponse>().attackRecord!;
+        var told = edda.Map.TakeAll();
+        var record = told.OfType<ProtoZombieWaveEndResponse>().Single().attackRecord!;
         Assert.Equal([(Lamp, 2)], record.drops.Select(item => (item.itemId, item.itemCount)));
         Assert.Equal([Crate, Fence, Fence, Lamp], Home.Buildings.TakeLast(4).Select(building => building.buildId));
         Assert.Equal([0, 10], request.builds.Skip(1).Take(2).Select(serial => Home.Find(serial)!.trapFunction!.hp));
         Assert.Equal(3, edda.Player.Get<AchievementState>().Counts[1]);
         Assert.Null(State.Wave);
+
+        // What was saved out of all of them is told once.
+        Assert.Single(told.OfType<ProtoNoticeMessageResponse>(), static notice => notice.noticeType == Unhurried);
     }
 
     /// <summary>Those who know him take it with them, but for half of what it was made of.</summary>

@@ -184,6 +184,9 @@ sealed class Lifecycle
 
     void Die(Component component)
     {
+        // One that was never shown can have begun a task, too, such as a note in a panel that has just closed.
+        if ((component.State & ComponentState.Shown) == 0)
+            World.Current.Tasks.StopOwnedBy(component);
         Hide(component);
         if ((component.State & ComponentState.Created) == 0)
             return;

@@ -25,6 +25,9 @@ static class ServerNotice
     /// <summary>What others have done. It never stands in the middle.</summary>
     public const int Rumour = 103;
 
+    /// <summary>An unhurried one that is true only on the map where it comes.</summary>
+    public const int Local = 104;
+
     /// <summary>Seconds after which nobody needs to hear what waits, and what was only about something at hand.</summary>
     const double Freshness = 120, Moment = 10;
 
@@ -50,11 +53,11 @@ static class ServerNotice
         }
 
         var text = TextOf(notice);
-        if (notice.noticeType == Rumour || (notice.noticeType is Unhurried or Passing && IsPlayerBusy))
-            Post(UIMsg.MsgCode.ShowServerAnouncement, notice.noticeType == Passing
-                ? new News(text, Moment, World.Current.Scenes.Current)
-                : new News(text, Freshness));
-        else if (notice.noticeType is Tip or Remark or Unhurried or Passing && text.Length > 0)
+        if (notice.noticeType == Rumour || (notice.noticeType is Unhurried or Passing or Local && IsPlayerBusy))
+            Post(UIMsg.MsgCode.ShowServerAnouncement, new News(
+                text, notice.noticeType == Passing ? Moment : Freshness,
+                notice.noticeType is Passing or Local ? World.Current.Scenes.Current : null));
+        else if (notice.noticeType is Tip or Remark or Unhurried or Passing or Local && text.Length > 0)
             Post(UIMsg.MsgCode.ShowTipMsg, Markup.Escape(text));
         else if (notice.noticeType == LoggedInElsewhere)
             Leave(UINetMsgData.code_logged_in_elsewhere, Markup.Escape(text));

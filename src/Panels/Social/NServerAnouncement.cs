@@ -52,6 +52,15 @@ public sealed class NServerAnouncement : INUICtrlMsg
         plate.Clicked = () => shown?.Dismiss();
         note = plate.Object;
         note.Get<LetsWalk>()!.LetsClick = true;
+        if (!tellsOwnNews)
+        {
+            // Under it lies the ground of the world map, where a click means a place.
+            var way = note.GetOrAdd<GivesWay>();
+            way.Keys = [];
+            way.LetsPress = true;
+            way.Leave = Withdraw;
+        }
+
         mfDefaultStartX = mContent.Transform.LocalPosition.X;
         strip.Alpha = 0;
         myRoot.SetActive(mqItems.Count > 0);
@@ -145,6 +154,12 @@ public sealed class NServerAnouncement : INUICtrlMsg
         // A note stands still, so one reads on where one was interrupted.
         if (!item.Rests)
             item.Moved = 0;
+    }
+
+    void Withdraw()
+    {
+        shown?.Dismiss();
+        note.SetActive(false);
     }
 
     void FadeTo(float alpha)

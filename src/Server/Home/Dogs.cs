@@ -9,6 +9,9 @@ sealed class Dogs : Feature
     /// <summary>What each level of his master adds to a dog's bite, and to his hide.</summary>
     const int Teeth = 1, Hide = 4;
 
+    /// <summary>What owners know already of their dogs' needs.</summary>
+    readonly HashSet<(Player Owner, string Key, string Names)> known = [];
+
     /// <summary>Whether a dog brings home all that a dead player carries. Not out of a home, nor from among other players.</summary>
     public bool Fetch(Player player)
     {
@@ -22,6 +25,8 @@ sealed class Dogs : Feature
     }
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) => CatchUp(player);
+
+    protected internal override void OnLeft(Player player) => known.RemoveWhere(need => need.Owner == player);
 
     protected internal override void OnSecond(Player player)
     {
@@ -48,7 +53,7 @@ sealed class Dogs : Feature
     List<Kennel> CatchUp(Player player) =>
         [.. player.Get<HomeState>().Buildings.Select(record => Kennel.Of(Server, player, record)).OfType<Kennel>()];
 
-    /// <summary>A dog who is hurt or asleep does nothing for his owner, who might learn it only when he needs him.</summary>
+    /// <summary>A dog who is hurt or asleep does nothing for his owner, who might learn it only when he needs him. Once is enough.</summary>
     void TellOfNeeds(Player owner)
     {
         var kennels = CatchUp(owner);
@@ -57,10 +62,10 @@ sealed class Dogs : Feature
 
         void TellOf(Predicate<Kennel> isNeedy, string key)
         {
-            var needy = kennels.FindAll(isNeedy);
-            if (needy.Count > 0)
-                Server.Feature<Remarks>()
-                    .Say(owner, key, [string.Join(", ", needy.Select(kennel => kennel.Name))], isTrue: () => CatchUp(owner).Exists(isNeedy));
+            var names = string.Join(", ", kennels.FindAll(isNeedy).Select(static kennel => kennel.Name));
+            known.RemoveWhere(need => need.Owner == owner && need.Key == key && need.Names != names);
+            if (names != "")
+                Server.Feature<Remarks>().Say(owner, key, [names], isTrue: () => CatchUp(owner).Exists(isNeedy) && known.Add((owner, key, names)));
         }
     }
 

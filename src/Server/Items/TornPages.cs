@@ -14,7 +14,7 @@ sealed class TornPages : Feature
     {
         var diary = player.Get<FoundPages>();
         if (diary.Read < Pages)
-            Server.Feature<Remarks>().Say(player, $"txt_page_{++diary.Read}", [], Pause);
+            Server.Feature<Remarks>().Say(player, $"txt_page_{++diary.Read}", [], Pause, isTimeless: true);
     }
 }
 

@@ -18,6 +18,9 @@ public sealed class Player
     /// <summary>The kind of one that tells what others have done.</summary>
     const int Rumour = 103;
 
+    /// <summary>The kind of one that can wait, but only where the player is.</summary>
+    const int Local = 104;
+
     readonly LocalServer server;
 
     internal Player(LocalServer server, SaveFile file)
@@ -69,6 +72,10 @@ public sealed class Player
     /// <summary>The same, for what doesn't matter to a player who fights. He hears it afterwards.</summary>
     public void News(string key, params object[] values) =>
         Send(new ProtoNoticeMessageResponse { noticeType = Unhurried, content = server.Text(key, values) });
+
+    /// <summary>The same of the map on which he is. On the next one he doesn't hear it any more.</summary>
+    public void LocalNews(string key, params object[] values) =>
+        Send(new ProtoNoticeMessageResponse { noticeType = Local, content = server.Text(key, values) });
 
     /// <summary>The same of a place or a thing at hand. Later it would only puzzle him, so he may never hear it.</summary>
     public void Aside(string key, params object[] values) =>

@@ -5,7 +5,7 @@ sealed class Remarks : Feature
 {
     readonly List<Remark> waiting = [];
 
-    /// <summary>He hears it only if he is still on the same map then.</summary>
+    /// <summary>He hears it only as long as he is on the same map.</summary>
     /// <param name="player">A player who is to hear it.</param>
     /// <param name="key">The key of its text.</param>
     /// <param name="values">They fill the text's gaps.</param>
@@ -13,9 +13,11 @@ sealed class Remarks : Feature
     /// <param name="isTrue">Asked before it is said; what doesn't hold any more is left out.</param>
     /// <param name="isUrgent">A player who is attacked already hears it, too.</param>
     /// <param name="isPassing">It is about a place or a thing at hand, and no news any more once a fight is over.</param>
+    /// <param name="isTimeless">It can be read anywhere, and is told nowhere else.</param>
     public void Say(
-        Player player, string key, object[] values, long delay = 3000, Func<bool>? isTrue = null, bool isUrgent = false, bool isPassing = false) =>
-        waiting.Add(new(player, Server.Clock.Now + delay, MapOf(player), key, values, isTrue, isUrgent, isPassing));
+        Player player, string key, object[] values, long delay = 3000, Func<bool>? isTrue = null, bool isUrgent = false, bool isPassing = false,
+        bool isTimeless = false) =>
+        waiting.Add(new(player, Server.Clock.Now + delay, MapOf(player), key, values, isTrue, isUrgent, isPassing, isTimeless));
 
     protected internal override void OnLeft(Player player) => waiting.RemoveAll(remark => remark.Player == player);
 
@@ -24,20 +26,23 @@ sealed class Remarks : Feature
         foreach (var remark in waiting.FindAll(remark => remark.Time <= Server.Clock.Now))
         {
             waiting.Remove(remark);
-            if (MapOf(remark.Player) != remark.Map || remark.IsTrue?.Invoke() == false)
+            if ((MapOf(remark.Player) != remark.Map && !remark.IsTimeless) || remark.IsTrue?.Invoke() == false)
                 continue;
 
-            if (remark.IsUrgent)
+            if (remark.IsTimeless)
+                remark.Player.News(remark.Key, remark.Values);
+            else if (remark.IsUrgent)
                 remark.Player.Remark(remark.Key, remark.Values);
             else if (remark.IsPassing)
                 remark.Player.Aside(remark.Key, remark.Values);
             else
-                remark.Player.News(remark.Key, remark.Values);
+                remark.Player.LocalNews(remark.Key, remark.Values);
         }
     }
 
     /// <summary>A player may have come onto a shared map before he has left the one where he was.</summary>
     int MapOf(Player player) => Server.Feature<SharedMaps>().Of(player)?.Config.iMapID ?? player.Get<LocationState>().Entered;
 
-    sealed record Remark(Player Player, long Time, int Map, string Key, object[] Values, Func<bool>? IsTrue, bool IsUrgent, bool IsPassing);
+    sealed record Remark(
+        Player Player, long Time, int Map, string Key, object[] Values, Func<bool>? IsTrue, bool IsUrgent, bool IsPassing, bool IsTimeless);
 }

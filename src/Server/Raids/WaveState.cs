@@ -65,4 +65,7 @@ public sealed class WaveState
 
     /// <summary>The kinds of the buildings that it has destroyed, one for each.</summary>
     public List<int> Destroyed { get; set; } = [];
+
+    /// <summary>What was left of them and went into the player's bags, of which he hears once it is over.</summary>
+    public List<ProtoBaseItem> Saved { get; set; } = [];
 }

@@ -180,7 +180,7 @@ partial class Waves
             .Select(static need => new ProtoBaseItem { itemId = need.Id, itemCount = need.Count / 2 });
         List<ProtoBaseItem> saved = [.. Goods.Of(stacks.OfType<ProtoInventoryItem>()), .. parts];
         if (saved.Count > 0 && PostOffice.Give(Server, player, Server.Text("txt_server_wreck_title"), saved))
-            player.News("txt_server_wreck", Server.NamesOf(saved));
+            state.Saved.AddRange(saved);
         bench?.itemProduction.ForEach(pile => Server.Raise(new Produced(player, pile.itemId, pile.itemCount)));
         Server.SaveSoon();
     }

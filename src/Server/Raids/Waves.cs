@@ -53,6 +53,9 @@ sealed partial class Waves : Feature
     /// <summary>The neighbours take turns with so many gifts, the last that suit their host's level.</summary>
     const int Gifts = 7;
 
+    /// <summary>After so many nights nobody has to be told any more that the late come every night.</summary>
+    const int Surprises = 2;
+
     /// <summary>So much better armed a host has to be for another one at his back.</summary>
     const int StepsToJoin = 3;
 
@@ -381,6 +384,7 @@ sealed partial class Waves : Feature
         state.Foretold = 0;
         state.Beaten = [];
         state.Destroyed = [];
+        state.Saved = [];
         state.TurnedAway = [];
         state.IsPromised = false;
         state.NextTime = state.NextTime == 0 ? 0 : ByNight(state, Now + pause);
@@ -423,6 +427,8 @@ sealed partial class Waves : Feature
             player.Remark(!record.isVictory ? "txt_server_wave_took" : state.Beaten.Count > 0
                 ? "txt_server_wave_beat"
                 : "txt_server_wave_beaten_off");
+        if (player.IsUp() && state.Saved.Count > 0)
+            player.News("txt_server_wreck", Server.NamesOf(Goods.Sum(state.Saved.Select(static item => (item.itemId, item.itemCount)))));
         Clear(state);
         state.IsFirst = false;
         state.Nights++;
@@ -430,7 +436,7 @@ sealed partial class Waves : Feature
         player.Send(new ProtoZombieWaveEndResponse { attackRecord = player.IsUp() ? record : null });
         if (!isOverdue && player.IsUp())
             Server.Raise(new WaveSurvived(player));
-        if (state.Nightfall > 0)
+        if (state is { Nightfall: > 0, Nights: <= Surprises })
             player.News("txt_server_wave_again");
         Server.SaveSoon();
     }

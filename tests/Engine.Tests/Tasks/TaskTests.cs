@@ -43,6 +43,12 @@ public class TaskTests
         world.Frames(10, 0.5f);
         Assert.Equal(1, count);
 
+        // Also with one that has never run.
+        owner.Run(Count());
+        item.Destroy();
+        world.Frames(10, 0.5f);
+        Assert.Equal(1, count);
+
         IEnumerator<IWaitable?> Count()
         {
             while (true)
