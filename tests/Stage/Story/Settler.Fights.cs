@@ -14,8 +14,8 @@ namespace Stage.Story;
 /// <summary>Whom he fights, how, and what he does about his wounds.</summary>
 partial class Settler
 {
-    /// <summary>Health below which he reaches for a first-aid kit, dresses wounds in a fight, and does so in peace.</summary>
-    const int Hurt = 35, HurtInAFight = 58, Scratched = 75;
+    /// <summary>The parts of his full health below which he reaches for a first-aid kit, dresses wounds in a fight, and does so in peace.</summary>
+    const float Hurt = 0.35f, HurtInAFight = 0.58f, Scratched = 0.75f;
 
     /// <summary>Infection from which on he takes antibiotics.</summary>
     const int Ill = 50;
@@ -45,6 +45,8 @@ partial class Settler
 
     /// <summary>The boss whom he has come for; 0 for none.</summary>
     int wanted;
+
+    float FullHealth => new Vitals(Game.Server, Game.Player).MostHealth;
 
     int Weapon => Saved<Belongings>().Worn.GetValueOrDefault(WornAt.Weapon)?.itemId ?? 0;
 
@@ -134,7 +136,7 @@ partial class Settler
     /// <summary>As far as he has bandages, and is left alone.</summary>
     void DressWounds()
     {
-        while (Attacker() is null && Saved<VitalState>().HealthInSight < Fit * new Vitals(Game.Server, Game.Player).MostHealth
+        while (Attacker() is null && Saved<VitalState>().HealthInSight < Fit * FullHealth
             && Bags.CountOf(Bandage) > 0)
             Use(Bandage);
     }
@@ -182,7 +184,7 @@ partial class Settler
             return;
 
         var vitals = Saved<VitalState>();
-        if (vitals.Health > 0 && vitals.HealthInSight < HurtInAFight && Saved<Belongings>().Belt.Count > 0)
+        if (vitals.Health > 0 && vitals.HealthInSight < HurtInAFight * FullHealth && Saved<Belongings>().Belt.Count > 0)
             Do("key Q", "wait 0.7");
         while (Remedy(vitals.HealthInSight) is > 0 and var remedy)
             Use(remedy);
@@ -195,11 +197,12 @@ partial class Settler
     /// <summary>A first-aid kit for bad wounds, else a bandage; 0 for a sound man, and for one who has neither.</summary>
     int Remedy(int health)
     {
-        if (health == 0 || health >= (Attacker() is null ? Scratched : HurtInAFight))
+        var part = health / FullHealth;
+        if (health == 0 || part >= (Attacker() is null ? Scratched : HurtInAFight))
             return 0;
 
-        int[] remedies = health < Hurt ? [FirstAidKit, Bandage] : [Bandage, FirstAidKit];
-        return remedies.FirstOrDefault(remedy => Bags.CountOf(remedy) > 0 && (remedy == Bandage || health < HurtInAFight));
+        int[] remedies = part < Hurt ? [FirstAidKit, Bandage] : [Bandage, FirstAidKit];
+        return remedies.FirstOrDefault(remedy => Bags.CountOf(remedy) > 0 && (remedy == Bandage || part < HurtInAFight));
     }
 
     bool IsTool(int id) => Tables.CSVWeapon.Find(weapon => weapon.iWeaponID == id)!.iLifeDamage > 0;

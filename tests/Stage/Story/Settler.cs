@@ -36,7 +36,7 @@ sealed partial class Settler(Play play)
     /// A settler who dies meanwhile wakes at home and does it again, as does one whom the guide or a notice has held up, whom
     /// somebody has come upon by night, or who has strayed off the map.
     /// </summary>
-    public void Persist(Action<Settler> deed) => Repeat("He keeps dying", () =>
+    public void Persist(Action<Settler> deed) => Repeat("He keeps dying, or being held up", () =>
     {
         try
         {
