@@ -182,12 +182,19 @@ public class GameDriver : IDisposable
 
         bool IsAtRest()
         {
-            if (Seen(path) is { } sign && SignBoard.Of(sign) is { IsOpen: false, Opener: { } opener } && Hands.CanTouch(opener.Object))
-                Hands.Click(Hands.PixelOf(opener.Object));
-            item = NodePath.Find(path).FirstOrDefault(Hands.CanTouch);
+            var opener = Seen(path) is { } sign && SignBoard.Of(sign) is { IsOpen: false, Opener.Object: var button } && Hands.CanTouch(button)
+                ? button
+                : null;
+            item = opener ?? NodePath.Find(path).FirstOrDefault(Hands.CanTouch);
             var last = before;
             before = item is null ? null : Hands.PixelOf(item);
-            return (before - last)?.Length() < 2;
+            var isAtRest = (before - last)?.Length() < 2;
+            if (!isAtRest || opener is null)
+                return isAtRest;
+
+            Hands.Click(before!.Value);
+            before = null;
+            return false;
         }
     }
 

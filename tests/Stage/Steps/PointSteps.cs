@@ -41,22 +41,26 @@ static class PointSteps
     {
         var bag = NetData.Instance.FarmMapResource?.mCollectableRes.Values.Where(box => box is ResBag && !box.Empty)
             .MinBy(box => Vector3.Distance(box.Center, Here)) ?? throw new StageException("Nobody has left anything");
-        for (var tries = 0; play.Game.Seen("MapBoxWidget") is null; tries++)
-        {
-            // He has taken it along with what lay beside it.
-            if (bag.Empty)
-                return;
 
+        // He may take it along with what lies beside it, and a blow shuts it again.
+        for (var tries = 0; !bag.Empty; tries++)
+        {
             if (tries > MostTries)
-                throw new StageException($"What lies at {bag.Center} can't be opened");
+                throw new StageException($"What lies at {bag.Center} can't be emptied");
+
+            if (play.Game.Seen("MapBoxWidget") is not null)
+            {
+                play.Run("click MapBoxWidget/BtnTakeAll");
+                play.Game.Until(() => bag.Empty || play.Game.Seen("MapBoxWidget") is null, "the empty bag");
+                continue;
+            }
+
             GuideSteps.WalkWarily(play.Game, bag.Center, 0.4f);
             Walker.Face(play.Game, bag.Center);
             play.Run("key E");
             play.Game.Run(0.3);
         }
 
-        play.Run("click MapBoxWidget/BtnTakeAll");
-        play.Game.Until(() => bag.Empty, "the empty bag");
         play.Run("until no MapBoxWidget");
     }
 

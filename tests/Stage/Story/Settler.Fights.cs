@@ -15,7 +15,7 @@ namespace Stage.Story;
 partial class Settler
 {
     /// <summary>The parts of his full health below which he reaches for a first-aid kit, dresses wounds in a fight, and does so in peace.</summary>
-    const float Hurt = 0.35f, HurtInAFight = 0.58f, Scratched = 0.75f;
+    const float Hurt = 0.35f, HurtInAFight = 0.5f, Scratched = 0.65f;
 
     /// <summary>Infection from which on he takes antibiotics.</summary>
     const int Ill = 50;
