@@ -16,8 +16,8 @@ public static class HomeRules
     /// <summary>Seconds of the sun for which it isn't worth lying down, and after which nobody is fresh.</summary>
     public const int Nap = 45;
 
-    /// <summary>Seconds in which a floor or a wall that was put up by mistake gives back all that it took.</summary>
-    public const int Regret = 300;
+    /// <summary>Seconds in which a floor or a wall gives back all that it took: for as long as somebody may still change his plan.</summary>
+    public const int Regret = 3600;
 
     /// <summary>The type of floors, walls, windows and doors.</summary>
     public const int Structure = 1;

@@ -33,8 +33,10 @@ partial class UserNodeStub
             said.FreeCount = ret.freeChatTimes;
         else
             State.ChatDatas = new NetChatData(ret.freeChatTimes);
-        State.MyHomeData = new MyNetHomeLand(player.PlayerId, 0);
-        State.MyHomeData.ResetBuildings(ret.homeBuildings);
+        var home = new MyNetHomeLand(player.PlayerId, 0);
+        home.ResetBuildings(ret.homeBuildings);
+        home.Resume(State.MyHomeData);
+        State.MyHomeData = home;
         State.RandomMap = new NetRandomMap(ret.gameMaps);
         State.RandomMap.AddMapRefreshTime(ret.timeMaps);
         ToBidSdkMgr.Instance.SetRewardVideoAdCount(ret.player.param);

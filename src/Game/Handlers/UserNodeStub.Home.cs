@@ -37,6 +37,7 @@ partial class UserNodeStub
         State.HomeData = home;
         if (isOwn)
         {
+            home.Resume(State.MyHomeData);
             State.MyHomeData = home;
             State.FarmMapResource = new NetFarmMapResource(request.MapId, ret.mapRes);
             State.HomeBlackMerchant =

@@ -9,6 +9,9 @@ namespace Zell.Scene;
 
 partial class MyHomeContainer
 {
+    /// <summary>The real time at which the player last began to build.</summary>
+    double beganAt;
+
     /// <summary>Null until the player first builds.</summary>
     public HomeEditUtils? EditUtils { get; private set; }
 
@@ -132,6 +135,7 @@ partial class MyHomeContainer
 
     void BeginEditing()
     {
+        beganAt = Time.Real;
         if (EditUtils is null)
         {
             (EditUtils = new HomeEditUtils()).InitGround();
@@ -159,7 +163,7 @@ partial class MyHomeContainer
         RestoreBackgroundModeUnits();
         Post(UIMsg.MsgCode.ShowMainMenuPanelUI, true);
         Post(CharacterMsg.MsgCode.PlayBuildAction, false);
-        if (State.HomeData?.lBuilds.Exists(static build => build.ComesBackWhole && NetHomeBuild.IsWall(build.ModelData)) == true
+        if (State.HomeData?.lBuilds.Exists(build => build.BuiltAt >= beganAt && NetHomeBuild.IsWall(build.ModelData)) == true
             && Ground.IsAlmostClosed())
             ShowTip("txt_home_still_open");
         if (SceneUnitContainer.MainPlayer is not MainPlayerComponent player)

@@ -61,6 +61,8 @@ partial class HomeEditUtils
 
         if (HomeRules.IsPlainWall(model) && ground.LeavesGapForDoor(cell, ori))
             ShowTip("txt_home_gap_for_door");
+        else if (NetHomeBuild.IsWall(model))
+            TellOfBed();
         EditAddCreateBuild(ground.GetBestCorner(model, cell, ori), model, ori);
         if (CurFocus is not null)
         {
@@ -71,6 +73,17 @@ partial class HomeEditUtils
         }
 
         hasPointed = hasClicked = false;
+    }
+
+    /// <summary>Whoever puts the first walls around a floor on which no bed fits hears of it while there is still time.</summary>
+    void TellOfBed()
+    {
+        if (State.HomeData is not { IsBedMeasured: false } home || ground.HasHouse
+            || Tables.HomeBuildModel.GetValueOrDefault(KnownIds.HomeBuildModel.Bed) is not { } bed || !ground.IsTooSmallFor(bed))
+            return;
+
+        home.IsBedMeasured = true;
+        ShowTip("txt_home_small_for_bed");
     }
 
     /// <summary>

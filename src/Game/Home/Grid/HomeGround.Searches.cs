@@ -14,6 +14,8 @@ partial class HomeGround
 
     public bool HasFloor => Array.Exists(Cells, static cell => cell.FloorSrl >= 1);
 
+    public bool HasHouse => Array.Exists(Cells, static cell => cell.HasRoof);
+
     /// <summary>The side of the wall that was offered last; -1 for none.</summary>
     public int RecommendWallOri { get; private set; } = -1;
 
@@ -57,6 +59,10 @@ partial class HomeGround
     public HomeCell? GetCellToFloor(CSVHomeBuildModel model, HomeCell start) => !HasFloor ? null
         : Rings(GetCellX(start.CellID), GetCellZ(start.CellID)).Prepend(start).Where(cell => WouldFitOnFloor(model, cell.CellID))
             .MinBy(cell => CountLackingFloors(model, cell.CellID));
+
+    /// <summary>Whether there is floor, but nowhere enough of it for a building.</summary>
+    public bool IsTooSmallFor(CSVHomeBuildModel model) => HasFloor && !Array.Exists(Cells, cell =>
+        GetSquare(GetCellX(cell.CellID), GetCellZ(cell.CellID), model.iSize).Count(static part => part.FloorSrl >= 1) == model.iSize * model.iSize);
 
     /// <summary>How many squares under a building have no floor yet.</summary>
     public int CountLackingFloors(CSVHomeBuildModel model, int cellId) =>

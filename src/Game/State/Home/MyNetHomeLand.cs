@@ -61,6 +61,19 @@ public sealed partial class MyNetHomeLand : NetHomeLand
             AddBuilding(record);
     }
 
+    /// <summary>The player comes home again, or back into the game: what he has built today is still new.</summary>
+    public void Resume(MyNetHomeLand? before)
+    {
+        if (before?.OwnerId != OwnerId)
+            return;
+
+        foreach (var build in lBuilds)
+        {
+            if (before.GetBuilding<NetHomeBuild>(build.BuildSrl) is { } known)
+                build.Resume(known);
+        }
+    }
+
     public override bool AddBuilding(ProtoHomeBuilding record)
     {
         if (ModelOfNew(record) is not { } model)

@@ -8,10 +8,13 @@ public abstract partial class NetHomeLand
     readonly Dictionary<long, NetHomeBuild> mAllBuildings = [];
     bool _FirstTip = true;
 
-    /// <summary>The player is still to be told how to begin.</summary>
     /// <summary>The player has heard that there is room for his bed in a house of his.</summary>
     public bool IsRoomForBedTold { get; set; }
 
+    /// <summary>He has heard how much floor a bed takes.</summary>
+    public bool IsBedMeasured { get; set; }
+
+    /// <summary>The player is still to be told how to begin.</summary>
     public bool FirstTip
     {
         get => _FirstTip && lBuilds.Count == 0;

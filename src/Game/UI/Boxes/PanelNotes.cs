@@ -178,8 +178,10 @@ public sealed class PanelNotes
             if (note.Missing() || note != shown || !IsTaken(screen, room, note))
                 continue;
 
+            // Meanwhile the next one may have come.
             yield return Wait.Seconds((float)Settling);
-            Show(screen, letters, make);
+            if (note == shown)
+                Show(screen, letters, make);
         }
     }
 }

@@ -127,6 +127,9 @@ public class NetHomeBuild(long srl, CSVHomeBuildModel model, int cellId, int ori
             list.AddRange(HomeRules.ParseItems(text).Select(item => new ProtoBaseItem { itemId = item.Id, itemCount = item.Count }));
     }
 
+    /// <summary>Takes over what the server doesn't tell, when the home is read anew.</summary>
+    public virtual void Resume(NetHomeBuild before) => BuiltAt = before.BuiltAt;
+
     public void UpdatePos(int cellId, int ori)
     {
         CellId = cellId;
