@@ -118,10 +118,10 @@ public sealed partial class MyHomeContainer : HomeContainer
 
         // While the late are about the key is for a bench only when he steps up to it, and there is nobody to search. A click looks elsewhere.
         const float Step = 0.5f;
-        if (mCachedFocus is HomeNetBuildProp { BuildInfo: var bench } && Attention.CanWait(bench)
-            && SceneUnitContainer.MainPlayer?.Position.HorizonDistance(pos) < Step
-            && !(Attention.Touches(mCachedFocus, pos) && Attention.Faces(mCachedFocus, pos)
-                && State.FarmMapResource?.FindSack(pos, NetFarmMapResource.SackInSight) is null))
+        if (mCachedFocus is HomeNetBuildProp { BuildInfo: var bench } && SceneUnitContainer.MainPlayer?.Position.HorizonDistance(pos) < Step
+            && (Attention.HasToWait(bench) || (Attention.CanWait(bench)
+                && !(Attention.Touches(mCachedFocus, pos) && Attention.Faces(mCachedFocus, pos)
+                    && State.FarmMapResource?.FindSack(pos, NetFarmMapResource.SackInSight) is null))))
             mCachedFocus = null;
 
         var cell = Ground.GetCell(pos, out _);

@@ -19,8 +19,8 @@ partial class MainPlayerComponent
     /// <summary>Within a ground cell the player looks around every so many metres.</summary>
     const float Stride = 0.5f;
 
-    /// <summary>The ground cell in which the player last looked around, where in it that was, and where he faced.</summary>
-    (int Cell, int East, int North, int Eighth)? searched;
+    /// <summary>The ground cell in which the player last looked around, where in it that was, where he faced, and whether he fought.</summary>
+    (int Cell, int East, int North, int Eighth, bool IsFight)? searched;
 
     /// <summary>The ring under the focus.</summary>
     SceneObject? mGroundFocus;
@@ -103,7 +103,7 @@ partial class MainPlayerComponent
     {
         GroundAttrs.FormatPos(position, out var x, out var z);
         var eighth = (int)MathF.Round(MathF.Atan2(Direction.X, Direction.Z) / Eighth);
-        var now = (CellId.Pack(x, z), (int)MathF.Round(position.X / Stride), (int)MathF.Round(position.Z / Stride), eighth);
+        var now = (CellId.Pack(x, z), (int)MathF.Round(position.X / Stride), (int)MathF.Round(position.Z / Stride), eighth, Attention.IsFight);
         if (now == searched && mInputAI is null)
             return;
 

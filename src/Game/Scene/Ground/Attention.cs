@@ -64,6 +64,9 @@ static class Attention
     /// <summary>A light for which somebody comes is put out before anything is picked up beside it.</summary>
     const float Urgent = -1;
 
+    /// <summary>Somebody is after the player, or at his home.</summary>
+    public static bool IsFight => NetData.Instance.ZWaveContext is { Walking: > 0, IsQuiet: false } || !Danger.Current.HasPassed;
+
     static bool IsAtHome => NetData.Instance.HomeData is not null;
 
     /// <summary>
@@ -119,11 +122,14 @@ static class Attention
     }
 
     /// <summary>
-    /// While the late are about a bench waits until they have gone: the player means sacks, walls and lamps, and what he has bandages in.
+    /// While the late are about benches and crates wait until they have gone: the player means sacks, walls and lamps, and what heals him.
     /// </summary>
     public static bool CanWait(NetHomeBuild building) => NetData.Instance.ZWaveContext is { Walking: > 0 }
         && building is { CanBeMended: false, CanBePutOut: false } and not NetHomeBuildFixable { IsBroken: true }
-        && building.ModelData.iFunctionType is not (NetHomeBuild.functype_box or NetHomeBuild.functype_health);
+        && building.ModelData.iFunctionType is not NetHomeBuild.functype_health;
+
+    /// <summary>Nobody looks into a crate while he fights, unless he clicks it.</summary>
+    public static bool HasToWait(NetHomeBuild building) => building is NetHomeBuildBox { CanBeMended: false } && IsFight;
 
     /// <summary>Whether the player looks at a thing.</summary>
     public static bool Faces(IGroundFocus thing, Vector3 from) => FactorOf(thing.Center, from) < Aside - Ahead;

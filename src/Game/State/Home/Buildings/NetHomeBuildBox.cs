@@ -10,6 +10,8 @@ namespace Zell.GameData;
 /// <summary>A box in which the player stores things.</summary>
 public class NetHomeBuildBox(long srl, CSVHomeBuildModel model, int cellId, int ori, int color) : NetHomeBuild(srl, model, cellId, ori)
 {
+    int namesake;
+
     public NetInvenBox ItemBox { get; } = new(SlotCount(model));
 
     /// <summary>0 for the model's own colour.</summary>
@@ -18,9 +20,9 @@ public class NetHomeBuildBox(long srl, CSVHomeBuildModel model, int cellId, int 
     /// <summary>What the player has called it.</summary>
     public string BoxName { get; set; } = "";
 
-    /// <summary>By which the player knows it, wherever it is named: what he has called it, or its kind and what lies in it most.</summary>
+    /// <summary>By which the player knows it, wherever it is named: what he has called it, or its kind and what it is mostly for.</summary>
     public string Name => BoxName != "" ? BoxName
-        : FindMost() is not 0 and var most ? Tables.Format("txt_box_of", KindName, Tables.ItemName(most))
+        : FindNamesake() is not 0 and var item ? Tables.Format("txt_box_of", KindName, Tables.ItemName(item))
         : KindName;
 
     public bool IsEmpty => ItemBox.Empty;
@@ -61,6 +63,12 @@ public class NetHomeBuildBox(long srl, CSVHomeBuildModel model, int cellId, int 
         Post(UIMsg.MsgCode.RefreshBoxColor, color);
     }
 
+    public override void Resume(NetHomeBuild before)
+    {
+        base.Resume(before);
+        namesake = (before as NetHomeBuildBox)?.namesake ?? 0;
+    }
+
     public override void StartInteract()
     {
         if (!IsInOwnHome)
@@ -94,9 +102,22 @@ public class NetHomeBuildBox(long srl, CSVHomeBuildModel model, int cellId, int 
         }
     }
 
-    /// <summary>The item of which most lies in the box; 0 for an empty one.</summary>
-    int FindMost() =>
-        ItemBox.Items.GroupBy(static item => item.csvData.iItemID).MaxBy(static kind => kind.Sum(static item => item.ItemCount))?.Key ?? 0;
+    /// <summary>
+    /// The item after which the box is called: what lay in it most, until there is far more of something else. 0 for an empty one.
+    /// </summary>
+    int FindNamesake()
+    {
+        const int Far = 3;
+        var heaps = ItemBox.Items.GroupBy(static item => item.csvData.iItemID, static item => item.ItemCount)
+            .ToDictionary(static heap => heap.Key, static heap => heap.Sum());
+        if (heaps.Count == 0)
+            return 0;
+
+        var most = heaps.MaxBy(static heap => heap.Value);
+        if (most.Value >= Far * heaps.GetValueOrDefault(namesake))
+            namesake = most.Key;
+        return namesake;
+    }
 
     static int SlotCount(CSVHomeBuildModel model)
     {
