@@ -221,8 +221,11 @@ partial class MainPlayerComponent
             isHoldWaiting = useType == CharacterMsg.UseSkillPressDown;
             StopAutoCollecting();
             CancelOpenBox();
-            if (IsReeling && isHoldWaiting)
+            if (isHoldWaiting && (IsReeling || IsBeforeBlow))
+            {
+                mySkillMgr.AutoCastStop();
                 return;
+            }
 
             if (mnCurrentTargetSrl == 0 && mCurFocus is RobHomeWall wall)
                 ExplainWall(wall);
@@ -259,7 +262,7 @@ partial class MainPlayerComponent
     }
 
     /// <summary>
-    /// The button says only once that it is held. A player who reeled then, or broke off his turn, begins as soon as he can.
+    /// The button says only once that it is held. A player who reeled then, stayed out of a blow or broke off his turn, begins as soon as he can.
     /// </summary>
     void ResumeHold()
     {

@@ -40,9 +40,12 @@ partial class MainPlayerComponent
 
     bool IsSteppingUp => mInputAI is DelayAtkSkillCaster or DelayAtkPastCorner;
 
+    /// <summary>His target is a few steps on and strikes. He goes there as soon as that blow has landed, and doesn't strike the air meanwhile.</summary>
+    bool IsBeforeBlow => FindWaiting() is { } mob && BlowWatch.IsStriking(mob);
+
     bool StepsUpToTarget(int useType)
     {
-        if (!CanMove() || FindWaiting() is not { } mob)
+        if (!CanMove() || FindWaiting() is not { } mob || BlowWatch.IsStriking(mob))
             return false;
         if (!IsBlockedTo(mob))
             return TryMove2Atk(mob.Srl, useType);
@@ -56,8 +59,7 @@ partial class MainPlayerComponent
     /// <summary>The player's target, if he can't strike it from here, but a few steps on; null for any other.</summary>
     CharacterCombat? FindWaiting()
     {
-        if (stickWay != Vector3.Zero || SceneUnitContainer.GetUnit<CharacterCombat>(mnCurrentTargetSrl) is not { IsAlive: true } mob
-            || BlowWatch.IsStriking(mob))
+        if (stickWay != Vector3.Zero || SceneUnitContainer.GetUnit<CharacterCombat>(mnCurrentTargetSrl) is not { IsAlive: true } mob)
             return null;
 
         var distance = mob.Position.HorizonDistance(Position);
