@@ -34,7 +34,7 @@ public sealed class BetterGearSign : INUICtrlMsg
 
     static MainPlayerInfo? Player => NetData.Instance.MainPlayerData;
 
-    static HashSet<long> Shown => NetData.Instance.ShownGear ??= [];
+    static HashSet<long> Shown => NetData.Instance.ShownGear ??= FindKnown();
 
     public void ProcessMsg(UIMsg msg) => isStale |= msg.Code is Code.RefreshPocket or Code.RefreshExtraBag or Code.OnWearEquip or Code.OnUnWearEquip
         or Code.OnReplaceEquip or Code.ShowMainMenuPanel or Code.UpdatePlayerLevel;
@@ -45,6 +45,15 @@ public sealed class BetterGearSign : INUICtrlMsg
             CountTime(offered);
         if (isStale)
             Look();
+    }
+
+    /// <summary>What the player has carried since his last visit, beside the weapon of his choice, is no news.</summary>
+    static HashSet<long> FindKnown()
+    {
+        var known = new HashSet<long>();
+        while (Player is { EquipedWeapon: not null } player && player.FindBetterGear(item => known.Contains(item.ItemSrl)) is { } better)
+            known.Add(better.ItemSrl);
+        return known;
     }
 
     void CountTime(NetItem shown)
@@ -63,7 +72,12 @@ public sealed class BetterGearSign : INUICtrlMsg
     void Look()
     {
         isStale = false;
-        var better = Player is { IsNarrateGuide: false } player ? player.FindBetterGear(static item => Shown.Contains(item.ItemSrl)) : null;
+        if (Player is null)
+            return;
+
+        // He knows what he has held or worn, also once he has put it away.
+        Shown.UnionWith(Player.Worn.OfType<NetItem>().Select(static item => item.ItemSrl));
+        var better = Player.IsNarrateGuide ? null : Player.FindBetterGear(static item => Shown.Contains(item.ItemSrl));
         if (better?.ItemSrl != offered?.ItemSrl)
             Show(better);
     }

@@ -37,7 +37,7 @@ partial class NetCharacterInfo
 
     CSVHairStyle? Hair => mHairStyle ?? Tables.HairStyle.GetValueOrDefault(csvData.iHairStyle);
 
-    protected IEnumerable<ISlotItem> Worn => mEquipSlots.Select(slot => slot?.WearingItem).OfType<ISlotItem>();
+    public IEnumerable<ISlotItem> Worn => mEquipSlots.Select(slot => slot?.WearingItem).OfType<ISlotItem>();
 
     /// <summary>Only the upper body and the legs are told.</summary>
     public override int GetEquipItemId(int equipType) =>

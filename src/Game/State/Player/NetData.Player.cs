@@ -21,7 +21,7 @@ partial class NetData
     [PlayersOwn]
     public NewLetters? NewLetters { get; set; }
 
-    /// <summary>The serials of better gear that the player has been shown in his bags.</summary>
+    /// <summary>The serials of gear that the player needn't be shown in his bags any more.</summary>
     [PlayersOwn]
     public HashSet<long>? ShownGear { get; set; }
 
