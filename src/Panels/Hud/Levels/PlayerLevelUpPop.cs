@@ -111,7 +111,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         foes.OnUpdate();
         var page = shown ?? (NetData.Instance.MainPlayerData is { LevelPages: { Count: > 0 } pages } ? pages.Peek() : null);
         var isOnlyLevel = page is { Gains.Length: 0 };
-        var isHeard = isOnlyLevel ? Voices.Current.IsFree(Voice.Note) : Voices.Current.IsFree(Voice.Tape) && !IsThanked && !IsFoeInSight();
+        var isHeard = isOnlyLevel ? Voices.Current.IsFree(Voice.Note) : Voices.Current.IsFree(Voice.Tape) && IsPeaceful && !IsThanked;
         if (mIsMainMenuPanelOpen && isHeard)
             OpenPop();
         else if (routine is not null)
@@ -167,6 +167,9 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     /// <summary>Somebody whom the player has helped stands there with his parcel, and says something that the tape would cover.</summary>
     static bool IsThanked => NetData.Instance.FarmMapResource?.NpcEvent is { IsCompleted: true, IsItemTook: false } helped
         && Tools.IsInViewport(helped.Center);
+
+    /// <summary>The next one often comes while the last still falls.</summary>
+    static bool IsPeaceful => Danger.Current.IsOver && !Danger.IsFoeBeside() && !IsFoeInSight();
 
     static bool IsFight => Danger.IsHunted() || Danger.IsFightBeside();
 
