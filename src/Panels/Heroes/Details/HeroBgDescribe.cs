@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text;
 using CSV;
 using Engine;
@@ -14,16 +15,23 @@ public sealed class HeroBgDescribe
 
     const int OnOnePage = 5;
 
+    /// <summary>The size of an open sheet, the width of a single one, and how much of it lies around what is written there.</summary>
+    static readonly Vector2 open = new(1040, 582), single = new(620, 0), margin = new(92, 194);
+
     /// <summary>The ink of those that the player has read before. It has faded.</summary>
     const string Faded = "[5a4c34]";
 
     readonly SceneObject root;
+    readonly SceneObject sheet;
+    readonly Vector2 column;
     readonly List<(CSVHeroInfo Row, SceneObject Tab)> writers = [];
 
     public HeroBgDescribe(SceneObject parent, HeroProperty hero)
     {
         root = UIUtiliy.Make(PathDef.Hero.HeroDescribe, parent);
-        root.Find<Button>("close").Clicked = root.Find<Button>("mask").Clicked = Close;
+        sheet = root.Find("Sheet")!;
+        column = sheet.Find<Label>("Left").Size;
+        sheet.Find<Button>("close").Clicked = root.Find<Button>("mask").Clicked = Close;
         if (hero.Data is { } row)
             Show(row);
     }
@@ -83,8 +91,8 @@ public sealed class HeroBgDescribe
 
     void Show(CSVHeroInfo row)
     {
-        root.Find<Label>("Headline/Title").Text = row.sName;
-        root.Find<Label>("text").Text = HeroTexts.WithBreaks(row.sDesc)
+        sheet.Find<Label>("Headline/Title").Text = row.sName;
+        sheet.Find<Label>("text").Text = HeroTexts.WithBreaks(row.sDesc)
             + (HeroProperty.IsNamesake(row) ? LocalData.Instance.Format("txt_hero_namesake", NetData.Instance.MainPlayerData?.Name ?? "") : "");
 
         // They are spent when he joins and gains stars.
@@ -92,10 +100,20 @@ public sealed class HeroBgDescribe
         var hasJoined = heroes?.GetHeroWithId(row.iID) is not null;
         var found = hasJoined ? Letters : Math.Min(Letters, heroes?.GetHeroChipCount(row.iFragmentItemID) ?? 0);
         var old = hasJoined ? Letters : found - (NetData.Instance.NewLetters?.Read(row.iFragmentItemID) ?? 0);
-        root.Find<Label>("Left").Text = Page(row.iFragmentItemID, 1, found, old);
-        root.Find<Label>("Right").Text = Page(row.iFragmentItemID, OnOnePage + 1, found, old);
-        root.Find<Label>("Count").Text = LocalData.Instance.Format(
+        sheet.Find<Label>("Right").Text = Page(row.iFragmentItemID, OnOnePage + 1, found, old);
+        Write(Page(row.iFragmentItemID, 1, found, old), found > OnOnePage);
+        sheet.Find<Label>("Count").Text = LocalData.Instance.Format(
             hasJoined ? "txt_letters_friend" : found == Letters ? "txt_letters_enough" : "txt_letters_found", found);
+    }
+
+    /// <summary>Few letters stand on a sheet that isn't larger than they need.</summary>
+    void Write(string text, bool isOpen)
+    {
+        var left = sheet.Find<Label>("Left");
+        left.Size = isOpen ? column : column with { X = single.X - margin.X };
+        left.Text = text;
+        sheet.Find("Fold")!.SetActive(isOpen);
+        sheet.Get<Widget>()!.Size = isOpen ? open : single with { Y = left.PrintedSize.Y + margin.Y };
     }
 
     static string Page(int letter, int first, int found, int old)
