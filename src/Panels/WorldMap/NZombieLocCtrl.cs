@@ -20,8 +20,8 @@ public sealed class NZombieLocCtrl : INUICtrl
     /// <summary>Where the time can stand beside the pin: what hides least of the places' signs and names is taken.</summary>
     static readonly float[] rooms = [66, -66];
 
-    /// <summary>The parts of the marked way by which the pin keeps back where it would lie on something.</summary>
-    const float Back = 0.04f;
+    /// <summary>The parts of the marked way by which the pin moves where it would lie on something.</summary>
+    const float Step = 0.04f;
 
     /// <summary>Half the size of the pin, and of the time.</summary>
     static readonly Vector2 pinReach = new(26, 26), timeReach = new(40, 13);
@@ -33,6 +33,10 @@ public sealed class NZombieLocCtrl : INUICtrl
     static readonly (Vector2 Low, Vector2 High) buttonArea = (new(-66, 62), new(66, 113));
     static readonly Vector2 nameStart = new(30, 20);
     const float NameHeight = 26;
+
+    /// <summary>Where the line below it begins, which tells what the place still wants.</summary>
+    static readonly Vector2 lineStart = new(34, -1);
+    const float LineHeight = 22;
 
     /// <summary>The row of buttons along the lower rim, and half the pin over it.</summary>
     const float ButtonRow = 128;
@@ -93,25 +97,27 @@ public sealed class NZombieLocCtrl : INUICtrl
     bool StandAt(float share) => MainMapSceneContainer.ZombieMoveCurve is not { } way
         || WorldAnchor.Place(myRoot, way.GetPoint(float.Lerp(MarkedFrom, MarkedTo, share)), mUICam);
 
-    /// <summary>The pin never leaves its way, but waits on it before a button or a sign that lies there.</summary>
+    /// <summary>The pin never leaves its way, but waits on it before a button or a sign that lies there, or beyond one at its beginning.</summary>
     float FindRoom(float share)
     {
-        for (var at = share; at > 0; at -= Back)
+        var free = FindRoom(share, -Step) ?? FindRoom(share, Step) ?? share;
+        StandAt(free);
+        StayInSight();
+        TurnTime();
+        return free;
+    }
+
+    /// <summary>The first free place from a part of the way on; null when there is none in sight.</summary>
+    float? FindRoom(float share, float step)
+    {
+        for (var at = share; at is >= 0 and <= 1 && StandAt(at); at += step)
         {
-            if (!StandAt(at))
-                break;
-
             StayInSight();
-            if (HiddenBy(new(0, pin.LocalPosition.Y), pinReach) > Bearable)
-                continue;
-
-            TurnTime();
-            return at;
+            if (HiddenBy(new(0, pin.LocalPosition.Y), pinReach) <= Bearable)
+                return at;
         }
 
-        StandAt(share);
-        TurnTime();
-        return share;
+        return null;
     }
 
     /// <summary>Where the way runs below the buttons, pin and time stay over them, and below the figures in the corner under those.</summary>
@@ -173,6 +179,8 @@ public sealed class NZombieLocCtrl : INUICtrl
 
             var nameSize = new Vector2(place.Find<Label>("PlaceName").PrintedSize.X, NameHeight);
             hidden += Shared(WidgetBounds.Of(sign)) + Shared((nameStart, nameStart + nameSize));
+            if (place.Find("Lock") is { ActiveSelf: true } wants)
+                hidden += Shared((lineStart, lineStart + new Vector2(wants.Find<Label>("Level").PrintedSize.X, LineHeight)));
             if (place.Find("EnterBtn") is { ActiveSelf: true } || place.Find("SpeedUpBtn") is { ActiveSelf: true })
                 hidden += Shared(buttonArea);
 
