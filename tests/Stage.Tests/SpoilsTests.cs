@@ -26,7 +26,8 @@ public class SpoilsTests
     {
         using var game = new GameDriver();
         game.Enter();
-        var (server, player) = (game.Server, game.Player);
+        var server = game.Server;
+        var player = game.Player;
         var own = player.Get<Belongings>();
         own.Worn[WornAt.ExtraBag] = new() { itemId = bag, itemCount = 1 };
         var free = Enumerable.Range(0, Visits).Select(_ =>
