@@ -69,7 +69,7 @@ public class ExtraBagCtrl(SceneObject root, SceneObject dragPanel) : SlotGrid<Ex
         if (root.Find("BagWidget/NoBag") is not { } hint || hintPlace is not { } place || NetData.Instance.MainPlayerData is not { } player)
             return;
 
-        var way = WayToBagBeside() ?? (Usable > 0 ? LargerBag.WayFor(player) : WayToStored() ?? LocalData.Instance.GetString(WayToBag()));
+        var way = WayToBagBeside() ?? (Usable > 0 ? LargerBag.WayFor(player, beside.Index == ItemController.CharacterEquipOpen) : WayToStored() ?? LocalData.Instance.GetString(WayToBag()));
         hint.SetActive(way is not null);
         hint.Find<Button>("").Clicked = ShowBlueprint;
 

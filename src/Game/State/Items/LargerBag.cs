@@ -43,10 +43,12 @@ public static class LargerBag
     }
 
     /// <summary>A sentence about the larger bag that the player carries or could make at his level; null when there is none.</summary>
-    public static string? WayFor(MainPlayerInfo player)
+    /// <param name="player">The player himself.</param>
+    /// <param name="isAtHand">Whether he has his things before him, and can put it on at once.</param>
+    public static string? WayFor(MainPlayerInfo player, bool isAtHand = false)
     {
         if (CarriesLarger(player))
-            return Tables.GetString("txt_bag_larger_carried");
+            return Tables.GetString(isAtHand ? "txt_bag_larger_at_hand" : "txt_bag_larger_carried");
 
         return FindMakeable(player) is { } largest
             ? Tables.Format(
