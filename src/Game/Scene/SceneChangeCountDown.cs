@@ -9,8 +9,8 @@ namespace Zell.Scene;
 
 /// <summary>
 /// Counts the seconds that the player stands at the edge of a map, and takes him to the world map when they are over. It stands still
-/// while a panel or a box hides from him that it counts, while a blow is about to fall near him, and once he has fallen, and begins anew with whatever
-/// somebody does who stands there and fights or works. Whoever only wants to get away does, however often he is struck at.
+/// while a panel or a box hides from him that it counts, while a blow is about to fall near him, and once he has fallen, and begins anew with each
+/// blow of somebody who stands there and fights. Whoever has work there stays. Whoever only wants to get away does, however often he is struck at.
 /// </summary>
 public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
 {
@@ -60,6 +60,12 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
     {
         if (!Voices.Current.IsFree(Voice.Note) || NetData.Instance.MainPlayerData is { CurHP: < 1 })
             return;
+
+        if (SceneUnitContainer.MainPlayer is MainPlayerComponent { IsAtWork: true } worker)
+        {
+            worker.Stay();
+            return;
+        }
 
         if (SceneUnitContainer.MainPlayer is MainPlayerComponent { IsMoving: false, SkillMgr.RunningSkill: not null })
         {

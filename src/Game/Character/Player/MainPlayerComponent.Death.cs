@@ -49,7 +49,7 @@ partial class MainPlayerComponent
         SetCollider(true);
         mbDeadEvtCalled = false;
         mnRescurerNetSN = 0;
-        mbPendingLeaveMap = false;
+        Stay();
         Post(UIMsg.MsgCode.ExitNearDead);
         RemoveRescueSign();
     }

@@ -25,8 +25,14 @@ partial class MainPlayerComponent
     /// <summary>The player has reached the border and is leaving.</summary>
     bool mbPendingLeaveMap;
 
-    /// <summary>The player is beyond the border, but not by his own will.</summary>
+    /// <summary>The player is beyond the border, but not to leave: a blow has carried him there, or he has something to do.</summary>
     bool isCarriedOut;
+
+    /// <summary>The player has last been sent off the map, not to something that lies at its border.</summary>
+    bool isSentOut;
+
+    /// <summary>Nobody who gathers, picks things up, dresses wounds or helps somebody up is on his way off the map.</summary>
+    public bool IsAtWork => HasHandsFull || isWinding || mfRescureTimeCouting > 0;
 
     /// <summary>
     /// The ground that the player doesn't leave unless he means to; null when he has left it by his own will, or when the guide leads him beyond.
@@ -105,6 +111,14 @@ partial class MainPlayerComponent
     public static Vector3 KeepWithin(Bounds ground, Vector3 place, float margin) =>
         Vector3.Clamp(place, ground.Min + new Vector3(margin), ground.Max - new Vector3(margin));
 
+    /// <summary>The player stays where he is, also beyond the border, until he himself goes farther out.</summary>
+    public void Stay()
+    {
+        isCarriedOut = true;
+        isSentOut = false;
+        CallOffLeaving();
+    }
+
     /// <summary>
     /// Whether a blow, or a leap of his own, has carried the player over the border. He doesn't leave then until he himself goes farther out.
     /// </summary>
@@ -114,7 +128,7 @@ partial class MainPlayerComponent
             return isCarriedOut = true;
 
         var outwards = WithinBorder is { } ground ? position - KeepWithin(ground, position, 0) : Vector3.Zero;
-        var goesOut = Vector3.Dot(stickWay, outwards) > 0 || (PathEnd is { } end && GroundAttrs.IsGroundBorder(end, BorderCells));
+        var goesOut = Vector3.Dot(stickWay, outwards) > 0 || (PathFinding && isSentOut);
         return isCarriedOut &= !goesOut;
     }
 
@@ -132,13 +146,16 @@ partial class MainPlayerComponent
         {
             isCarriedOut = false;
             if (!countDown.IsCountDownFinish)
-            {
-                Post(UIMsg.MsgCode.OnShowQuitMapCountDown, false);
-                mbPendingLeaveMap = false;
-            }
+                CallOffLeaving();
         }
 
         return !(mbPendingLeaveMap && countDown.IsCountDownFinish);
+    }
+
+    void CallOffLeaving()
+    {
+        Post(UIMsg.MsgCode.OnShowQuitMapCountDown, false);
+        mbPendingLeaveMap = false;
     }
 
     /// <summary>A player who crawls off the map gives up.</summary>

@@ -45,6 +45,7 @@ partial class MainPlayerComponent
 
         // Nobody waits for the answer to an earlier question.
         __hasPendingPathReq = false;
+        isSentOut = leaves;
         if (!leaves)
             WayOptions = WalkOptions with { Within = Inland };
         MoveTo(leaves ? destPos : KeepInland(destPos), EAIMoveType.TaskGuide);
