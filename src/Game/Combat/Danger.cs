@@ -78,6 +78,9 @@ public sealed class Danger
     /// <summary>The last blow was the first of its fight.</summary>
     public bool IsSurprise { get; private set; }
 
+    /// <summary>Nobody has followed the player onto another map.</summary>
+    public void OnArrived() => lastSeen = lastFight = LastBlow = double.NegativeInfinity;
+
     public void OnStruck()
     {
         IsSurprise = Time.Now - LastBlow > Peace;

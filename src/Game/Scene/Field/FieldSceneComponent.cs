@@ -56,6 +56,7 @@ public sealed partial class FieldSceneComponent : WyxNetSingletonComponent<Field
 
     protected override void OnStarted()
     {
+        Danger.Current.OnArrived();
         ResetFarmRes();
         InitClanActivity();
         SpawnPlayers(false);

@@ -17,7 +17,7 @@ sealed class CalmSigns(SceneObject menu)
 
     const float LeaveTime = 0.25f;
 
-    readonly SceneObject board = menu.Find("RightTop/Board")!;
+    readonly SignBoard board = menu.Find<SignBoard>("RightTop/Board");
     readonly Vector3 boardPlace = menu.Find("RightTop/Board")!.Transform.LocalPosition;
     readonly SceneObject? diary = menu.Find("Left/DiaryLeftLong(Clone)");
 
@@ -26,13 +26,15 @@ sealed class CalmSigns(SceneObject menu)
 
     public void Update()
     {
+        // Whoever asks for the signs finds them in their places, and clicks there at once.
         var step = Time.Delta / LeaveTime;
-        var next = Math.Clamp(Danger.Current.IsOver ? 0 : 1, away - step, away + step);
+        var next = board.IsOpen ? 0 : Math.Clamp(Danger.Current.IsOver ? 0 : 1, away - step, away + step);
         if (next == away)
             return;
 
         away = next;
         board.Transform.LocalPosition = boardPlace + new Vector3(0, BoardLift * away, 0);
+        board.Arrange();
         diary.OrNull()?.Transform.LocalPosition = new Vector3(-LineShift * away, 0, 0);
     }
 }
