@@ -184,6 +184,12 @@ partial class UserLoginStub
         Post(Code.OpenClansActivityWeight);
     }
 
+    protected override void OnProtoGentesCallResponse(PBCMD code, ProtoGentesCallResponse ret)
+    {
+        NetData.Instance.IsClanCalled = ret.isOn;
+        Post(Code.RefreshClansRedSign, ret.isOn);
+    }
+
     static void SetClan(long clanId) => NetData.Instance.MainPlayerData?.SetPartyId(clanId);
 
     static void ShowClans(List<ProtoBaseGentes> clans, Code news)

@@ -39,7 +39,7 @@ public class ClanTabController : INUICtrlMsg
         _Sign?.SetActive(tabType switch
         {
             ClanTabType_Donation => ClansManager.Instance.NewDonate,
-            ClanTabType_Acitivity => NetData.Instance.MyClan is { HasUnseenActivity: true },
+            ClanTabType_Acitivity => NetData.Instance is { IsClanCalled: true } or { MyClan.HasUnseenActivity: true },
             _ => false,
         });
         cell.GetOrAdd<Button>().Clicked = TabBtnClick;

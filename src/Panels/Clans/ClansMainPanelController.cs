@@ -131,7 +131,8 @@ public sealed class ClansMainPanelController : NUISubController, IFullScreenPane
             AddCtrl(_TabList[^1]);
         }
 
-        Post(Code.ClickClanTab, first);
+        // A clan that defends its buildings has no time for its list of members.
+        Post(Code.ClickClanTab, NetData.Instance is { IsClanCalled: true, MyClan: not null } ? ClanTabController.ClanTabType_Acitivity : first);
         _ClanTabTable.Reposition();
     }
 

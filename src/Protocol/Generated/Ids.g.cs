@@ -704,6 +704,7 @@ public enum PBCMD
     CMDProtoGentesLogsResponse = 200537,
     CMDProtoGentesActivityResponse = 200538,
     CMDProtoSDKMigrateLoginResponse = 200539,
+    CMDProtoGentesCallResponse = 200540,
     CMDRefreshShopSupplyBoxInfoResponse = 200560,
     CMDOpenSupplyBoxResponse = 200561,
     CMDReceiveSupplyBoxRewardResponse = 200562,

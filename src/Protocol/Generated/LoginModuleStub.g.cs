@@ -150,6 +150,9 @@ public partial class LoginModuleStub : CSStub
             case PBCMD.CMDProtoGentesActivityResponse:
                 OnProtoGentesActivityResponse(code, Deserialize<ProtoGentesActivityResponse>(body));
                 break;
+            case PBCMD.CMDProtoGentesCallResponse:
+                OnProtoGentesCallResponse(code, Deserialize<ProtoGentesCallResponse>(body));
+                break;
             case PBCMD.CMDProtoCreateTeamResponse:
                 OnProtoCreateTeamResponse(code, Deserialize<ProtoCreateTeamResponse>(body));
                 break;
@@ -240,6 +243,7 @@ public partial class LoginModuleStub : CSStub
     protected virtual void OnProtoGentesDepotInfoResponse(PBCMD code, ProtoGentesDepotInfoResponse ret) { }
     protected virtual void OnProtoGentesLogsResponse(PBCMD code, ProtoGentesLogsResponse ret) { }
     protected virtual void OnProtoGentesActivityResponse(PBCMD code, ProtoGentesActivityResponse ret) { }
+    protected virtual void OnProtoGentesCallResponse(PBCMD code, ProtoGentesCallResponse ret) { }
     protected virtual void OnProtoCreateTeamResponse(PBCMD code, ProtoCreateTeamResponse ret) { }
     protected virtual void OnProtoInvitePlayerJoinTeamResponse(PBCMD code, ProtoInvitePlayerJoinTeamResponse ret) { }
     protected virtual void OnProtoJoinTeamInvitationResponse(PBCMD code, ProtoJoinTeamInvitationResponse ret) { }

@@ -633,6 +633,7 @@ public static partial class MessageCatalog
         200537 => new ProtoGentesLogsResponse(),
         200538 => new ProtoGentesActivityResponse(),
         200539 => new ProtoSDKMigrateLoginResponse(),
+        200540 => new ProtoGentesCallResponse(),
         200560 => new RefreshShopSupplyBoxInfoResponse(),
         200561 => new OpenSupplyBoxResponse(),
         200562 => new ReceiveSupplyBoxRewardResponse(),

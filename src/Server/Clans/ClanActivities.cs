@@ -19,6 +19,9 @@ public sealed class ClanActivities : ClanFeature
     static readonly ImmutableArray<(int Id, int Count)> reward =
         [(ItemAll.TinOfRings, 1), (ItemAll.TruckPapers, 10), (ItemAll.SteelPlate, 3)];
 
+    /// <summary>Those who know that the others defend the weir, and aren't with them.</summary>
+    readonly HashSet<Player> called = [];
+
     public List<WeirDefence> Defences { get; } = [];
 
     SharedMaps Maps => Server.Feature<SharedMaps>();
@@ -41,10 +44,14 @@ public sealed class ClanActivities : ClanFeature
             }
         }
 
+        CallMembers();
+
         // A defence doesn't outlast a restart, but its harm does.
         foreach (var clan in All.Where(clan => !Defences.Exists(defence => defence.Clan == clan)))
             KeepHarm(clan);
     }
+
+    protected internal override void OnLeft(Player player) => called.Remove(player);
 
     protected override void Listen()
     {
@@ -62,7 +69,10 @@ public sealed class ClanActivities : ClanFeature
         On<SharedMapOpened>(opened =>
         {
             if (ActivityOn(opened.Map.Config) == Defence && Find(opened.Map.Owner) is { } clan)
-                Defences.Add(new WeirDefence(Server, clan, opened.Map, clan.Buildings.Keys.Select(function => RowOf(clan, function))));
+                Defences.Add(new WeirDefence(Server, clan, opened.Map, clan.Buildings.Keys.Select(function => RowOf(clan, function)))
+                {
+                    Caller = opened.Player.Name,
+                });
         });
         On<SharedMapEntered>(entry => Welcome(entry.Map));
         On<SharedMonsterHurt>(Count);
@@ -76,6 +86,31 @@ public sealed class ClanActivities : ClanFeature
                 monster.Fire = new MonsterFire(map.Find(player)!, monster.Health, Now, Now + Second);
         });
     }
+
+    /// <summary>Who plays hears at once that the others defend the weir; who comes into the game or wakes up at home meanwhile, then.</summary>
+    void CallMembers()
+    {
+        foreach (var player in called.Where(player => FindCall(player) is null).ToList())
+        {
+            called.Remove(player);
+            player.Lobby?.Send(new ProtoGentesCallResponse { isOn = false });
+        }
+
+        foreach (var player in Defences.SelectMany(defence => MembersOf(defence.Clan)).Where(player => player.IsPlaying).ToList())
+        {
+            if (FindCall(player) is not { } defence || !called.Add(player))
+                continue;
+
+            player.Lobby?.Send(new ProtoGentesCallResponse { isOn = true });
+            var key = Maps.Of(player) is null ? "txt_server_clan_called" : "txt_server_clan_called_away";
+            Server.Feature<Remarks>().Say(
+                player, key, [defence.Caller, defence.MinutesLeft], isTrue: () => FindCall(player) == defence, isUrgent: true);
+        }
+    }
+
+    /// <summary>The defence at which a member is missing. It calls nobody before the first has arrived.</summary>
+    WeirDefence? FindCall(Player player) => Defences.Find(defence => defence.EndTime == 0 && defence.Map.Visitors.Count > 0
+        && defence.Map != Maps.Of(player) && defence.Clan.Member(player.Id) is not null);
 
     static void KeepHarm(Clan clan)
     {

@@ -11,6 +11,8 @@ public sealed partial class Clans : ClanFeature
     const int Accepted = 1;
     const int Declined = 2;
 
+    readonly LinePace pace = new();
+
     /// <summary>A player in a clan is his own clanmate.</summary>
     public bool AreMates(Player one, Player other) => Of(one)?.Member(other.Id) is not null;
 
@@ -175,6 +177,8 @@ public sealed partial class Clans : ClanFeature
         if (answer.suc)
             answer.gentes = Describe(Add(player, name, notice));
         player.Lobby?.Send(answer);
+        if (answer.suc)
+            Invite(player, Of(player)!);
         return null;
     }
 
@@ -187,7 +191,22 @@ public sealed partial class Clans : ClanFeature
 
         clan.Notice = notice;
         player.Lobby?.Send(new ProtoChangeGentesNoticeMessageResponse { notice = notice });
+        Invite(player, clan);
         return null;
+    }
+
+    /// <summary>Tells the friends of somebody who may let them in that they need only apply.</summary>
+    void Invite(Player officer, Clan clan)
+    {
+        if (IsFull(clan) || !pace.Allows(officer, Now))
+            return;
+
+        pace.Count(officer, Now);
+        foreach (var friend in officer.Get<FriendState>().Friends.Select(Server.Players.Find).OfType<Player>())
+        {
+            if (friend.IsPlaying && Of(friend) is null)
+                friend.News("txt_server_clan_invited", officer.Name, clan.Name);
+        }
     }
 
     string? Leave(Player player, Clan clan)

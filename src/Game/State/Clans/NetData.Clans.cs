@@ -12,6 +12,9 @@ partial class NetData
 
     [PlayersOwn] public NetClanShop? ClanShop { get; set; }
 
+    /// <summary>Clanmates defend their buildings, and the player isn't with them yet.</summary>
+    [PlayersOwn] public bool IsClanCalled { get; set; }
+
     /// <summary>Drops all that is known of another clan than this one. The record of one that was left stays until the next.</summary>
     public void ChangeClan(long clanId)
     {

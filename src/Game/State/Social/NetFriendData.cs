@@ -50,6 +50,9 @@ public sealed class NetFriendData
 
     public bool IsFriend(long targetId) => GetFriendProperty(targetId) is { IsApplay: false };
 
+    /// <summary>Whether one of the player's friends is called so.</summary>
+    public bool Knows(string name) => AllFriendsList.Exists(id => GetFriendProperty(id)?.PlayerName == name);
+
     public bool isHaveOnLineFriend() => AllFriendsList.Exists(id => GetFriendProperty(id) is { IsOnline: true });
 
     public void AddApplayFriend(ProtoFriendApplication pbApply)

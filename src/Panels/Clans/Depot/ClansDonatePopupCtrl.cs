@@ -16,6 +16,9 @@ public sealed class ClansDonatePopupCtrl
     readonly Label _DonationBtnLab;
     readonly Color _DonationBtnLabColor;
     readonly Slider _Slider;
+
+    /// <summary>Tells a player who has chosen none yet what the button does.</summary>
+    readonly Label hint;
     State mState;
     int _ItemId;
     int _MaxDonatableNum;
@@ -31,6 +34,7 @@ public sealed class ClansDonatePopupCtrl
         _DonationBtnLabColor = _DonationBtnLab.Color;
         _Slider = _SelfTran.Find<Slider>("Publish/DragBar");
         _Slider.Changed = OnDragBar;
+        hint = _SelfTran.Find<Label>("Publish/Hint");
         _SelfTran.Bind("Mask", ClosePublish);
         _SelfTran.Bind("Publish/CloseBtn", ClosePublish);
         _SelfTran.Bind("Publish/DonationBtn", DonationClick);
@@ -45,6 +49,12 @@ public sealed class ClansDonatePopupCtrl
     static int Cap => NetData.Instance.ClanBuilds?.MaxEarnContribution ?? 0;
 
     static long EarnedToday => MyClan?.MyContributionToday ?? 0;
+
+    /// <summary>What the player has with him and may give.</summary>
+    int Most => Math.Min(GetItemNumInInventory(_ItemId), _MaxDonatableNum);
+
+    /// <summary>As many of those as don't pass the day's limit; one for whoever has nearly reached it.</summary>
+    int MostPaid => _RewardPerItem < 1 ? Most : (int)Math.Min(Most, Math.Max(1, (Cap - EarnedToday) / _RewardPerItem));
 
     long Total => EarnedToday + (long)_CurDonateNum * _RewardPerItem;
 
@@ -80,8 +90,9 @@ public sealed class ClansDonatePopupCtrl
 
     void OnDragBar(float share)
     {
-        _CurDonateNum = (int)MathF.Ceiling(share * Math.Min(GetItemNumInInventory(_ItemId), _MaxDonatableNum));
+        _CurDonateNum = (int)MathF.Ceiling(share * Most);
         _ItemCntLab.Text = Number(_CurDonateNum);
+        hint.Text = _CurDonateNum == 0 && Most > 0 ? Tables.Format("txt_clan_give_most", MostPaid) : "";
         Reset_DonationBtnLab();
     }
 
@@ -105,9 +116,14 @@ public sealed class ClansDonatePopupCtrl
         {
             ShowTip("txt_Clan_Build_Donate_ReachMax");
         }
+        else if (Most < 1)
+        {
+            ShowTip("txt_Clan_Build_DonateOverMax");
+        }
         else if (_CurDonateNum < 1)
         {
-            ShowTip("txt_Clan_Build_Donate_None");
+            // The count is rounded up, so half an item less is exact.
+            _Slider.Value = MostPaid < Most ? (MostPaid - 0.5f) / Most : 1;
         }
         else
         {

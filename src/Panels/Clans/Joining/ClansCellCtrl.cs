@@ -1,5 +1,6 @@
 using Engine;
 using Game.ServerCore.pb;
+using Zell.GameData;
 using Zell.Messages;
 using static Zell.UI.ClanParts;
 
@@ -32,6 +33,7 @@ public sealed class ClansCellCtrl
         cell.GetOrAdd<Button>().Clicked = CellClick;
         ClansName.Plain = CutName(info.genName);
         _Leader.Plain = CutName(info.leaderName);
+        cell.Find("Friend")!.SetActive(NetData.Instance.MainPlayerData?.Friends?.Knows(info.leaderName) == true);
         _PeopleNumber.Text = Share(info.genMemberNum, info.memberMaxLimit);
         UpdateApplyState();
     }

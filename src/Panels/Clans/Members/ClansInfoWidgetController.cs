@@ -16,6 +16,9 @@ public sealed class ClansInfoWidgetController : ClanView
 
     const int SecondsOfAnHour = 3600;
 
+    /// <summary>So many leave room below them.</summary>
+    const int FewMembers = 8;
+
     readonly SceneObject _UIRoot;
     readonly ClanList list;
     readonly Label _Notice;
@@ -24,6 +27,9 @@ public sealed class ClansInfoWidgetController : ClanView
     readonly Label _LeaderName;
     readonly Label _MemberNumber;
     readonly SceneObject _MsgSign;
+
+    /// <summary>Says below the members how friends come into the clan.</summary>
+    readonly SceneObject inviting;
     readonly SceneObject _ExitBtn;
     readonly SceneObject _DeleteBtn;
     readonly SceneObject _ModifyBtn;
@@ -46,14 +52,20 @@ public sealed class ClansInfoWidgetController : ClanView
         _DeleteBtn = _SelfTran.Bind("Left/DeleteBtn", DeleteClanClick);
         _ModifyBtn = _SelfTran.Bind("Left/ModifyBtn", ModifyNoticeClick);
         _MsgSign = _SelfTran.Bind("Left/ApplyMsgBtn", OpenApplyMsgClick).Find<Sprite>("ApplyMsgSign").Object;
+        inviting = _SelfTran.Find<Label>("Right/Inviting").Object;
         _MemberFunc = new ClanMemberFunctionController(uiRoot, _SelfTran.Find("MemberFunction")!);
         _InfoPanel = new ClanInnerInfoController(_SelfTran.Find("InnerInfo")!);
     }
 
+    /// <summary>Somebody who waits at the door comes before all else.</summary>
     public override void OpenSelf()
     {
-        if (MyClan is { } clan)
-            ResetContent(clan, true);
+        if (MyClan is not { } clan)
+            return;
+
+        ResetContent(clan, true);
+        if (clan.MyPosition != MemberJobTypeMember && NetData.Instance.MainPlayerData is { HasNewClanJoinMsg: true })
+            ClanInnerInfoController.AskForApplications();
     }
 
     public override void CloseSelf()
@@ -139,6 +151,7 @@ public sealed class ClansInfoWidgetController : ClanView
         if (!_NoticeInput.IsSelected)
             _NoticeInput.Text = clan.Notice;
         _MsgSign.SetActive(NetData.Instance.MainPlayerData is { HasNewClanJoinMsg: true });
+        inviting.SetActive(mayWrite && clan.MemberCount < Math.Min(clan.MaxMemberCount, FewMembers));
     }
 
     void Select(long memberId, NetClan clan)

@@ -14,10 +14,17 @@ public sealed class ClansBtnCtrl : MenuButton
     static bool HasNews =>
         State.MainPlayerData is { } player
         && (player.HasNewClanJoinMsg
-            || (player.IsJoinedClan && (ClansManager.Instance.NewDonate || State.MyClan is { HasUnseenActivity: true })));
+            || (player.IsJoinedClan && (State.IsClanCalled || ClansManager.Instance.NewDonate || State.MyClan is { HasUnseenActivity: true })));
 
     public override void ProcessMsg(UIMsg msg)
     {
+        // Also to a player who knows that the sign is lit, a call or an application is news.
+        if (msg is { Code: UIMsg.MsgCode.RefreshClansRedSign, Data: true } or { Code: UIMsg.MsgCode.ReceiveNewJoinApplyMsg })
+        {
+            State.SeenSigns?.Remove(MyRoot.Name);
+            State.VisitedSigns?.Remove(MyRoot.Name);
+        }
+
         if (msg.Code is UIMsg.MsgCode.RefreshClansRedSign or UIMsg.MsgCode.OpenClansInfo
             or UIMsg.MsgCode.RefreshDoanteSign or UIMsg.MsgCode.RefreshOneContributeReceive)
             EnableShowRedSign(HasNews);

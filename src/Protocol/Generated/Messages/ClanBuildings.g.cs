@@ -419,6 +419,29 @@ public sealed partial class ProtoEnterGentesLandRequest : ProtoMessage, IToNode
     }
 }
 
+public sealed partial class ProtoGentesCallResponse : ProtoMessage, IFromLobby
+{
+    public bool isOn { get; set; }
+
+    internal override int Id => (int)PBCMD.CMDProtoGentesCallResponse;
+
+    internal override void Write(ref MessageWriter to)
+    {
+        to.Bool(8, isOn);
+        to.Unknown(this);
+    }
+
+    internal override void Read(ref MessageReader from)
+    {
+        while (from.Next(out uint nextKey))
+            switch (nextKey)
+            {
+                case 8: isOn = from.Bool(); break;
+                default: from.Unknown(nextKey, this, 0x2); break;
+            }
+    }
+}
+
 public sealed partial class ProtoGentesShopExchangeItem : ProtoMessage
 {
     public int itemId { get; set; }
