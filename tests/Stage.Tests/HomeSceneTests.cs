@@ -344,6 +344,12 @@ public sealed class HomeSceneTests : IDisposable
         NetData.Instance.MainPlayerData!.WearEquip(new NetWeaponItem(hatchet));
         Bus.Post(UIMsg.MsgCode.ShowEquipDurableSign);
         Assert.Equal((0, null), (game.Seen("EquipKnife")!.Get<Sprite>()!.Color.G, game.Seen("EquipGun")));
+
+        // Beside it there is room for what else is offered there.
+        foreach (var offer in new[] { "BetterGear", "LaidDown" })
+            game.Seen("MainMenuPanel/RightBottom")!.Find($"{offer}(Clone)")!.SetActive(true);
+        foreach (var offer in new[] { "EquipDurabilityInfo/Plate", "BetterGear", "LaidDown" })
+            game.Reach(offer);
     }
 
     ProtoHomeBuilding Build(int id, int x, int z, int side = 1)
