@@ -48,6 +48,22 @@ public sealed class GuideTests
     }
 
     [GameFact]
+    public void What_there_is_to_learn_at_home_waits_while_the_player_is_at_a_friends()
+    {
+        using var world = new StateWorld();
+        var player = StateWorld.Player();
+        Tables.MapConfig[Home] = new() { iMapID = Home };
+        Step(1, NetGuideConst.CompleteAnim);
+        using var guide = Guide("{}");
+        player.OnVisitFriend();
+        guide.OnUIStart();
+        Assert.Null(guide.CurGuide);
+        player.OnQuitVisitFriend();
+        guide.OnUIStart();
+        Assert.NotNull(guide.CurGuide);
+    }
+
+    [GameFact]
     public void A_step_waits_for_its_items_until_a_second_after_the_last_change()
     {
         using var world = new StateWorld();

@@ -59,9 +59,10 @@ public class NetGuideRuntime
 
     bool IsOfWounds => Data.sCompleteParameter1 == OfWounds;
 
+    /// <summary>What there is to learn at home is learnt in one's own.</summary>
     bool IsHere => Data.iActionMapID == Outdoors
         ? GetCurMapId() > 0 && State.MainPlayerData is { IsHome: false }
-        : Data.iActionMapID == GetCurMapId();
+        : Data.iActionMapID == GetCurMapId() && State.MainPlayerData is not { IsFriendHome: true };
 
     /// <summary>0 on the world map.</summary>
     public static int GetCurMapId() =>
