@@ -13,6 +13,9 @@ namespace Zell.Network;
 /// <summary>Handles what the battle server sends. What it tells of while a map loads is spawned when that map starts.</summary>
 public sealed partial class BattleStub : CompanyStub
 {
+    /// <summary>Seconds for which a victory is news.</summary>
+    const double Fresh = 20;
+
     protected override void OnS2CEnterScene(PBCMD code, S2CEnterScene ret)
     {
         var network = NetworkManager.Instance;
@@ -65,8 +68,11 @@ public sealed partial class BattleStub : CompanyStub
         if (NetData.Instance.ClanBuilds is not { } builds)
             return;
 
+        var wasWon = builds.IsActivityWon;
         builds.OnNetMapGentesInfo(ret);
         Post(UIMsg.MsgCode.ClanBuildingActivitiyInfo);
+        if (builds.IsActivityWon && !wasWon)
+            Post(UIMsg.MsgCode.TellFirst, new LevelPage(0, [], Heading: "txt_weir_held", Lines: "txt_weir_held_line", Until: Time.Now + Fresh));
     }
 
     protected override void OnS2CDefeatInfoReminder(PBCMD code, S2CDefeatInfoReminder ret) =>

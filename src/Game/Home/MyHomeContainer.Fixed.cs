@@ -133,7 +133,7 @@ partial class MyHomeContainer
         if (night is not null && (!isPassing || SleepersSun.IsSleeping) && State.MainPlayerData is { } player)
         {
             SceneBGMPlayer.Instance.PlayEventBGM("dawn");
-            player.LevelPages.Enqueue(new LevelPage(0, [], Night: night, Until: Time.Now + Dawn));
+            player.LevelPages.Enqueue(new LevelPage(0, [], Heading: "txt_morning", Lines: $"txt_morning_{night}", Until: Time.Now + Dawn));
         }
         else if (!isPassing && !SleepersSun.IsSleeping)
         {

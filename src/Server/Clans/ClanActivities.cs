@@ -225,11 +225,17 @@ public sealed class ClanActivities : ClanFeature
             clan.BestSeconds = seconds;
         if (defence.IsWon)
             Server.Feature<Chat>().Spread(Server.Text("txt_server_news_weir", clan.Name, seconds / 60, seconds % 60));
+        var shares = defence.DescribeShares();
         foreach (var player in DefendersOf(defence))
         {
             var earned = Pay(
                 player, clan, Defence, (int)(defence.Damage.GetValueOrDefault(player) * post.fClanMonsterDam2Con), post.iActicityConMax);
-            player.Remark(defence.IsWon ? "txt_server_clan_held" : "txt_server_clan_overrun", earned);
+
+            // A victory has the screen for a moment before anybody reckons.
+            if (defence.IsWon)
+                Server.Feature<Remarks>().Say(player, "txt_server_clan_held", [earned, shares], isUrgent: true);
+            else
+                player.Remark("txt_server_clan_overrun", earned);
             if (defence.IsWon && !player.IsNeighbour && !DayOf(player).WasRewarded)
                 Reward(player);
         }

@@ -90,6 +90,15 @@ public sealed class WeirDefence
     /// <summary>In percent; 0 only for a building that has fallen.</summary>
     public int IntactOf(int function) => (health[function].Left * ClanBuilding.Whole + health[function].Full - 1) / health[function].Full;
 
+    /// <summary>Who has done how much of it, those who did most first.</summary>
+    internal string DescribeShares()
+    {
+        const int Named = 4;
+        var all = Math.Max(1, Damage.Values.Sum());
+        return string.Join(", ", Damage.OrderByDescending(static done => done.Value).Take(Named)
+            .Select(done => $"{done.Key.Name} {100 * done.Value / all}%"));
+    }
+
     /// <summary>Lets a second pass. Answers true when the defence has ended with it.</summary>
     internal bool Step()
     {

@@ -467,5 +467,8 @@ partial class UIMsg
 
         /// <summary>The server has told how somebody looks. The data is his record.</summary>
         PlayerLooks = 446,
+
+        /// <summary>A page of news comes before all others. The data is the page.</summary>
+        TellFirst = 447,
     }
 }

@@ -6,10 +6,12 @@ namespace Zell.GameData;
 /// <param name="Rise">How many levels he has gained at once.</param>
 /// <param name="Foe">Who has fallen, for a page that tells of that and of no level; else 0.</param>
 /// <param name="IsEntrance">He has not fallen: the player has just come before him.</param>
-/// <param name="Night">How the night went, for a page that greets the morning after it.</param>
+/// <param name="Heading">The key of what a page is headed that tells of neither.</param>
+/// <param name="Lines">The key of what stands below, of which one sentence is told.</param>
 /// <param name="Until">When it is no news any more.</param>
 public sealed record LevelPage(
-    int Level, LevelGain[] Gains, int Rise = 1, int Foe = 0, bool IsEntrance = false, string Night = "", double Until = double.PositiveInfinity)
+    int Level, LevelGain[] Gains, int Rise = 1, int Foe = 0, bool IsEntrance = false, string Heading = "", string Lines = "",
+    double Until = double.PositiveInfinity)
 {
     /// <summary>Seconds for which the player has seen it, however often he was interrupted.</summary>
     public double Seen { get; set; }

@@ -102,6 +102,8 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
             AddLevelPop(player.Level);
         else if (msg is { Code: UIMsg.MsgCode.GreatFoeFell, Data: int foe })
             ShowFall(foe);
+        else if (msg is { Code: UIMsg.MsgCode.TellFirst, Data: LevelPage page })
+            TellFirst(page);
         else if (msg is { Code: UIMsg.MsgCode.ShowMainMenuPanel, Data: bool isShown })
             mIsMainMenuPanelOpen = isShown;
     }
@@ -234,8 +236,8 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
             var whole = pages.Count > Few ? ShortPageTime : PageTime;
             if (pages.Count == 1)
                 whole += PerGain * Math.Max(0, page.Gains.Length - AtAGlance);
-            if (page.Night.Length > 0)
-                ShowMorning(page.Night);
+            if (page.Heading.Length > 0)
+                ShowNews(page);
             else if (page.Foe != 0)
                 ShowFoe(page.Foe, page.IsEntrance ? "entrance" : "triumph");
             else if (page.Gains.Length == 0)
@@ -283,15 +285,20 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     void ShowFall(int foe)
     {
         foes.OnFallen(foe);
-        if (NetData.Instance.MainPlayerData is { LevelPages: var pages })
-        {
-            ClosePop();
-            UIPopUpMessage.TakeBack(mSelfTran.Parent!);
-            LevelPage[] others = [.. pages];
-            pages.Clear();
-            pages.Enqueue(new LevelPage(0, [], Foe: foe, Until: Time.Now + Fresh));
-            Array.ForEach(others, pages.Enqueue);
-        }
+        UIPopUpMessage.TakeBack(mSelfTran.Parent!);
+        TellFirst(new LevelPage(0, [], Foe: foe, Until: Time.Now + Fresh));
+    }
+
+    void TellFirst(LevelPage page)
+    {
+        if (NetData.Instance.MainPlayerData is not { LevelPages: var pages })
+            return;
+
+        ClosePop();
+        LevelPage[] others = [.. pages];
+        pages.Clear();
+        pages.Enqueue(page);
+        Array.ForEach(others, pages.Enqueue);
     }
 
     void ShowFoe(int foe, string what)
@@ -315,11 +322,11 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         return false;
     }
 
-    /// <summary>It isn't taken for granted that somebody sees the sun again.</summary>
-    void ShowMorning(string night)
+    /// <summary>It isn't taken for granted that somebody sees the sun again, or that the weir holds.</summary>
+    void ShowNews(LevelPage page)
     {
-        var lines = LocalData.Instance.GetString($"txt_morning_{night}").Split(';');
-        mLevelUpText.Text = LocalData.Instance.GetString("txt_morning");
+        var lines = LocalData.Instance.GetString(page.Lines).Split(';');
+        mLevelUpText.Text = LocalData.Instance.GetString(page.Heading);
         cheer.Text = lines[World.Current.Random.Range(0, lines.Length)];
         growth.Text = "";
         TurnToTape();
