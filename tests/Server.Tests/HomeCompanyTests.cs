@@ -9,7 +9,7 @@ public sealed class HomeCompanyTests : IDisposable
     /// <summary>The steps of helping somebody up.</summary>
     const int Start = 1, Success = 3;
 
-    const int Kennel = 1, Kiln = 2, Board = 3;
+    const int Kennel = 1, Kiln = 2, Board = 3, Dressing = 77;
 
     readonly ServerWorld world = new(static tables =>
     {
@@ -21,6 +21,7 @@ public sealed class HomeCompanyTests : IDisposable
             new() { iBuildID = Board, iFunctionType = 11 },
         ]);
         tables.CSVDogHouse.Add(new() { iBuildID = Kennel, iMaxLife = 60 });
+        tables.CSVItemAll.Add(new() { iItemID = Dressing, iItemType = (int)ItemTypes.Medicine, iMaxCount = 5, sItemName = "bandage" });
     });
     readonly TestPlayer edda;
     readonly TestPlayer pike;
@@ -157,6 +158,27 @@ public sealed class HomeCompanyTests : IDisposable
         edda.Do.C2SPickupItem(new() { pickUpSrl = ThingsShownTo(edda).Single().pickUpSrl });
         Assert.Equal(5, new Bags(world.Server, edda.Player).CountOf(Wood));
         Assert.Empty(edda.Player.Get<FriendState>().Presents);
+    }
+
+    [Theory]
+    [InlineData("beside him", 1)]
+    [InlineData("far away", 0)]
+    [InlineData("a stranger", 0)]
+    [InlineData("no dressing", 0)]
+    public void AFriendIsHandedOneDressingByWhoeverStandsBesideHim(string how, int handed)
+    {
+        var thing = how == "no dressing" ? Wood : Dressing;
+        GoHome(edda);
+        Visit();
+        if (how == "far away")
+            pike.Do.C2SUdpRoleMove(new() { srcpos = new Pos { x = 30 }, dir = new Dir { z = 1 } });
+        if (how == "a stranger")
+            pike.Player.Get<FriendState>().Friends.Clear();
+        pike.Do.ProtoUseItemRequest(
+            new() { itemSrl = pike.Give(thing, 3), inventoryType = (int)InventoryTypes.CharacterPocket, heroId = edda.Id });
+        world.Step();
+        Assert.Equal((handed, 3 - handed),
+            (edda.Player.Get<Belongings>().Belt.Sum(static item => item.itemCount), new Bags(world.Server, pike.Player).CountOf(thing)));
     }
 
     [Fact]

@@ -56,6 +56,15 @@ public sealed class SharedMaps : Feature
             Server.Feature<HomeCompany>().LayDown(player, thrown);
     }
 
+    /// <summary>Two players share a map or a home, and only a few steps lie between them.</summary>
+    public bool AreBeside(Player player, Player other)
+    {
+        const float Steps = 5;
+        return Of(player) is { } map
+            ? map.Find(player) is { } one && map.Find(other) is { } two && one.IsNear(two.Place, Steps)
+            : Server.Feature<HomeCompany>().AreWithin(player, other, Steps);
+    }
+
     /// <summary>Ends a copy, and puts the people who are still on it ashore.</summary>
     public void Close(SharedMap copy, UdpKickoutMsgCode reason = UdpKickoutMsgCode.TimeOut)
     {

@@ -28,6 +28,9 @@ sealed partial class HomeCompany : Feature
         guests[player] = new HomeGuest(player, host);
     }
 
+    public bool AreWithin(Player player, Player other, float metres) => InHome(player) is { } one && InHome(other) is { } two
+        && one.Host == two.Host && one.Unit.IsNear(two.Unit.Place, metres);
+
     public bool IsAtHome(Player player) => InHome(player)?.Host == player;
 
     /// <summary>A player has guests or awaits one, wherever he is himself, or is with others at a friend's.</summary>

@@ -12,6 +12,9 @@ public sealed class PostBox
 
     /// <summary>What the player, who has no postbox, knows of how he comes by his mails.</summary>
     public PostKnowledge Known { get; set; }
+
+    /// <summary>The last mail of which he was reminded at home, where he can build one.</summary>
+    public long Reminded { get; set; }
 }
 
 /// <summary>How much a player without a postbox has been told.</summary>

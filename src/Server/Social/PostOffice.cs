@@ -70,6 +70,7 @@ public sealed class PostOffice : Feature
 
         // Nobody remembers the next day what he has been told once.
         box.Known = PostKnowledge.None;
+        box.Reminded = 0;
         mails.RemoveAll(mail => mail.outTime < Server.Clock.Now && (mail.itemState == Done || mail.items.Count == 0));
 
         // Goods are never thrown away.
@@ -137,15 +138,19 @@ public sealed class PostOffice : Feature
         player.Send(new ProtoRemoveEmailResponse { emailId = mail.emailId });
     }
 
-    /// <summary>A postbox has a lamp for letters. A player who could build one by now hears of them when he comes home.</summary>
+    /// <summary>
+    /// A postbox has a lamp for letters. A player who could build one hears of new ones when he comes home, whatever he was told in the middle of
+    /// a fight.
+    /// </summary>
     void Remind(Player player)
     {
         var box = player.Get<PostBox>();
-        if (box.Mails.Count == 0 || box.Known == PostKnowledge.Postbox || player.Get<RoleState>().Level < LevelForPostbox(Server)
+        if (box.Mails.Count == 0 || box.Reminded == box.LastId || player.Get<RoleState>().Level < LevelForPostbox(Server)
             || Server.Owns(player, BuildingFunction.Postbox))
             return;
 
         box.Known = PostKnowledge.Postbox;
+        box.Reminded = box.LastId;
         Server.Feature<Remarks>().Say(player, "txt_server_post_kept", []);
     }
 

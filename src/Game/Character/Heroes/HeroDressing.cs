@@ -62,9 +62,15 @@ public static class HeroDressing
         return worst;
     }
 
+    /// <summary>The hurt friend beside the player whom he can hand something for his wounds; null for nobody. His own companions come first.</summary>
+    public static NetPawn? FindFriend() => NetPawn.FindHurtFriend() is { } friend && Remedy is not null && !IsAskedFor(FindWorst()) ? friend : null;
+
     /// <summary>Why the key for it dresses nobody; null when it does, or when nobody is with the player.</summary>
     public static string? FindRefusal()
     {
+        if (NetPawn.FindHurtFriend() is not null)
+            return Remedy is null ? "txt_hero_no_dressing" : null;
+
         var heroes = SceneUnitContainer.Heros.OfType<HeroComponent>().Where(static hero => !hero.Dismiss).ToList();
         return heroes.Count == 0 || IsAskedFor(FindWorst()) ? null
             : heroes.TrueForAll(static hero => hero.Property is not { CurHP: > 0, HealthInSight: < Hurt }) ? "txt_hero_sound"
@@ -78,6 +84,17 @@ public static class HeroDressing
     public static HeroProperty? FindAt(Ray ray) => SceneUnitContainer.Heros.OfType<HeroComponent>().FirstOrDefault(hero =>
         !hero.Dismiss && IsOffered(hero.Property) && heights.Any(height =>
             Vector3.Cross(hero.Position + Vector3.UnitY * height - ray.Origin, ray.Direction).Length() < Girth))?.Property;
+
+    /// <summary>A friend dresses his wounds himself, with what the player hands him.</summary>
+    public static void HandOver(NetPawn friend)
+    {
+        if (Remedy is not { } item || NetData.Instance.MainPlayerData is not { } player)
+            return;
+
+        (SceneUnitContainer.MainPlayer as MainPlayerComponent)?.Stir();
+        NetworkManager.Instance.MapProxy?.ProtoUseItemRequest(
+            new() { itemSrl = item.ItemSrl, inventoryType = (int)player.PlaceOf(item), heroId = friend.NetInfo?.PlayerId ?? 0 });
+    }
 
     public static void Dress(HeroProperty hero)
     {

@@ -47,10 +47,29 @@ partial class NetPawn
         .Where(other => other.CanBeHelped && other.Position.HorizonDistance(place) < reach)
         .MinBy(other => other.Position.HorizonDistance(place));
 
-    /// <summary>Somebody on the player's list stands beside him with wounds.</summary>
-    public static bool IsHurtFriendNear => SceneUnitContainer.MainPlayer is { Position: var place }
-        && SceneUnitContainer.FriendPlayers.OfType<NetPawn>().Any(other => other is { IsPlayersFriend: true, NetInfo: { CurHP: > 0 } info }
-            && info.CurHP < (int)info.Attr.MaxHP && other.Position.HorizonDistance(place) < StepsAside);
+    /// <summary>
+    /// Of those on the player's list who stand beside him with wounds the nearest; null for nobody. Neighbours have kits of their own.
+    /// </summary>
+    public static NetPawn? FindHurtFriend()
+    {
+        if (SceneUnitContainer.MainPlayer is not { IsAlive: true, Position: var place })
+            return null;
+
+        NetPawn? nearest = null;
+        var reach = StepsAside;
+        var others = SceneUnitContainer.FriendPlayers;
+        for (var i = 0; i < others.Count; i++)
+        {
+            if (others[i] is NetPawn { NetInfo: { CurHP: > 0 } info, IsNeighbour: false, IsPlayersFriend: true } other
+                && info.CurHP < (int)info.Attr.MaxHP && other.Position.HorizonDistance(place) is var distance && distance < reach)
+            {
+                nearest = other;
+                reach = distance;
+            }
+        }
+
+        return nearest;
+    }
 
     /// <summary>Help can still come.</summary>
     bool IsDown => NetInfo is { IsNearDeathState: true, DeadWaitTime: > 0 };

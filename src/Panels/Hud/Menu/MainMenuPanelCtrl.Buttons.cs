@@ -165,6 +165,14 @@ partial class MainMenuPanelCtrl
             ShowTip(reason);
     }
 
+    /// <summary>The key that dresses companions also helps a friend.</summary>
+    static void WatchFriends()
+    {
+        if (Input.Current.WentDown(Key.T) && CanAct && !InputField.IsAnySelected && Voices.Current.IsFree(Voice.Guide)
+            && HeroDressing.FindFriend() is { } friend)
+            HeroDressing.HandOver(friend);
+    }
+
     static string? FindMissingButton()
     {
         var input = Input.Current;
@@ -174,8 +182,7 @@ partial class MainMenuPanelCtrl
             { CurMapType: MapTypes.TeamMap or MapTypes.ClanActivity } when input.WentDown(Key.J) && NetGuideInfo.HasShown(NetGuideConst.DairyBtn)
                 => "txt_diary_stays_shut",
             { CurMapCfg.iSyncMap: 1 } when input.WentDown(Key.H) && NetGuideInfo.HasShown(NetGuideConst.HeroBtn) => "txt_heroes_wait_outside",
-            { CurMapCfg.iSyncMap: 1 } when input.WentDown(Key.T) && NetPawn.IsHurtFriendNear => "txt_friend_dresses",
-            { CurMapCfg.iSyncMap: not 1 } when input.WentDown(Key.T) => HeroDressing.FindRefusal(),
+            not null when input.WentDown(Key.T) => HeroDressing.FindRefusal(),
             _ => null,
         };
     }

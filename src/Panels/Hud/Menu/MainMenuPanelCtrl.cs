@@ -92,6 +92,7 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
         base.OnUpdate();
         calmSigns.Update();
         WatchMissingButtons();
+        WatchFriends();
         ShowAutoRest();
         ShowAutoEnd();
         nearDeath.Update();

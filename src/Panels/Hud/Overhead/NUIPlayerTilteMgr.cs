@@ -26,12 +26,14 @@ public sealed class NUIPlayerTilteMgr(SceneObject uiRoot, Camera? uiCamera)
         readonly Sprite mPlayerFlag;
         readonly Label mPlayerName;
         readonly Sprite health;
+        readonly SceneObject dressingKey;
 
         public PlayerTitle(SceneObject uiRoot, Camera? uiCamera) : base(PathDef.CommonGroup.PlayerTitle, uiRoot, uiCamera)
         {
             mPlayerFlag = myRoot.Find<Sprite>("PlayerFlag");
             mPlayerName = myRoot.Find<Label>("PlayerName");
             health = myRoot.Find<Sprite>("HpBar/HpForce");
+            dressingKey = myRoot.Find("HpBar/Key")!;
         }
 
         protected override bool Fill()
@@ -67,13 +69,18 @@ public sealed class NUIPlayerTilteMgr(SceneObject uiRoot, Camera? uiCamera)
             return unit is not null;
         }
 
-        /// <summary>Others see how badly off a wounded companion is. What a foe has left is told elsewhere.</summary>
+        /// <summary>
+        /// Others see how badly off a wounded companion is, and by which key a friend gets something for it. What a foe has left is told elsewhere.
+        /// </summary>
         void ShowHealth(NetPawnProperty? companion)
         {
             var isWounded = companion is { CurHP: > 0 } && companion.CurHP < (int)companion.Attr.MaxHP;
             health.Object.Parent!.SetActive(isWounded);
-            if (isWounded)
-                health.Fill = companion!.CurHP / companion.Attr.MaxHP;
+            if (!isWounded)
+                return;
+
+            health.Fill = companion!.CurHP / companion.Attr.MaxHP;
+            dressingKey.SetActive(HeroDressing.FindFriend()?.Srl == mnUnitSrl);
         }
 
         /// <summary>Nobody looks for a stranger whose pockets are empty.</summary>
