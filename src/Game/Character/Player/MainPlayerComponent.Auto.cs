@@ -66,6 +66,8 @@ partial class MainPlayerComponent
 
     bool hasToldOfWarding;
 
+    bool hasToldOfGuests;
+
     double nextWardingBlow;
 
     /// <summary>When auto mode last called the player to a fight.</summary>
@@ -292,16 +294,32 @@ partial class MainPlayerComponent
         if (mInputAI is not null || !CanMove() || mySkillMgr is { IsCastingFarmSkill: true } || AwaitsCompanions())
             return;
 
+        var hasGuests = SceneUnitContainer.Mobs.Any(static mob => mob is HomeZombie { IsAlive: true });
         if (NetData.Instance.FarmMapResource is not { } map)
+        {
             GiveUpCollecting(
                 NetData.Instance.MainPlayerData is { IsFriendHome: true } ? "txt_auto_collect_friends" : "txt_auto_collect_no_resource");
-        else if (Danger.IsHunted() || NextSack(map) is not { Center: var sack })
-            CollectNearest(map);
+        }
+        else if (Danger.IsHunted() || (hasGuests ? map.FindSack(Position) : NextSack(map)) is not { Center: var sack })
+        {
+            if (hasGuests)
+                TellOfGuests();
+            else
+                CollectNearest(map);
+        }
         else
         {
             TellOfChests();
             WalkThen(DelayLifeSkillCaster.GetLifeSkillTargetPos(Position, sack, ColliderRadius), new DelaySackTaker(this, sack));
         }
+    }
+
+    /// <summary>Nobody goes for stones while the late are at his home: he would walk into the next of them.</summary>
+    void TellOfGuests()
+    {
+        if (!hasToldOfGuests)
+            ShowTip("txt_auto_guests");
+        hasToldOfGuests = true;
     }
 
     /// <summary>
@@ -361,7 +379,7 @@ partial class MainPlayerComponent
     /// <summary>Auto mode doesn't end, whatever the reason, while somebody comes for the player: it waits for him.</summary>
     void CollectNearest(NetFarmMapResource map)
     {
-        var isHunted = Danger.IsHunted() || SceneUnitContainer.Mobs.Any(static mob => mob is HomeZombie { IsAlive: true });
+        var isHunted = Danger.IsHunted();
         var nearest = isHunted ? map.FindNearestFarmRes(Position) : map.GetNearestFarmRes(Position);
         if (nearest < 1 && !isHunted)
             StopAutoCollecting();
