@@ -3,6 +3,7 @@ using Engine;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
+using Zell.UI;
 using Zell.Utils;
 
 namespace Zell.Character;
@@ -82,7 +83,9 @@ partial class MainPlayerComponent
     /// <summary>
     /// Auto mode waits until the player has closed what he reads. Where the world goes on behind it, whoever is struck strikes back.
     /// </summary>
-    public bool IsAutoResting => IsCollecting && (IsWorldHidden || BackKeys.Current.IsScreenTaken && !IsFought);
+    public bool IsAutoResting => IsCollecting && (IsWorldHidden || IsReading && !IsFought);
+
+    static bool IsReading => BackKeys.Current.IsScreenTaken || Voices.Current.IsHeard(Voice.Guide);
 
     static bool IsFought => Danger.Current.IsStruck && Danger.IsHunted();
 
@@ -175,7 +178,7 @@ partial class MainPlayerComponent
             GiveUpCollecting(hindrance);
         else if (attacker != 0)
             FightBack(attacker);
-        else if (!BackKeys.Current.IsScreenTaken)
+        else if (!IsReading)
             GoOnCollecting();
     }
 
