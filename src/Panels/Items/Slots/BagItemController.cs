@@ -103,8 +103,8 @@ public abstract class BagItemController : ItemController
             case NetBagpackItem when MayReplaceBag(ItemData):
                 Wear(((ISlotItem)ItemData).EquipPos);
                 break;
-            case NetSupplyItem meal when !IsDressing(meal) && IsDressing(Player?.GetEquipSlot(WornAt.Supply)?.WearingItem as NetItem):
-                // Nobody takes the bandage off his belt for a bar of chocolate. He means to eat it.
+            case NetSupplyItem meal when !IsDressing(meal):
+                // Whoever clicks on a bar of chocolate means to eat it. What he wants on his belt he drags there.
                 OnBtnRightClick();
                 break;
             case NetSupplyItem supply:
