@@ -97,6 +97,9 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
     /// <summary>The others have what they came for, but the monster has come for the host.</summary>
     bool staysForHost;
 
+    /// <summary>He who comes last has turned away from a host who lies there, and may still be helped up.</summary>
+    bool hasLeftHostLying;
+
     /// <summary>The monster has drawn back for a blow that hasn't reached its building yet.</summary>
     bool isBlowComing;
     Vector3 mLastQuarryPos;
@@ -311,6 +314,7 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
         SkillMgr?.ForceStopSkill();
         PauseAI(true);
         mBoundCollider?.Enabled = false;
+        hasLeftHostLying = SeeksLight && SceneUnitContainer.MainPlayer is { IsAlive: false };
         mCurAIStage = MoveTo(mPosBorn) ? AIStage.GoingOut : AIStage.NeedGoOut;
     }
 
@@ -330,6 +334,9 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
     {
         if (Time.Now - mfStruckTime > Grudge)
             mAttackSrl = 0;
+
+        // Whoever has taken his host for dead goes for him again as soon as that one walks about upright.
+        IsSceneSpawn |= staysForHost && SceneUnitContainer.MainPlayer is CharacterPlayer { IsAIInvisible: false, IsStealthy: false };
         base.UpdateAI();
         if (Mind?.Board.GetTarget() is { } quarry)
         {
@@ -394,12 +401,17 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
         // Nobody whom a host has struck takes him for being out.
         if (mCurAIStage == AIStage.Normal && !IsWaiting && mAttackSrl == 0 && Wave is { IsDark: true } && SeeksLight)
             StartGoOut();
+        if (hasLeftHostLying)
+            LookBack();
         if (mCurAIStage == AIStage.NeedGoOut && MoveTo(mPosBorn))
         {
             mCurAIStage = AIStage.GoingOut;
         }
-        else if ((mCurAIStage == AIStage.GoingOut && !PathFinding) || (mCurAIStage == AIStage.NeedGoOut && IsArrived(mPosBorn)))
+        else if (!hasLeftHostLying
+            && ((mCurAIStage == AIStage.GoingOut && !PathFinding) || (mCurAIStage == AIStage.NeedGoOut && IsArrived(mPosBorn))))
         {
+            if (SeeksLight && Wave is { IsDark: false } && SceneUnitContainer.MainPlayer is { IsAlive: true })
+                Tell("txt_wave_last_leaves");
             LeaveWave();
             DestroySelf();
         }
@@ -439,6 +451,26 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
         Route?.Clear();
         return true;
     }
+
+    /// <summary>Nobody is rid of him who comes last because a companion helps him up.</summary>
+    void LookBack()
+    {
+        if (SceneUnitContainer.MainPlayer is not MainPlayerComponent { myPlayerInfo: { } info } host)
+            return;
+
+        hasLeftHostLying = !host.IsAlive && info is { IsNearDeathState: true, DeadWaitTime: > 0 };
+        if (!host.IsAlive || !StaysForHost())
+            return;
+
+        PathStop(false);
+        PauseAI(false);
+        mBoundCollider?.Enabled = true;
+        mCurAIStage = AIStage.Normal;
+        Tell("txt_wave_last_returns");
+    }
+
+    /// <summary>His host hears it in the middle of a fight, too.</summary>
+    void Tell(string key) => Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.Format(key, myProperty?.Name), true);
 
     /// <summary>
     /// The monster has stood aside for long enough. If it has come for the host, it knows where he is. Those who follow the first come together.
