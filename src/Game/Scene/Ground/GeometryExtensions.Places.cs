@@ -138,11 +138,11 @@ partial class GeometryExtensions
     }
 
     /// <summary>
-    /// Whether a cell is closed, or lies among closed ones with too little room around it. Then that room is added to a set.
+    /// Whether a cell is closed, or lies in a locked house, or among closed ones with too little room around it. Then that room is added to a set.
     /// </summary>
     static bool IsShutIn(GridCell cell, HashSet<GridCell> shutIn)
     {
-        if (!cell.IsWalkable(0))
+        if (!cell.IsWalkable(0) || FarmResUtil.IsInClosedRoom(cell.Position))
             return true;
 
         List<GridCell> room = [cell];

@@ -39,6 +39,18 @@ partial class FarmResUtil
     public static bool DistributeMonster(FarmNetMonsterProperty monster) =>
         mlRooms.Exists(room => !room.Opened && room.DistributeMonster(monster));
 
+    /// <summary>Whether a place lies behind a door that nobody has opened yet.</summary>
+    public static bool IsInClosedRoom(Vector3 place)
+    {
+        foreach (var room in mlRooms)
+        {
+            if (!room.Opened && room.RoomBound.Contains(place))
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>A cell stays with the first door that claims it.</summary>
     public static void RegisterMapSubRoomDoors(MapSubRoomDoor door, List<int> groundIds)
     {
