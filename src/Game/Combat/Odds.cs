@@ -14,7 +14,7 @@ public static class Odds
     /// <summary>The part that makes him stop when nobody but the key that he still holds leads him on.</summary>
     const float Scare = 1 / 25f;
 
-    /// <summary>The part for which a player who walks a long way stops. No goose is worth it.</summary>
+    /// <summary>The part for which a player who walks a long way stops. For a goose it is the one above.</summary>
     const float Halt = 0.15f;
 
     /// <summary>The health of a goose. Nobody stops for one that doesn't see him.</summary>
@@ -59,7 +59,8 @@ public static class Odds
     public static ICharacterUnit? ThreatAt(Vector3 place) => FindFoe(place, Scare, Step, true);
 
     /// <summary>Whether a fight with those who see somebody at a place would cost a player so much that he had rather think twice.</summary>
-    public static bool IsWorthAHalt(Vector3 place) => FindFoe(place, Halt, 0, true) is not null;
+    public static bool IsWorthAHalt(Vector3 place) => FindFoe(place, Halt, 0, true) is { CProperty.Attr.MaxHP: > Small }
+        || FindFoe(place, Price, 0, true) is not null;
 
     /// <summary>The same for somebody who hunts him from there. Whoever comes with him needn't be in the picture yet.</summary>
     public static bool IsHuntWorthAHalt(Vector3 lair) => FindFoe(lair, Halt, 0, false) is not null;
