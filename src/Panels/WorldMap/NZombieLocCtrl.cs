@@ -82,6 +82,8 @@ public sealed class NZombieLocCtrl : INUICtrl
             return;
         }
 
+        // Those who wait for the night go nowhere yet.
+        MainMapSceneContainer.ZombieMoveCurve?.IsDrawn = !wave.IsAwaitingNight;
         if (wave.TimeLeft != mnUIMovingTime)
         {
             mnUIMovingTime = wave.TimeLeft;

@@ -44,6 +44,13 @@ public partial class MainMapMoveCurve
         UpdateManager.Instance.UpdateEvt += OnUpdate;
     }
 
+    /// <summary>A way on which nobody walks yet isn't shown.</summary>
+    public bool IsDrawn
+    {
+        get => mRenderer.Enabled;
+        set => mRenderer.Enabled = value;
+    }
+
     public virtual void ResetMaterial(bool bRun)
     {
         mWalkMat = Copy("Coder/map_move_walk");
