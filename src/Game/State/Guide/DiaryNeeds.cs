@@ -73,6 +73,12 @@ public static class DiaryNeeds
     /// <summary>What the diary tells the player to do before a task, in its place. Null when it shows the task itself.</summary>
     public static NextStep? StepShown(NetDiaryTaskData task) => FirstStep(task) is { What: not Deed.Wait } step ? step : null;
 
+    /// <summary>Where the player finds much of what a step asks for, the easiest place first. What he makes he makes anywhere.</summary>
+    public static IEnumerable<int> PlacesFor(NextStep step) => step.What != Deed.Find ? [] : Tables.MapConfig.Values
+        .Where(map => map.iMapType == MapTypes.ResMap && map.iOpenLv <= NetData.Instance.MainPlayerData?.Level && VehicleTo(map) == 0
+            && map.sProductionIds.Split(';').Contains($"{step.Item}"))
+        .Select(static map => map.iMapID);
+
     /// <summary>What the player has to find next for a task; null when there is something else to do.</summary>
     public static NextStep? ThingToFind(NetDiaryTaskData task) => FirstStep(task) is { } first ? first.What == Deed.Find ? first : null
         : ListLackingFor(task) is [var need, ..] ? new NextStep(Deed.Find, need.Id, need.Count)

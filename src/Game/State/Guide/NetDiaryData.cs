@@ -48,8 +48,10 @@ public sealed class NetDiaryData
         .SelectMany(static chapter => chapter.TaskIds.Select(chapter.GetTaskData)).OfType<NetDiaryTaskData>()
         .Where(static task => !task.mIsComplete);
 
-    /// <summary>Where the task that the diary shows can be done. Nowhere while it names something that comes before that.</summary>
-    IEnumerable<int> Places => CurrentTask is { mIsComplete: false } task && DiaryNeeds.StepShown(task) is null ? task.Places : [];
+    /// <summary>Where the task that the diary shows can be done, or what it names in its place.</summary>
+    IEnumerable<int> Places => CurrentTask is not { mIsComplete: false } task ? []
+        : DiaryNeeds.StepShown(task) is { } step ? DiaryNeeds.PlacesFor(step)
+        : task.Places;
 
     public NetDiaryChapterData? GetChapterData(int chapterId) => mChapterDataDict.GetValueOrDefault(chapterId);
 
