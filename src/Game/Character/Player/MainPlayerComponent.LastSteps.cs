@@ -40,7 +40,7 @@ partial class MainPlayerComponent
 
     bool IsSteppingUp => mInputAI is DelayAtkSkillCaster or DelayAtkPastCorner;
 
-    /// <summary>His target is a few steps on and strikes. He goes there as soon as that blow has landed, and doesn't strike the air meanwhile.</summary>
+    /// <summary>His target is a few steps on and strikes. He goes there once that blow has landed, and doesn't strike the air meanwhile.</summary>
     bool IsBeforeBlow => FindWaiting() is { } mob && BlowWatch.IsStriking(mob);
 
     bool StepsUpToTarget(int useType)
