@@ -121,8 +121,6 @@ partial class DrawingCellInfoCtrl
         ordered = Math.Max(0, ordered - (IsClicking ? 0 : 1));
         inRow++;
         Make();
-        if (!IsCrafting)
-            EndOrder();
     }
 
     /// <summary>The player wants something else, as soon as he has made all that he has ordered.</summary>
@@ -133,18 +131,23 @@ partial class DrawingCellInfoCtrl
         ShowButtons();
     }
 
-    /// <summary>Whoever closes the blueprints still gets all that he has ordered, as far as his materials go.</summary>
+    /// <summary>
+    /// Whoever closes the blueprints still gets all that he has ordered, as far as his materials go. He hears of it once the server has made the first.
+    /// </summary>
     public void FinishOrder()
     {
         var count = Math.Min(ordered + (IsCrafting && !IsHeld ? 1 : 0), MostOf(needs));
         IsCrafting = false;
         EndOrder();
-        if (count < 1 || Blueprint is not { } row || NetworkManager.Instance.MapProxy is not { } server)
+        if (count < 1 || Blueprint is not { } row)
             return;
 
-        for (var i = 0; i < count; i++)
-            server.ProtoMakeItemRequest(new() { drawingId = _DrawingId });
-        ShowTip("txt_drawing_finished", LocalData.Instance.ItemName(row.iItemID), count);
+        var news = new AnswerCallback(() => ShowTip("txt_drawing_finished", LocalData.Instance.ItemName(row.iItemID), count));
+        NetworkManager.Instance.Ask<ProtoMakeItemResponse>(news, server =>
+        {
+            for (var i = 0; i < count; i++)
+                server.ProtoMakeItemRequest(new() { drawingId = row.iDrawingID });
+        });
     }
 
     /// <summary>The blueprint to which the player goes back, now that he has made what it lacked; 0 for none.</summary>
@@ -263,10 +266,16 @@ partial class DrawingCellInfoCtrl
         Make();
     }
 
+    /// <summary>Begins with one. What can't be made isn't ordered any more.</summary>
     void Make()
     {
-        if (_DrawingId < 1 || IsCrafting || !_IsStudied || !MayCraft())
+        if (IsCrafting)
             return;
+        if (_DrawingId < 1 || !_IsStudied || !MayCraft())
+        {
+            EndOrder();
+            return;
+        }
 
         IsCrafting = true;
         _StudyPrograssDetla = 0;
