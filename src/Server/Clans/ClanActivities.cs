@@ -69,10 +69,7 @@ public sealed class ClanActivities : ClanFeature
         On<SharedMapOpened>(opened =>
         {
             if (ActivityOn(opened.Map.Config) == Defence && Find(opened.Map.Owner) is { } clan)
-                Defences.Add(new WeirDefence(Server, clan, opened.Map, clan.Buildings.Keys.Select(function => RowOf(clan, function)))
-                {
-                    Caller = opened.Player.Name,
-                });
+                Defences.Add(new WeirDefence(Server, clan, opened.Map, clan.Buildings.Keys.Select(function => RowOf(clan, function))));
         });
         On<SharedMapEntered>(entry => Welcome(entry.Map));
         On<SharedMonsterHurt>(Count);
@@ -104,12 +101,12 @@ public sealed class ClanActivities : ClanFeature
             player.Lobby?.Send(new ProtoGentesCallResponse { isOn = true });
             var key = Maps.Of(player) is null ? "txt_server_clan_called" : "txt_server_clan_called_away";
             Server.Feature<Remarks>().Say(
-                player, key, [defence.Caller, defence.MinutesLeft], isTrue: () => FindCall(player) == defence, isUrgent: true);
+                player, key, [defence.Map.People.First().Player.Name, defence.MinutesLeft], isTrue: () => FindCall(player) == defence, isUrgent: true);
         }
     }
 
-    /// <summary>The defence at which a member is missing. It calls nobody before the first has arrived.</summary>
-    WeirDefence? FindCall(Player player) => Defences.Find(defence => defence.EndTime == 0 && defence.Map.Visitors.Count > 0
+    /// <summary>The defence at which a member is missing. It calls nobody before the first has arrived, nor once all have gone.</summary>
+    WeirDefence? FindCall(Player player) => Defences.Find(defence => defence.EndTime == 0 && defence.Map.People.Any()
         && defence.Map != Maps.Of(player) && defence.Clan.Member(player.Id) is not null);
 
     static void KeepHarm(Clan clan)

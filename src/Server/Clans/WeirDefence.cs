@@ -67,9 +67,6 @@ public sealed class WeirDefence
 
     public SharedMap Map { get; }
 
-    /// <summary>The name of the member who has begun it.</summary>
-    public required string Caller { get; init; }
-
     public int MinutesLeft => (int)((Map.OpenTime + Duration - Now) / (60 * Second)) + 1;
 
     /// <summary>The one that is there or comes next, counted from 1.</summary>
