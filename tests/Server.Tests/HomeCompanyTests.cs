@@ -162,6 +162,7 @@ public sealed class HomeCompanyTests : IDisposable
 
     [Theory]
     [InlineData("beside him", 1)]
+    [InlineData("twice", 1)]
     [InlineData("far away", 0)]
     [InlineData("a stranger", 0)]
     [InlineData("no dressing", 0)]
@@ -174,8 +175,15 @@ public sealed class HomeCompanyTests : IDisposable
             pike.Do.C2SUdpRoleMove(new() { srcpos = new Pos { x = 30 }, dir = new Dir { z = 1 } });
         if (how == "a stranger")
             pike.Player.Get<FriendState>().Friends.Clear();
-        pike.Do.ProtoUseItemRequest(
-            new() { itemSrl = pike.Give(thing, 3), inventoryType = (int)InventoryTypes.CharacterPocket, heroId = edda.Id });
+        var request = new ProtoUseItemRequest
+        {
+            itemSrl = pike.Give(thing, 3),
+            inventoryType = (int)InventoryTypes.CharacterPocket,
+            heroId = edda.Id,
+        };
+        pike.Do.ProtoUseItemRequest(request);
+        if (how == "twice")
+            pike.Do.ProtoUseItemRequest(request);
         world.Step();
         Assert.Equal((handed, 3 - handed),
             (edda.Player.Get<Belongings>().Belt.Sum(static item => item.itemCount), new Bags(world.Server, pike.Player).CountOf(thing)));

@@ -57,14 +57,19 @@ sealed class ItemUse : Feature
         return Server.Feature<HeroCare>().Give(player, heroSerial, container, item) ? null : NoUse;
     }
 
-    /// <summary>Puts one of a stack into the hand of a friend who stands beside the player. Answers why not, or null when he has it.</summary>
+    /// <summary>
+    /// Puts one of a stack into the hand of a friend who stands beside the player and has none. Answers why not, or null when he has it.
+    /// </summary>
     string? HandOver(Player player, Player friend, Container container, ProtoInventoryItem item)
     {
         if (Server.Tables.Item(item.itemId) is not { iItemType: (int)ItemTypes.Medicine } row || !player.IsUp() || !friend.IsUp()
             || !Friendships.AreFriends(player, friend) || !Server.Feature<SharedMaps>().AreBeside(player, friend))
             return NoUse;
 
+        // Two quick presses are one.
         var bags = new Bags(Server, friend);
+        if (bags.CountOf(item.itemId) + bags.Belt.CountOf(item.itemId) > 0)
+            return Server.Text("txt_server_has_one", friend.Name, row.sItemName);
         if ((bags.Belt.IsFull ? bags.Give(item.itemId, 1) : bags.Belt.Add(item.itemId, 1)) > 0)
             return Server.Text("txt_server_no_hand_free", friend.Name);
 
