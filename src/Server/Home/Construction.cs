@@ -186,7 +186,7 @@ sealed class Construction : Feature
     }
 
     /// <summary>
-    /// Floors and walls give back half of their materials, and all of what was put up a moment ago, unless the late have been at it.
+    /// Floors and walls give back half of their materials, and all of what is less than an hour old, unless the late have been at it.
     /// </summary>
     List<ProtoBaseItem> YieldOf(Player player, ProtoHomeBuilding building, CSVHomeBuildModel model)
     {

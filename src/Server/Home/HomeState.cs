@@ -21,10 +21,10 @@ public sealed class HomeState
 
     public long LastSerial { get; set; } = FirstSerial;
 
-    /// <summary>What was put up in the last minutes, by its serial.</summary>
+    /// <summary>What was put up within the last hour, by its serial.</summary>
     public Dictionary<long, RecentWork> RecentWorks { get; set; } = [];
 
-    /// <summary>The kinds of what was put up and taken back in the last minutes, and when it was.</summary>
+    /// <summary>The kinds of what was put up and taken back within the last hour, and when it was.</summary>
     [JsonIgnore]
     public List<(int Kind, long Time)> Regretted { get; } = [];
 
@@ -43,7 +43,7 @@ public sealed class HomeState
         Regretted.RemoveAll(work => !IsRecent(work.Time, now));
     }
 
-    /// <summary>What a building has taken in the last minutes; nothing for an older one.</summary>
+    /// <summary>What a building has taken within the last hour; nothing for an older one.</summary>
     public List<ProtoBaseItem> TakenLately(long serial, long now) =>
         RecentWorks.TryGetValue(serial, out var work) && IsRecent(work.Time, now) ? work.Cost : [];
 
@@ -55,7 +55,7 @@ public sealed class HomeState
             Regretted.Add((building.buildId, now));
     }
 
-    /// <summary>Whether a new building only comes back: one of its kind was put up and taken back a moment ago.</summary>
+    /// <summary>Whether a new building only comes back: one of its kind was put up and taken back within the last hour.</summary>
     public bool ComesBack(int kind, long now)
     {
         var last = Regretted.FindLastIndex(work => work.Kind == kind && IsRecent(work.Time, now));

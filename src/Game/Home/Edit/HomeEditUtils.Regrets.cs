@@ -1,4 +1,5 @@
 using CSV;
+using Engine;
 using Game.ServerCore.pb;
 using Rules;
 using Zell.GameData;
@@ -10,6 +11,9 @@ namespace Zell.Scene;
 /// <summary>Whoever has put up something by mistake takes it back with a key.</summary>
 partial class HomeEditUtils
 {
+    /// <summary>Seconds for which the key takes a thing back. What is older the player has to point at.</summary>
+    const double Moment = 300;
+
     /// <summary>What the player takes back, by serials.</summary>
     readonly Dictionary<long, NetHomeBuild> takenBack = [];
 
@@ -22,7 +26,8 @@ partial class HomeEditUtils
     /// <summary>Takes back what was put up last, if that was a moment ago.</summary>
     public void TakeBackLast()
     {
-        if (State.HomeData?.lBuilds.Where(build => build.ComesBackWhole && !takenBack.ContainsKey(build.BuildSrl))
+        if (State.HomeData?.lBuilds
+            .Where(build => build.ComesBackWhole && Time.Real - build.BuiltAt < Moment && !takenBack.ContainsKey(build.BuildSrl))
             .MaxBy(static build => build.BuiltAt) is not { } last)
             return;
 

@@ -75,7 +75,7 @@ public class NetHomeBuild(long srl, CSVHomeBuildModel model, int cellId, int ori
     /// <summary>What stood there before he did; null for nothing.</summary>
     public NetHomeBuild? Replaced { get; set; }
 
-    /// <summary>He has put it up a moment ago, and gets back all that it took.</summary>
+    /// <summary>He has put it up within the last hour, and gets back all that it took.</summary>
     public bool ComesBackWhole => !IsBeaten && Time.Real - BuiltAt < HomeRules.Regret - Doubt;
 
     /// <summary>Its owner has put it out, until the late are gone.</summary>
