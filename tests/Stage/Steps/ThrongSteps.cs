@@ -1,4 +1,5 @@
 using Game.ServerCore.pb;
+using Rules;
 using Server;
 using Stage.Driving;
 using Stage.Scripts;
@@ -55,6 +56,10 @@ static class ThrongSteps
         role.Name = WideName(number + 1);
         role.Type = number % 3 + 1;
         role.Country = server.Tables.CSVGlobalMap[number % server.Tables.CSVGlobalMap.Count].iNationID;
+        var likeness = Likeness.Of(server.Tables, person.Id, role.Type);
+        role.HairStyle = likeness.HairStyle;
+        role.HairColor = likeness.HairColor;
+        role.BodyColor = likeness.BodyColor;
         server.Create(person);
         role.Level = 20;
         person.Get<ClanState>().LastSeen = server.Clock.Now - number * number * TimeSpan.MillisecondsPerHour / 2;
