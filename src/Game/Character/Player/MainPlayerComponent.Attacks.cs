@@ -20,8 +20,11 @@ partial class MainPlayerComponent
     /// <summary>Whom he has clicked; null for nobody.</summary>
     ICharacterUnit? meant;
 
-    /// <summary>When he clicked him, and when that one was last in reach.</summary>
+    /// <summary>When he clicked him, and when that one was last struck at or fought with in sight.</summary>
     double meantSince, lastMeant;
+
+    /// <summary>He means him whoever else is upon him: somebody great, who has helpers, or one whom he has clicked past somebody nearer.</summary>
+    bool insists;
 
     /// <summary>Whom he has last hit with a blow that was for him. He stays with him, though somebody else comes nearer.</summary>
     ICharacterUnit? struck;
@@ -39,6 +42,7 @@ partial class MainPlayerComponent
     /// <summary>The player has clicked somebody: he strikes him and nobody else as long as he can.</summary>
     public void Mean(ICharacterUnit mob)
     {
+        insists = (insists && mob == meant) || mob is MonsterComponent { myProperty.IsGreat: true } || IsAnybodyBefore(mob);
         meant = mob;
         meantSince = lastMeant = Time.Now;
         ChangeTarget(GetCombatTargetSrl(null));
@@ -94,6 +98,10 @@ partial class MainPlayerComponent
     {
         if (meant is not { IsAlive: true } or EngineObject { IsDestroyed: true } || Time.Now - lastMeant > Memory)
             meant = null;
+
+        // Whoever steps out of a blow, or dresses his wounds, still means him afterwards.
+        if (meant is not null && Danger.Current.IsNear && IsInPicture(meant))
+            lastMeant = Time.Now;
         if (meant is null || !Reaches(meant) || AttackCheck.IsWalledOff(this, meant) || (IsShooting && IsBesetBesides(meant)))
             return null;
 
@@ -153,6 +161,7 @@ partial class MainPlayerComponent
     {
         base.UpdateCombat();
         EndUnheldBlows();
+        EndVainShots();
         var target = GetCombatTargetSrl(null);
         HoldFire(target);
         if (target != mnCurrentTargetSrl)
@@ -165,6 +174,13 @@ partial class MainPlayerComponent
     void EndUnheldBlows()
     {
         if (!isAttackHeld && !IsCollecting && mySkillMgr is { IsAuto: true } && mySkillMgr.CastingSkillGroupId == AtkSkillID)
+            mySkillMgr.AutoCastStop();
+    }
+
+    /// <summary>A player whom somebody infects too much while he holds the button of a gun hears why it falls silent.</summary>
+    void EndVainShots()
+    {
+        if (isAttackHeld && mySkillMgr is { IsAuto: true, WasLifeSkill: false } && RefusesGun())
             mySkillMgr.AutoCastStop();
     }
 

@@ -78,13 +78,16 @@ partial class MainPlayerComponent
         return mob == struck && Time.Now - LastHit < LongestPause && aside <= Beside ? distance * HitSeems : distance;
     }
 
-    /// <summary>A player who has clicked somebody doesn't mean him for long while another one is upon him, unless he clicks again.</summary>
+    /// <summary>A player who has clicked somebody doesn't mean him for long once another one comes upon him, unless he insists.</summary>
     bool IsBesetBesides(ICharacterUnit mob)
     {
         const double Insistence = 1;
-        return Time.Now - meantSince > Insistence && Danger.FindAssailant() is { } assailant && assailant != mob
-            && assailant.Position.HorizonDistance(Position) < mob.Position.HorizonDistance(Position);
+        return !(insists && !IsBlockedTo(mob)) && Time.Now - meantSince > Insistence && IsAnybodyBefore(mob);
     }
+
+    /// <summary>Somebody is upon the player who is nearer than another.</summary>
+    bool IsAnybodyBefore(ICharacterUnit mob) => Danger.FindAssailant() is { } assailant && assailant != mob
+        && assailant.Position.HorizonDistance(Position) < mob.Position.HorizonDistance(Position);
 
     /// <summary>The nearest of all: with a gun, somebody to whom he has to make his way, or who comes after him from outside the picture.</summary>
     int FindNearest(HashSet<int>? exception)
