@@ -15,5 +15,5 @@ public sealed class MapCellBattle(SceneObject uiRoot, Camera? uiCam, CSVMapConfi
         UpdateLimitTime();
     }
 
-    public void UpdateLimitTime() => CountDown(State.RandomMap?.GetMapRefreshTime(mData.iMapID) ?? 0);
+    public void UpdateLimitTime() => CountDown(State.RandomMap?.GetMapRefreshTime(mData.iMapID) ?? 0, "txt_map_refills");
 }

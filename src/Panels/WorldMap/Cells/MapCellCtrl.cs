@@ -201,15 +201,14 @@ public partial class MapCellCtrl : INUICtrlMsg
     }
 
     /// <summary>Shows the box with the time that is left, as long as there is some.</summary>
-    /// <param name="words">The text that the time is part of; null for the time alone.</param>
-    protected void CountDown(int seconds, string? words = null)
+    /// <param name="words">The text that tells what the time means.</param>
+    protected void CountDown(int seconds, string words)
     {
         _LimitTime.SetActive(seconds > 0);
         if (seconds > 0 && seconds != shownSeconds && SelfTran.ActiveSelf)
         {
             shownSeconds = seconds;
-            var time = Tools.FormatDayTime(seconds);
-            _LimitTimeLabel.Text = words is null ? time : LocalData.Instance.Format(words, time);
+            _LimitTimeLabel.Text = LocalData.Instance.Format(words, Tools.FormatDayTime(seconds));
         }
     }
 

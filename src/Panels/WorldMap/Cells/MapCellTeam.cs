@@ -34,7 +34,7 @@ public sealed class MapCellTeam(SceneObject uiRoot, Camera? uiCam, CSVMapConfig 
         if (State.AllTeamMapStateDatas is not { } dungeons)
             return;
 
-        CountDown(dungeons.MayFetch(mData.iMapID) ? 0 : dungeons.GetRefreshTime(mData.iMapID));
+        CountDown(dungeons.MayFetch(mData.iMapID) ? 0 : dungeons.GetRefreshTime(mData.iMapID), "txt_map_reopens");
         if (State.MainPlayerData?.CurMapState is not { state: NetPlayerMapState.Arrived } walk || walk.toMapId != mData.iMapID)
             return;
 
@@ -51,7 +51,7 @@ public sealed class MapCellTeam(SceneObject uiRoot, Camera? uiCam, CSVMapConfig 
         if (mayReturn && dungeons.GetDungoneRemainTime(mData.iMapID) is var left && left != shownRemainTime)
         {
             shownRemainTime = left;
-            _RemainTimeLabel.Text = Tools.FormatTime_CN_hms(left);
+            _RemainTimeLabel.Text = LocalData.Instance.Format("txt_map_open_for", Tools.FormatTime_CN_hms(left));
         }
     }
 }
