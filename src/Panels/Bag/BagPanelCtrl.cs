@@ -135,7 +135,8 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
         if (IsTimeToClose())
         {
             BackKeys.Current.NoteClosing();
-            Engine.Pointer.Current.NoteClosing(_SelfTran);
+            if (!IsEmptied || Engine.Pointer.Current.HasJustClicked)
+                Engine.Pointer.Current.NoteClosing(_SelfTran);
             OnBtnCloseClick();
         }
         else if (mayBeStale || shownBags != Bags)
@@ -143,6 +144,12 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
             ShowAgain();
         }
     }
+
+    /// <summary>
+    /// The player has taken all that there was, and knows that the panel closes with it. If he did so with the key, his pointer is free for what
+    /// comes next.
+    /// </summary>
+    protected virtual bool IsEmptied => false;
 
     /// <summary>Hides the heads-up display and fills the bags' cells.</summary>
     /// <param name="openIndex">What a double click in the bags does, such as <see cref="ItemController.MapBoxOpen"/>.</param>

@@ -13,6 +13,9 @@ public sealed class Pointer
     /// <summary>Seconds within which a second click isn't meant for what has come up in the place of the first.</summary>
     const float HasteTime = 0.35f;
 
+    /// <summary>Seconds after a click in which the hand hasn't turned to anything else.</summary>
+    const float HandTime = 1.5f;
+
     /// <summary>How far the pointer may slip before a press becomes a drag, in interface units.</summary>
     const float DragThreshold = 8;
 
@@ -74,6 +77,9 @@ public sealed class Pointer
 
     /// <summary>The touch whose doings the listeners hear of right now, or that of the last time.</summary>
     public PointerTouch? CurrentTouch { get; private set; }
+
+    /// <summary>The hand is still on what it has clicked.</summary>
+    public bool HasJustClicked => lastClickPlace is not null && Time.Real - lastClickTime < HandTime;
 
     /// <summary>The object under the mouse.</summary>
     public SceneObject? Hovered { get; private set; }

@@ -37,6 +37,8 @@ public sealed class MapBoxController : BagPanelCtrl
         AddCtrl(takeAll = new InventoryBtnTakeAll(Side, inMapSrl, InventoryTypes.MapBox));
     }
 
+    protected override bool IsEmptied => isTaken;
+
     public override void OpenSelf()
     {
         OpenBags(ItemController.MapBoxOpen, _InMapSrl);
