@@ -64,6 +64,8 @@ public sealed class ItemTests : IDisposable
     [InlineData("wood5|||", "split 1 in 1", "wood3 wood2|||")]
     [InlineData("wood5 axe1 axe1|||sack1", "split 1 in 1", "wood3 axe1 axe1|wood2||sack1")]
     [InlineData("wood5 axe1 axe1|||", "split 1 in 1", null)]
+    [InlineData("wood1||bread5|", "split 2 in 6", "wood1 bread2||bread3|")]
+    [InlineData("axe1 axe1 axe1|wood1|bread5|sack1", "split 5 in 6", "axe1 axe1 axe1|wood1 bread2|bread3|sack1")]
     [InlineData("|||coat1", "takeOff 3 into 1", "coat1|||")]
     [InlineData("axe1 axe1 axe1|||coat1", "takeOff 3 into 1", null)]
     [InlineData("|||coat1", "takeOff 3 into 6", null)]

@@ -75,15 +75,13 @@ sealed class BagMoves : Feature
         player.Send(new ProtoTakeDownItemResponse { itemSrl = srl, inventoryType = kind, resId = request.resId });
     }
 
-    /// <summary>Half of a stack in a full bag goes into the other one.</summary>
+    /// <summary>Half of a stack in a full bag goes into the other one, and half of what hangs on the belt into either.</summary>
     static Container RoomBeside(Bags bags, Container container)
     {
-        if (!container.IsFull)
+        if (!container.IsFull || (container != bags.Pocket && container != bags.ExtraBag && container != bags.Belt))
             return container;
-        if (container == bags.Pocket)
-            return bags.ExtraBag;
 
-        return container == bags.ExtraBag ? bags.Pocket : container;
+        return bags.Pocket.IsFull ? bags.ExtraBag : bags.Pocket;
     }
 
     void Delete(Player player, ProtoDelItemRequest request)

@@ -18,13 +18,13 @@ public sealed class InventoryBtnSplit : SelectionButton
     protected override bool CheckBtnState(Selection chosen)
     {
         _BtnBg.SetGrey(false);
-        return chosen.Item.ItemCount >= 2 && chosen.Kind is not (InventoryTypes.HeroItem or InventoryTypes.CharacterEquip)
+        return chosen.Item.ItemCount >= 2 && (InventoryTypes)chosen.Container is not (InventoryTypes.HeroItem or InventoryTypes.CharacterEquip)
             && NetData.Instance.FarmMapResource?.GetFarmInMapBox(chosen.Click.InMapSrl) is not NpcExchangeProperty { IsUnlocked: false };
     }
 
     protected override void ShowGrey() => _BtnBg.SetGrey(true);
 
-    static bool LacksRoom(Selection chosen) => chosen.IsInBags
+    static bool LacksRoom(Selection chosen) => chosen.IsInBags || chosen.Container == (int)InventoryTypes.EquipSupplyBag
         ? Player?.Inventory is { Pocket.Full: true, ExtraBag.Full: true }
         : chosen.Kind == InventoryTypes.BuildBox && Buildings.Find<NetHomeBuildBox>(chosen.Click.InMapSrl) is { ItemBox.Full: true };
 
