@@ -24,13 +24,9 @@ partial class Clans
             var answer = new ProtoGentesListResponse();
             answer.baseinfos.AddRange(Offer(player));
             player.Lobby?.Send(answer);
+            PutFriendsFirst(player);
         });
-        OnLobby<ProtoRefreshGentesListRequest>((player, _) =>
-        {
-            var answer = new ProtoRefreshGentesListResponse();
-            answer.baseinfos.AddRange(Offer(player));
-            player.Lobby?.Send(answer);
-        });
+        OnLobby<ProtoRefreshGentesListRequest>((player, _) => ShowOffer(player));
         OnLobby<ProtoSearchGentesRequest>(Search);
         OnQuestion<ProtoGentesInfoRequest>((player, clan, _) => ShowClan(player, clan));
         OnQuestion<ProtoGentesMembersRequest>((player, clan, _) => player.Lobby?.Send(ListMembers(clan)));
@@ -44,9 +40,37 @@ partial class Clans
         });
     }
 
-    /// <summary>Those with a free chair come first.</summary>
-    IEnumerable<ProtoBaseGentes> Offer(Player player) =>
-        All.OrderBy(IsFull).ThenByDescending(clan => clan.Members.Count).Take(Offered).Select(clan => Outline(clan, player));
+    /// <summary>Lists the clans anew for a player who may have the list open.</summary>
+    void ShowOffer(Player player)
+    {
+        var answer = new ProtoRefreshGentesListResponse();
+        answer.baseinfos.AddRange(Offer(player));
+        player.Lobby?.Send(answer);
+        PutFriendsFirst(player);
+    }
+
+    /// <summary>
+    /// The client lists the largest first, but leaves what was found in its order. So a clan where a friend has a chair for the player comes again,
+    /// as found: then it is at the top, and chosen.
+    /// </summary>
+    void PutFriendsFirst(Player player)
+    {
+        if (Of(player) is not null || !All.Exists(clan => HasFriendsChair(clan, player)))
+            return;
+
+        var answer = new ProtoSearchGentesResponse { curPage = 1, totalPage = 1 };
+        answer.baseinfos.AddRange(Offer(player));
+        player.Lobby?.Send(answer);
+    }
+
+    /// <summary>Those where a friend has a chair for the player come first, then all others with a free one.</summary>
+    IEnumerable<ProtoBaseGentes> Offer(Player player) => All
+        .OrderByDescending(clan => HasFriendsChair(clan, player)).ThenBy(IsFull).ThenByDescending(clan => clan.Members.Count)
+        .Take(Offered).Select(clan => Outline(clan, player));
+
+    /// <summary>A friend who is played by somebody may let the player in.</summary>
+    bool HasFriendsChair(Clan clan, Player player) => !IsFull(clan)
+        && MembersOf(clan).Any(member => !member.IsNeighbour && clan.IsRunBy(member) && Friendships.AreFriends(player, member));
 
     void Search(Player player, ProtoSearchGentesRequest request)
     {

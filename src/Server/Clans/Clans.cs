@@ -204,8 +204,11 @@ public sealed partial class Clans : ClanFeature
         pace.Count(officer, Now);
         foreach (var friend in officer.Get<FriendState>().Friends.Select(Server.Players.Find).OfType<Player>())
         {
-            if (friend.IsPlaying && Of(friend) is null)
-                friend.News("txt_server_clan_invited", officer.Name, clan.Name);
+            if (!friend.IsPlaying || Of(friend) is not null)
+                continue;
+
+            friend.News("txt_server_clan_invited", officer.Name, clan.Name);
+            ShowOffer(friend);
         }
     }
 
