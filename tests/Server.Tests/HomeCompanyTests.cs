@@ -203,6 +203,25 @@ public sealed class HomeCompanyTests : IDisposable
         Assert.Equal((5, 3), (kept.Presents["Pike"].Single().itemCount, kept.LaidDown.Single().itemCount));
     }
 
+    [Theory]
+    [InlineData("Pike", 2)]
+    [InlineData("Edda", 0)]
+    public void AFriendTakesAllThatWasLaidDownTogetherAndTheGiverTakesBackOneThing(string taker, int dressings)
+    {
+        GoHome(edda);
+        Visit();
+        world.Step(1);
+        pike.Map.Forget();
+        ThrowAway(edda, Wood, 3);
+        ThrowAway(edda, Dressing, 2);
+        var wood = ThingsShownTo(pike).Single(thing => thing.itemid == Wood);
+        var player = taker == "Pike" ? pike : edda;
+        player.Do.C2SUdpRoleMove(new() { srcpos = wood.pos, dir = new Dir { z = 1 } });
+        player.Do.C2SPickupItem(new() { pickUpSrl = wood.pickUpSrl });
+        var bags = new Bags(world.Server, player.Player);
+        Assert.Equal((3, dressings), (bags.CountOf(Wood), bags.CountOf(Dressing)));
+    }
+
     [Fact]
     public void AGuestHelpsHisHostUp()
     {

@@ -7,7 +7,7 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>Shows what a friend beside the player has laid down, one thing after the other. A click fetches it, wherever it lies.</summary>
+/// <summary>Shows what a friend beside the player has laid down. A click fetches it, wherever it lies, and the server hands over all of it.</summary>
 public sealed class LaidDownSign : INUICtrlMsg
 {
     /// <summary>Metres from a player within which something falls that he lays down.</summary>
@@ -44,11 +44,8 @@ public sealed class LaidDownSign : INUICtrlMsg
 
     public void OnUpdate()
     {
-        if (offered.Count > 0 && IsOver(offered[0].Thing))
-        {
-            offered.RemoveAt(0);
+        if (offered.Count > 0 && offered.RemoveAll(static offer => IsOver(offer.Thing)) > 0)
             Show();
-        }
     }
 
     static bool IsOver(BattleDropItemUnit thing) =>
@@ -67,7 +64,9 @@ public sealed class LaidDownSign : INUICtrlMsg
 
         icon.Image = item.sIconPath;
         why.Plain = LocalData.Instance.Format("txt_gear_for_you", giver);
-        what.Text = thing.Count > 1 ? $"{item.sItemName} ×{thing.Count}" : item.sItemName;
+        var name = thing.Count > 1 ? $"{item.sItemName} ×{thing.Count}" : item.sItemName;
+        var hasMore = offered.Count(offer => offer.Giver == giver) > 1;
+        what.Text = hasMore ? LocalData.Instance.Format("txt_gear_and_rest", name) : name;
     }
 
     void Take()

@@ -42,8 +42,9 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
     /// <param name="loser">The player who has lost it by his death.</param>
     /// <param name="store">Where it is kept until somebody has taken it, however long that may be.</param>
     /// <param name="sinks">It is kept there no longer than other things lie about.</param>
+    /// <param name="giver">The name of the player who has laid it down.</param>
     public void Scatter(IEnumerable<ProtoInventoryItem> stacks, Vector3 centre, bool isFind, Player? loser = null,
-        List<ProtoInventoryItem>? store = null, bool sinks = false)
+        List<ProtoInventoryItem>? store = null, bool sinks = false, string? giver = null)
     {
         // Things of one kind lie in one heap.
         var places = new Dictionary<int, Pos>();
@@ -60,7 +61,8 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
             store is null || sinks ? server.Clock.Now + DropTime : long.MaxValue,
             isFind,
             loser,
-            store)).ToList();
+            store,
+            giver)).ToList();
         drops.AddRange(fallen);
         if (fallen.Count > 0)
             place.Tell(ViewOf(fallen));
@@ -84,10 +86,23 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
         return answer;
     }
 
-    /// <summary>Takes all of one kind that lies in one place. Answers whether it found room.</summary>
-    bool TakeHeap(Player player, Drop drop) => drops
-        .Where(other => other.Sight.itemid == drop.Sight.itemid && other.Sight.pos == drop.Sight.pos).ToList()
-        .TrueForAll(other => Take(player, other));
+    /// <summary>Takes all of one kind that lies in one place, and then what else was laid down with it. Answers whether it found room.</summary>
+    bool TakeHeap(Player player, Drop drop)
+    {
+        var heap = drops.Where(other => IsOneHeap(drop, other));
+        var gift = drops.Where(other => IsOneGift(player, drop, other));
+        var hasRoom = true;
+        foreach (var other in heap.Union(gift).ToList())
+            hasRoom &= Take(player, other);
+        return hasRoom;
+    }
+
+    static bool IsOneHeap(Drop drop, Drop other) => other.Sight.itemid == drop.Sight.itemid && other.Sight.pos == drop.Sight.pos;
+
+    /// <summary>Another player has laid both down where he stood. Whoever has laid them down himself takes back one at a time.</summary>
+    static bool IsOneGift(Player player, Drop drop, Drop other) =>
+        drop.Giver is { } giver && giver != player.Name && other.Giver == giver
+        && Vector3.Distance(drop.Sight.srcPos, other.Sight.srcPos) < Spread;
 
     /// <summary>Answers whether it found room. What didn't stays there.</summary>
     bool Take(Player player, Drop drop)
@@ -139,5 +154,6 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
         place.Tell(answer);
     }
 
-    sealed record Drop(ProtoPickUpItem Sight, ProtoInventoryItem Stack, long Until, bool IsFind, Player? Loser, List<ProtoInventoryItem>? Store);
+    sealed record Drop(
+        ProtoPickUpItem Sight, ProtoInventoryItem Stack, long Until, bool IsFind, Player? Loser, List<ProtoInventoryItem>? Store, string? Giver);
 }

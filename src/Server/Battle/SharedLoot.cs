@@ -30,6 +30,10 @@ public sealed class SharedLoot(SharedMap map)
         IEnumerable<ProtoInventoryItem> belongings, Vector3 centre, Player? loser = null, List<ProtoInventoryItem>? store = null) =>
         drops.Scatter(belongings, centre, false, loser, store);
 
+    /// <summary>Lays down what a player has no more use for, or has for a friend.</summary>
+    internal void LayDown(ProtoInventoryItem thing, SharedPlayer giver) =>
+        drops.Scatter([thing], giver.Place, isFind: false, giver: giver.Player.Name);
+
     internal bool Holds(ProtoInventoryItem thing) => drops.Holds(thing);
 
     /// <summary>Lays down what somebody has opened or beaten something for.</summary>

@@ -51,7 +51,7 @@ public sealed class SharedMaps : Feature
     public void LayDown(Player player, ProtoInventoryItem thrown)
     {
         if (Of(player) is { } map && map.Find(player) is { } unit)
-            map.Loot.Scatter([thrown], unit.Place);
+            map.Loot.LayDown(thrown, unit);
         else
             Server.Feature<HomeCompany>().LayDown(player, thrown);
     }

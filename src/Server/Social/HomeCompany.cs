@@ -69,7 +69,7 @@ sealed partial class HomeCompany : Feature
         else if (Server.Clock.Now < guest.HasCompanyUntil)
         {
             guest.Host.Get<FriendState>().LaidDown.Add(thrown);
-            new Presents(Server, guest.Host).LayAbout(HomeOf(guest).Drops, guest.Unit.Place);
+            new Presents(Server, guest.Host).LayAbout(HomeOf(guest).Drops, guest.Unit.Place, player.Name);
             Server.SaveSoon();
         }
     }

@@ -40,7 +40,7 @@ sealed class Presents(LocalServer server, Player host)
             if (unseen.Count == 0)
                 continue;
 
-            drops.Scatter(unseen, place, isFind: false, store: things);
+            drops.Scatter(unseen, place, isFind: false, store: things, giver: giver);
             givers.Add(giver);
         }
 
@@ -48,10 +48,10 @@ sealed class Presents(LocalServer server, Player host)
     }
 
     /// <summary>Lays down what the host has for his guests, unless it lies there already: the server may have ended meanwhile.</summary>
-    public void LayAbout(SharedDrops drops, Vector3 place)
+    public void LayAbout(SharedDrops drops, Vector3 place, string? giver = null)
     {
         var things = host.Get<FriendState>().LaidDown;
-        drops.Scatter(things.FindAll(thing => !drops.Holds(thing)), place, isFind: false, store: things, sinks: true);
+        drops.Scatter(things.FindAll(thing => !drops.Holds(thing)), place, isFind: false, store: things, sinks: true, giver: giver);
     }
 
     /// <summary>Forgets the friends of whose presents nothing is left.</summary>
