@@ -34,6 +34,7 @@ public sealed class DeadMask : IApplicationQuitPanel
         ICharacterUnit? shown;
         ICharacterUnit? shownFallen;
         bool wasHelped;
+        int shownSeconds = -1;
 
         /// <summary>Another player is at it.</summary>
         static bool IsHelped => SceneUnitContainer.MainPlayer is MainPlayerComponent { mnRescurerNetSN: > 0 };
@@ -47,14 +48,27 @@ public sealed class DeadMask : IApplicationQuitPanel
             shown = FindHelper();
             shownFallen = Fallen;
             wasHelped = IsHelped;
+            ShowSeconds();
             Object.Find("GiveUp")!.SetActive(shown is null);
             Object.Find<Label>("Hint").Text = Hint(shown ?? shownFallen);
         }
 
         protected override void OnFrame()
         {
+            ShowSeconds();
             if (FindHelper() != shown || Fallen != shownFallen || IsHelped != wasHelped)
                 Show();
+        }
+
+        /// <summary>The bar that tells the time, too, may lie under the chat.</summary>
+        void ShowSeconds()
+        {
+            var seconds = Player is { IsNearDeathState: true } fallen ? (int)Math.Max(0, Math.Ceiling(fallen.DeadWaitTime)) : 0;
+            if (seconds == shownSeconds)
+                return;
+
+            shownSeconds = seconds;
+            Object.Find<Label>("Title").Text = LocalData.Instance.Format("txt_near_death", seconds);
         }
 
         static ICharacterUnit? FindHelper()

@@ -1,5 +1,6 @@
 using Engine;
 using Game.ServerCore.pb;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
@@ -228,8 +229,16 @@ public sealed class ChatUICtrl : INUICtrlMsg
         else if (_ChatChannelTab == ChatType_World && chat.FreeCount <= 0 && player.Phone <= 0)
             Post(UIMsg.MsgCode.ShowAbsenceItemNotice, LocalData.Instance.Globals.ChatItemId);
         else if (input.CheckedLine() is { } text && Say(player, text))
-            input.Text = "";
+            EndLine();
         Listen();
+    }
+
+    /// <summary>Whoever is in danger needs to see how he is doing: the panel lies over that.</summary>
+    void EndLine()
+    {
+        input.Text = "";
+        if (!_UIHide && !Danger.Current.IsOver)
+            HideChatUIBtnClick();
     }
 
     /// <summary>Lines to the world and the clan come back from the server; those to the players around are shown at once.</summary>
