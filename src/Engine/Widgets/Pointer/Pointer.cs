@@ -96,7 +96,7 @@ public sealed class Pointer
     /// <summary>Keeps of some objects those that no mask over the whole screen dims or hides.</summary>
     public void RemoveCovered(List<SceneObject> items)
     {
-        if (FindMask() is { } mask && mask.Get<Sprite>() is { IsPlain: true } or { Image: not "" })
+        if (FindMask() is { } mask && Dims(mask))
             items.RemoveAll(item => !PointerTarget.IsOver(item, mask));
     }
 
@@ -171,6 +171,9 @@ public sealed class Pointer
         FindAt(Vector2.One) is { Layer: Layers.UI } mask && FindAt(new Vector2(1, Screen.Current.Height - 1)) == mask
         && mask.Get<GivesWay>() is not { LetsWalk: true } ? mask : null;
 
+    /// <summary>A mask that isn't seen only takes the clicks for the world behind it.</summary>
+    static bool Dims(SceneObject mask) => mask.Get<Sprite>() is { IsPlain: true } or { Image: not "" };
+
     static void Tell(SceneObject? item, Action<PointerListener> step)
     {
         for (var i = 0; item.Exists() && i < item.Components.Count; i++)
@@ -195,7 +198,24 @@ public sealed class Pointer
         if (input.RightClicked && Hovered is { } item)
             ClickRight(new PointerClick(item, input.Pointer));
         if (input.Wheel != 0)
-            ScrollView.FindFor(Hovered.OrNull(), Vector2.UnitY)?.Scroll(input.Wheel);
+            (ScrollView.FindFor(Hovered.OrNull(), Vector2.UnitY) ?? FindOnlyList())?.Scroll(input.Wheel);
+    }
+
+    /// <summary>
+    /// The list that an open panel scrolls, for a wheel that is turned beside it; null when it has none or several. Without a panel over the screen
+    /// the wheel is the camera's.
+    /// </summary>
+    ScrollView? FindOnlyList()
+    {
+        if (FindMask() is not { } mask || !Dims(mask))
+            return null;
+
+        var root = mask;
+        while (root.Parent is { } parent)
+            root = parent;
+        var lists = root.GetAllBelow<ScrollView>(false);
+        lists.RemoveAll(list => !list.IsRunning || !list.CanMoveVertically || !PointerTarget.IsOver(list.Object, mask));
+        return lists is [var only] ? only : null;
     }
 
     void Hover()
