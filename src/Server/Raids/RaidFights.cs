@@ -145,7 +145,17 @@ sealed class RaidFights : Feature
                 new Wounds(Server, player).Suffer(force, request.skillId);
         }
         else if (Defences.SetOff(Server.Tables, raid.Buildings, building) is { } damage)
-            new Vitals(Server, player).AddHealth(-Defences.HarmTo(Server, player, damage), Wounds.ByFight);
+            Wound(player, building, damage);
+    }
+
+    /// <summary>What lay hidden is named, or the raider wouldn't know what has struck him.</summary>
+    void Wound(Player player, ProtoHomeBuilding defence, int damage)
+    {
+        var health = player.Get<VitalState>().Health;
+        new Vitals(Server, player).AddHealth(-Defences.HarmTo(Server, player, damage), Wounds.ByFight);
+        var lost = health - player.Get<VitalState>().Health;
+        if (lost > 0 && defence.trapFunction is null)
+            player.Remark("txt_robhome_trapped", Server.Tables.Item(defence.buildId)?.sItemName ?? "", lost);
     }
 
     /// <summary>How hard a dog bites in defence of his home is tuned apart from what he does to the late.</summary>
