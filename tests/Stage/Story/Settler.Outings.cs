@@ -134,6 +134,8 @@ partial class Settler
 
     void WalkOut()
     {
+        // Whoever stops beyond the border to wind on his dressings stays there.
+        Do("until player.IsAtWork = false within 60");
         var walker = new Walker(Game);
         var edges = Enumerable.Range(0, 36).Select(i => EdgeTowards(i * 10))
             .OrderBy(place => !IsClearOfBosses(place)).ThenBy(place => Vector3.Distance(place, Here)).ToList();
