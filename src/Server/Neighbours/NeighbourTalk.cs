@@ -135,7 +135,7 @@ sealed class NeighbourTalk : Feature
             Neighbours.Later(AcceptsAfter, () => Server.Feature<Friendships>().Deal(asking.Asked, asking.Player, agrees: true));
     }
 
-    /// <summary>The first postbox brings a letter, the first mast two friends.</summary>
+    /// <summary>The first postbox brings a letter, the first mast two friends to whoever has none among people.</summary>
     void Welcome(Built deed)
     {
         var function = (BuildingFunction?)Server.Tables.Building(deed.BuildId)?.iFunctionType;

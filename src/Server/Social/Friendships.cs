@@ -59,7 +59,8 @@ public sealed class Friendships : Feature
     {
         var known = player.Get<FriendState>();
         known.Friends.RemoveAll(id => Server.Players.Find(id) is not { } friend || !AreFriends(friend, player));
-        known.Applicants.RemoveAll(id => Server.Players.Find(id) is null);
+        var hasPeople = HasPeople(player);
+        known.Applicants.RemoveAll(id => Server.Players.Find(id) is not { } applicant || (hasPeople && applicant.IsNeighbour));
         snapshot.friends.friends.AddRange(Players(known.Friends).OrderBy(static friend => friend.IsNeighbour).Select(AsFriend));
         snapshot.friends.applications.AddRange(Players(known.Applicants).Select(AsApplicant));
         var strangers = Server.Players.All
@@ -134,8 +135,15 @@ public sealed class Friendships : Feature
 
     static bool HasAsked(Player player, Player asked) => asked.Get<FriendState>().Applicants.Contains(player.Id);
 
+    /// <summary>
+    /// Among the player's friends are people. Then neighbours don't wait for his answer: while somebody does, the panel opens before his friends on
+    /// those who ask.
+    /// </summary>
+    bool HasPeople(Player player) => Players(player.Get<FriendState>().Friends).Any(static friend => !friend.IsNeighbour);
+
     bool MayApply(Player player, Player asked) =>
         asked != player && Server.Owns(player, BuildingFunction.Mast) && !AreFriends(player, asked) && !IsFull(player) && !IsFull(asked)
+        && !(player.IsNeighbour && HasPeople(asked))
         && (HasAsked(asked, player) || HasAsked(player, asked) || asked.Get<FriendState>().Applicants.Count < MostApplications);
 
     void Ask(Player player, Player asked)
