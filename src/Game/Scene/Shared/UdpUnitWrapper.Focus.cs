@@ -69,25 +69,36 @@ partial class UdpUnitWrapper
     }
 
     /// <summary>The nearest thing that lies within so many metres, and to which no long way leads; null for none.</summary>
-    public static BattleDropItemUnit? FindDrop(Vector3 from, float reach)
+    public static BattleDropItemUnit? FindDrop(Vector3 from, float reach) =>
+        FindNearest<BattleDropItemUnit>(mNet2DropItemBasicInfo.Keys, from, reach, 1);
+
+    /// <summary>The same for a chest that is still shut.</summary>
+    public static BattleChestUnit? FindChest(Vector3 from, float reach) =>
+        FindNearest<BattleChestUnit>(Net2ChestBasicInfo.Keys, from, reach, 2);
+
+    public static void OnStartInteract(long netSrl) => Find<IUdpInteractUnit>(netSrl)?.OnStartInteract();
+
+    /// <param name="serials">The server's serials of such things.</param>
+    /// <param name="from">Where the player stands.</param>
+    /// <param name="reach">How far away the thing may be.</param>
+    /// <param name="atHand">How near to its middle he has to get.</param>
+    static T? FindNearest<T>(IEnumerable<long> serials, Vector3 from, float reach, float atHand) where T : class, IUdpInteractUnit
     {
-        const float WayRound = 3, AtHand = 1;
+        const float WayRound = 3;
         var longest = reach + WayRound;
-        BattleDropItemUnit? nearest = null;
-        foreach (var serial in mNet2DropItemBasicInfo.Keys)
+        T? nearest = null;
+        foreach (var serial in serials)
         {
-            if (Find<BattleDropItemUnit>(serial) is { } drop && drop.Place.HorizonDistance(from) is var distance && distance < reach
-                && ShortWay.Leads(from, drop.Place, AtHand, longest))
+            if (Find<T>(serial) is { CanInteract: true } thing && thing.Place.HorizonDistance(from) is var distance && distance < reach
+                && ShortWay.Leads(from, thing.Place, atHand, longest))
             {
-                nearest = drop;
+                nearest = thing;
                 reach = distance;
             }
         }
 
         return nearest;
     }
-
-    public static void OnStartInteract(long netSrl) => Find<IUdpInteractUnit>(netSrl)?.OnStartInteract();
 
     static void InnerUpdateFocus(Vector3 position)
     {

@@ -1,7 +1,9 @@
+using System.Numerics;
 using CSV;
 using Engine;
 using Zell.Character;
 using Zell.GameData;
+using Zell.Network;
 using Zell.Scene;
 using Zell.Utils;
 
@@ -75,7 +77,7 @@ sealed class Errand(BagRoom bags, Action sets)
     /// <summary>The key has led the player to where he is, or on his way, without a new press.</summary>
     public bool IsLed { get; private set; }
 
-    public bool HasGathered { get; private set; }
+    public bool HasGathered { get; set; }
 
     /// <summary>The player was at something a moment ago.</summary>
     public bool IsFresh => Time.Now - lastWork.Time < Recent;
@@ -147,9 +149,9 @@ sealed class Errand(BagRoom bags, Action sets)
         var isAtIt = kind == Anything && IsFresh;
         var next = isAtIt ? lastWork.Kind : kind;
         feared = null;
-        if (!((IsForAnything && GoesToChest(player)) || ((IsOfHisChoice || isAtIt) && StaysWith(player, next)) || GoesToNeeded(player)
-            || GoesToKind(player, next) || GoesTo(player, static _ => true) || GoesWhereGuided(player) || (!HasGathered && GoesTo(player, static _ => true, FarInSight))
-            || GoesRoundTo(player)))
+        if (!((IsForAnything && GoesToChest(player, ChestBeside)) || ((IsOfHisChoice || isAtIt) && StaysWith(player, next)) || GoesToNeeded(player)
+            || GoesToKind(player, next) || GoesTo(player, static _ => true) || GoesWhereGuided(player)
+            || (!HasGathered && (GoesTo(player, static _ => true, FarInSight) || GoesToChest(player, FarInSight))) || GoesRoundTo(player)))
             return false;
 
         looks = 0;
@@ -213,13 +215,32 @@ sealed class Errand(BagRoom bags, Action sets)
     bool GoesToNeeded(MainPlayerComponent player) => DiaryNeeds.Lacking() is { Count: > 0 } needs
         && GoesTo(player, row => NetFarmResProperty.DropsOf(row).Any(needs.Contains));
 
-    bool GoesToChest(MainPlayerComponent player)
+    /// <summary>The nearest chest within some metres that he sees, on his own map or a shared one; null for none.</summary>
+    static (long Serial, Vector3 Place)? FindChest(Vector3 from, float metres)
     {
-        if (NetData.Instance.FarmMapResource?.FindChest(player.Position, ChestBeside) is not { } chest || !roundabout.Add(chest.ResSrl))
+        (long Serial, Vector3 Place)? nearest = NetData.Instance.FarmMapResource?.FindChest(from, metres) is { } own ? (own.ResSrl, own.Center)
+            : UdpUnitWrapper.FindChest(from, metres) is { } shared ? (shared.NetSrl_New, shared.Place)
+            : null;
+        return nearest is { Place: var place } && Tools.IsInViewport(place) ? nearest : null;
+    }
+
+    /// <summary>Goes to a chest once, and opens it there.</summary>
+    bool GoesToChest(MainPlayerComponent player, float metres)
+    {
+        if (FindChest(player.Position, metres) is not var (serial, place))
+            return false;
+
+        if (Odds.ThreatOn(player.Position, place) is { } threat)
+        {
+            feared = threat;
+            return false;
+        }
+
+        if (!roundabout.Add(serial))
             return false;
 
         IsLed = true;
-        player.RequestPathMove(chest.Center);
+        player.RequestPathMove(place);
         return true;
     }
 
@@ -276,7 +297,8 @@ sealed class Errand(BagRoom bags, Action sets)
             ShowTip("txt_auto_collect_no_tool", LocalData.Instance.ItemName(tool));
         else if ((feared ?? guard) is { } keeper)
             ShowTip("txt_collect_guarded", FarmResUtil.NameFrom(player.Position, keeper));
-        else if (FarmResUtil.GetSafePoints(player.Position, FarInSight, static _ => true).Exists(static point => Tools.IsInViewport(point.Position)))
+        else if (FarmResUtil.GetSafePoints(player.Position, FarInSight, static _ => true).Exists(static point => Tools.IsInViewport(point.Position))
+            || FindChest(player.Position, FarInSight) is not null)
             ShowTip("txt_collect_none_near");
         else if (HasGathered || NetData.Instance.HomeData is not RobNetHomeLand)
             ShowTip(HasGathered ? "txt_collect_no_more" : "txt_collect_none_in_sight");

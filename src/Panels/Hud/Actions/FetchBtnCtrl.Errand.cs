@@ -34,7 +34,7 @@ partial class FetchBtnCtrl
 
     /// <summary>What the player stands at wants his hands, and he has what it takes. Nobody leaves that for something else.</summary>
     bool IsAtWork => !IsLeftBehind && passed != _CollectData && _LackWeaponId == 0
-        && _CollectData is GroundAttrs.CellAttr or RobHomeWall or NetRescureInfo or UdpCreateGroundFocus;
+        && (_CollectData is GroundAttrs.CellAttr or RobHomeWall or NetRescureInfo || IsAtDrop);
 
     bool IsLeftBehind => leftBehind is not null && leftBehind == _CollectData;
 
@@ -108,7 +108,7 @@ partial class FetchBtnCtrl
 
         hasWorked |= HasJustTalked;
         if ((SaysMend && Mends(player)) || SearchesFallen(player) || Mends(player) || (errand.IsForAnything && OpensAtHand())
-            || errand.GoesOn(player))
+            || (!errand.HasGathered && GoesToDrop(player) && isCollecting) || errand.GoesOn(player))
             return;
 
         if (OpensAtHand() || (!errand.HasGathered && !mending.HasBegun && !IsLeftFromSack && GoesToUse()))
@@ -120,7 +120,8 @@ partial class FetchBtnCtrl
     /// <summary>With nothing left to gather he opens the chest that he has come to, or speaks to whoever stands there.</summary>
     bool OpensAtHand()
     {
-        var isForHim = _CollectData is MapChest { IsEmptied: false, IsLeft: false, IsLever: false } or NpcExchangeProperty or NetMapFarmEvent;
+        var isForHim = _CollectData is MapChest { IsEmptied: false, IsLeft: false, IsLever: false } or NpcExchangeProperty or NetMapFarmEvent
+            || (_CollectData is UdpCreateGroundFocus && !IsAtDrop);
         if (!isForHim || HasJustTalked)
             return false;
 

@@ -303,6 +303,7 @@ partial class FetchBtnCtrl
     void Collect(BattleDropItemUnit drop)
     {
         isCollecting = room.Takes(drop.Items);
+        errand.HasGathered |= isCollecting;
         leftBehind = isCollecting ? null : _CollectData;
         if (isCollecting)
             drop.OnStartInteract();
