@@ -17,14 +17,13 @@ static class Furniture
     static readonly string[] home = ["bed", "dresser", "table", "armchair", "stove"];
     static readonly string[] cargo = ["crates", "sacks", "barrels"];
 
-    /// <summary>Where things stand in a room, and which way is right for each. Alike rooms are furnished alike.</summary>
+    /// <summary>
+    /// Where things stand in a room, and which way is right for each. Alike rooms are furnished alike, from wherever one looks into them.
+    /// </summary>
     /// <param name="room">The edge of the floor.</param>
-    /// <param name="back">The direction of the wall along which things stand first.</param>
-    public static IEnumerable<(Mesh Thing, Vector2 Place, Vector2 Right)> Arrange(Outline room, Vector2 back)
+    public static IEnumerable<(Mesh Thing, Vector2 Place, Vector2 Right)> Arrange(Outline room)
     {
         var along = room.Along;
-        if (Vector2.Dot(AsideOf(along), back) < 0)
-            along = -along;
         var aside = AsideOf(along);
         var (near, far) = room.Span(aside);
         var (from, to) = room.Span(along);

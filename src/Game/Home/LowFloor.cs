@@ -80,12 +80,9 @@ sealed class LowFloor(List<Vertex> low, Cut cut, float depth)
         }
 
         AddBoards();
-
-        // Whoever looks at the house sees the far wall best.
-        var back = new Vector2(-Vector3.Dot(cut.Slope, across), -Vector3.Dot(cut.Slope, Ahead));
         foreach (var part in AddPartition())
         {
-            foreach (var (thing, place, right) in Furniture.Arrange(part, back))
+            foreach (var (thing, place, right) in Furniture.Arrange(part))
                 AddThing(thing, place, right);
         }
 

@@ -104,7 +104,7 @@ public sealed class Mind
     /// Takes a blow: one from the locked target comes as no surprise, but for the pellets of a shot that was one. The main player's turns the owner
     /// against him.
     /// </summary>
-    /// <returns>Whether the owner has locked on to the main player.</returns>
+    /// <returns>Whether the owner looks for whoever it was, however far off: the main player, on whom he has locked, or a companion.</returns>
     public bool OnAttacked(ref AttackProperty attack)
     {
         var expectsIt = attack.ownerSrl == LockedSrl || IsFighting(attack.ownerSrl);
@@ -113,8 +113,10 @@ public sealed class Mind
         attack.crouching &= Time.Now - lastSurprise < Volley;
         pursuit.Rouse();
         retreat.End();
-        if (!Locks || attack.ownerSrl != SceneUnitContainer.MainPlayer?.Srl || !owner.IsAlive)
+        if (!Locks || !owner.IsAlive)
             return false;
+        if (attack.ownerSrl != SceneUnitContainer.MainPlayer?.Srl)
+            return SceneUnitContainer.GetUnit(attack.ownerSrl) is HeroComponent;
 
         if (!pursuit.IsNearHome(SceneUnitContainer.MainPlayer.Position))
             SettleHere();

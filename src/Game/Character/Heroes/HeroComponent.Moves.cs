@@ -106,6 +106,7 @@ partial class HeroComponent
     public void MoveToNoObstacle(Vector3 point)
     {
         mbMoveToDelta = true;
+        StepOntoOpenGround();
         var way = (point - Position).HorizonDirection();
         mfCurSpeed = ResolveCurSpeed(way.X, way.Z);
         var step = way.Normalized() * MathF.Min(mfCurSpeed * Time.Delta, way.Length());

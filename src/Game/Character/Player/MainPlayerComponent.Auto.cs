@@ -16,8 +16,8 @@ partial class MainPlayerComponent
     /// <summary>Seconds after a rest in which a player may think that he has to switch auto mode on again.</summary>
     const float RestartTime = 4;
 
-    /// <summary>Seconds from one blow of auto mode to the next; between them it only shoves.</summary>
-    const float WardingPause = 4.4f;
+    /// <summary>Seconds from one blow of auto mode to the next; between them it only shoves. Who is hurt and still alone in it strikes in earnest.</summary>
+    const float WardingPause = 4.4f, DesperatePause = 1.1f;
 
     /// <summary>So often auto mode shoves somebody off before the player's arms tire. Those of somebody new don't.</summary>
     const int AutoVigour = 14;
@@ -264,7 +264,7 @@ partial class MainPlayerComponent
 
     void StrikeOnce(int foe)
     {
-        nextWardingBlow = Time.Now + WardingPause;
+        nextWardingBlow = Time.Now + (HealthLeft < Hurt ? DesperatePause : WardingPause);
         nextClumsyBlow = Time.Now + Fumble;
         if (!TryMove2Atk(foe, CharacterMsg.UseSkillClickOnce))
             Cast(AtkSkillID, CharacterMsg.UseSkillClickOnce);
