@@ -7,7 +7,7 @@ namespace Zell.GameData;
 partial class MainPlayerInfo
 {
     /// <summary>How many times as much harm another weapon does that is worth a word, and the blows that it must have left.</summary>
-    const float Worthwhile = 1.2f, FewBlows = 50;
+    const float Worthwhile = 1.1f, FewBlows = 50;
 
     /// <summary>Something in the bags that is plainly better than what the player holds or wears in its place; null for nothing.</summary>
     /// <param name="isLeftOut">What doesn't count.</param>
