@@ -425,4 +425,46 @@ partial class FieldMapTests
         Assert.Equal(isThere, own.Pocket.Exists(item => item.itemId == Found));
         Assert.Equal(armour > 6, edda.Map.Find<ProtoNoticeMessageResponse>()?.content == "txt_server_clothes_better");
     }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void WhoHasLittleRoomTakesFirstWhatHisDiaryWaitsForAndLastWhatIsWorseThanHisOwn(int room)
+    {
+        const int Worn = 2, Worse = 3, Other = 4;
+        int[] inOrder = [Wood, Other, Hatchet, Worse];
+        using var valley = new ServerWorld(tables =>
+        {
+            AddTo(tables);
+            tables.CSVItemAll.Add(new() { iItemID = Other, iMaxCount = 1 });
+            foreach (var clothes in (int[])[Worn, Worse])
+            {
+                tables.CSVItemAll.Add(new() { iItemID = clothes, iItemType = (int)ItemTypes.Equip, iMaxCount = 1 });
+                tables.CSVEquipment.Add(new() { iEquipID = clothes, iEquipPos = WornAt.Head, iArmor = 9 - clothes });
+            }
+
+            tables.CSVDiaryChapter.Add(new() { iChapterID = 1, iListTasks = [1] });
+            tables.CSVDiaryTask.Add(new() { iTaskID = 1, iCompleteType = 3, iCompleteParameter1 = Wood, iCompleteParameter2 = 99 });
+            tables.CSVGlobalParam.RemoveAll(static row => row.sKey == "PocketMaxGridNum");
+            tables.CSVGlobalParam.Add(new() { sKey = "PocketMaxGridNum", sValue = $"{room + 1}" });
+        });
+        var finder = new TestPlayer(valley, "Edda");
+        finder.Visit(Bank);
+        var own = finder.Player.Get<Belongings>();
+        own.Worn[WornAt.Head] = Thing(Worn);
+        own.Worn[WornAt.Weapon] = Thing(Hatchet);
+        own.Pocket.Clear();
+        own.Pocket.Add(Thing(Hatchet));
+        finder.Do.ProtoOpenMapChestRequest(new() { resId = Cupboard });
+        var box = finder.Player.Get<FieldState>().Maps[1011].Units.Single(unit => unit.Resource.resId == Cupboard).Resource.items;
+        box.Clear();
+        box.AddRange(inOrder.Reverse().Select(Thing));
+
+        finder.Do.ProtoTakeAllMapResItemRequest(new() { resId = Cupboard, scrInventoryType = 3 });
+
+        Assert.Equal(inOrder.Take(room), own.Pocket.Skip(1).Select(static item => item.itemId));
+
+        ProtoInventoryItem Thing(int id) => new() { itemSrl = own.NewSerial(), itemId = id, itemCount = 1 };
+    }
 }

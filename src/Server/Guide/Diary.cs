@@ -20,6 +20,14 @@ sealed class Diary : Feature
 
     List<(CSVDiaryChapter Row, List<CSVDiaryTask> Tasks)> chapters = [];
 
+    /// <summary>Whether a task that a player is at asks for something, or for what is made of it.</summary>
+    public bool WaitsFor(Player player, int itemId)
+    {
+        var state = player.Get<DiaryState>();
+        return chapters.Take(OpenCount(state)).SelectMany(static chapter => chapter.Tasks)
+            .Any(task => !IsDone(state, task) && DiaryRules.MaterialsOf(Server.Tables, task).Contains(itemId));
+    }
+
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
         var state = player.Get<DiaryState>();

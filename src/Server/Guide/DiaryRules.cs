@@ -1,5 +1,6 @@
 using CSV;
 using Game.ServerCore.pb;
+using Rules;
 
 namespace Server;
 
@@ -51,6 +52,22 @@ static class DiaryRules
 
     /// <summary>The building that a task asks for; 0 for none.</summary>
     public static int BuildingOf(CSVDiaryTask task) => (Kind)task.iCompleteType == Kind.Build ? task.iCompleteParameter1 : 0;
+
+    /// <summary>What is gathered for a task, or what goes into the thing that it asks for.</summary>
+    public static IEnumerable<int> MaterialsOf(TableSet tables, CSVDiaryTask task)
+    {
+        var asked = task.iCompleteParameter1;
+        return (Kind)task.iCompleteType switch
+        {
+            Kind.Gather => [asked],
+            Kind.Make => tables.CSVDrawing.Where(row => row.iItemID == asked).SelectMany(static row => row.iListStuffIDs),
+            Kind.Produce => tables.CSVProductRecipe.Where(row => row.iProductItemID == asked).SelectMany(static row => IdsIn(row.sNeedItemID)),
+            Kind.Build => IdsIn(tables.Building(asked)?.sNeedItem ?? ""),
+            _ => [],
+        };
+
+        static IEnumerable<int> IdsIn(string needs) => HomeRules.ParseItems(needs).Select(static need => need.Id);
+    }
 
     public static List<ProtoBaseItem> RewardsOf(CSVDiaryChapter chapter) => ItemTexts.Read(chapter.sRewards, ';', ':');
 }

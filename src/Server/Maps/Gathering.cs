@@ -138,8 +138,8 @@ sealed class Gathering : Feature
     }
 
     /// <summary>
-    /// A player puts on a bag that is larger than his, or his first, so that it takes the rest, and clothes where he wears none. Weapons and clothes
-    /// come first, but last what is of no use to him. In the end he takes in his hand what has found no room.
+    /// A player puts on a bag that is larger than his, or his first, so that it takes the rest, and clothes where he wears none. In the end he takes
+    /// in his hand what has found no room.
     /// </summary>
     void TakeAndWear(Player player, ProtoTakeAllMapResItemRequest request)
     {
@@ -153,10 +153,19 @@ sealed class Gathering : Feature
         var bags = new Bags(Server, player);
         var box = bags.Find(request.scrInventoryType, request.resId)!;
         var found = box.Items.ToList();
-        TakeOver(bags, box, stack => equipment.Outdoes(player, stack.itemId) ? 2 : Server.Tables.IsGear(stack.itemId) ? 0 : 1);
+        TakeOver(bags, box, stack => RankOf(player, stack.itemId));
         equipment.Praise(player, found.FindAll(stack => !box.Items.Contains(stack)));
         equipment.PutOn(player, request.scrInventoryType, request.resId, _ => true);
     }
+
+    /// <summary>
+    /// First comes gear that a player lacks and what his diary waits for, then other goods, then a second tool, and last clothes and bags that are no
+    /// better than his.
+    /// </summary>
+    int RankOf(Player player, int itemId) =>
+        Server.Feature<Equipment>().Outdoes(player, itemId) ? Server.Tables.Weapon(itemId) is null ? 3 : 2
+        : Server.Tables.IsGear(itemId) || Server.Feature<Diary>().WaitsFor(player, itemId) ? 0
+        : 1;
 
     static void TakeOver(Bags bags, Container box, Func<ProtoInventoryItem, int> rank)
     {
