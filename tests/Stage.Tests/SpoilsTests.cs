@@ -8,21 +8,36 @@ namespace Stage.Tests;
 public class SpoilsTests
 {
     const int Visits = 20;
+    const int FirstAidKit = 3110;
+    const int StrandedFerry = 201;
 
     /// <summary>So many cells are left on average to somebody who takes all that lies in the boxes and pockets of a place.</summary>
     const int Free = 3;
 
+    /// <summary>So many first-aid kits newcomers bring home from the Stranded Ferry at most, on average.</summary>
+    const int Kits = 3;
+
     /// <summary>What he has with him: a second weapon and an axe, bandages, a kit, a drink and a meal.</summary>
-    static readonly int[] outfit = [2025, 2045, 3045, 3110, 3025, 3015];
+    static readonly int[] outfit = [2025, 2045, 3045, FirstAidKit, 3025, 3015];
 
     [GameTheory]
     [InlineData(105, 5, 2805)]
-    [InlineData(201, 5, 2805)]
+    [InlineData(StrandedFerry, 5, 2805)]
     [InlineData(104, 8, 2810)]
     [InlineData(301, 8, 2810)]
     [InlineData(106, 9, 2810)]
     [InlineData(108, 13, 2815)]
-    public void Whoever_takes_all_that_a_long_place_gives_still_has_room_at_its_end(int map, int level, int bag)
+    public void Whoever_takes_all_that_a_long_place_gives_still_has_room_at_its_end(int map, int level, int bag) =>
+        Assert.InRange(TakeAll(map, level, bag).Average(static bags => bags.Pocket.FreeSlots + bags.ExtraBag.FreeSlots), Free, 99);
+
+    [GameTheory]
+    [InlineData(5)]
+    [InlineData(8)]
+    public void The_stranded_ferry_gives_few_first_aid_kits(int level) =>
+        Assert.InRange(TakeAll(StrandedFerry, level, 2805).Average(static bags => bags.CountOf(FirstAidKit) - 1), 1, Kits);
+
+    /// <summary>The bags of somebody after each of some visits to a place.</summary>
+    static IEnumerable<Bags> TakeAll(int map, int level, int bag)
     {
         using var game = new GameDriver();
         game.Enter();
@@ -30,7 +45,7 @@ public class SpoilsTests
         var player = game.Player;
         var own = player.Get<Belongings>();
         own.Worn[WornAt.ExtraBag] = new() { itemId = bag, itemCount = 1 };
-        var free = Enumerable.Range(0, Visits).Select(_ =>
+        for (var visit = 0; visit < Visits; visit++)
         {
             own.Pocket.Clear();
             own.ExtraBag.Clear();
@@ -53,8 +68,7 @@ public class SpoilsTests
                     field.Find(unit.resId)!.items.ForEach(item => bags.Give(item.itemId, item.itemCount));
             }
 
-            return bags.Pocket.FreeSlots + bags.ExtraBag.FreeSlots;
-        }).ToList();
-        Assert.InRange(free.Average(), Free, 99);
+            yield return bags;
+        }
     }
 }
