@@ -79,20 +79,22 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     public static void FollowBesidePlate(SceneObject piece, ISceneUnit? unit, float height, Camera? uiCamera)
     {
         Follow(piece, unit, height, uiCamera);
-        if (!piece.ActiveSelf)
+        HideUnderTape(piece, uiCamera);
+        if (!piece.ActiveSelf || Instance.TargetPlate.OrNull() is not { ActiveInHierarchy: true } plate)
             return;
 
         var own = Anchored.EdgesOf(piece, uiCamera!);
-        if (Voices.Current.IsHeard(Voice.Tape) && Anchored.BoxOf(piece, uiCamera!).PartCoveredOf(Instance.Tape) > 0)
-            piece.SetActive(false);
-
-        if (Instance.TargetPlate.OrNull() is not { ActiveInHierarchy: true } plate)
-            return;
-
         var (from, to) = Anchored.EdgesOf(plate, uiCamera!);
         var side = Vector3.UnitX * (to.X - from.X) / 4;
         if (Anchored.Meet(own, (from, to)) || Anchored.Meet(own, (from + side - Vector3.UnitY * Body, to - side)))
             piece.SetActive(false);
+    }
+
+    /// <summary>The same for a piece that is needed most in a fight: it moves above or below the plate of whom the player fights.</summary>
+    public static void FollowPastPlate(SceneObject piece, ISceneUnit? unit, float height, Camera? uiCamera)
+    {
+        piece.SetActive(unit is not null && Place(new Anchored(piece, unit, Vector3.UnitY * height, uiCamera, Rim) { PassesPlate = true }));
+        HideUnderTape(piece, uiCamera);
     }
 
     protected override void OnLateFrame()
@@ -104,9 +106,24 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
                 uiCamera = anchored.UICamera;
         }
 
+        if (TargetPlate.OrNull() is { ActiveInHierarchy: true } plate)
+        {
+            foreach (var anchored in placed)
+            {
+                if (anchored.PassesPlate && anchored.Piece.OrNull() is { ActiveInHierarchy: true })
+                    anchored.Pass(plate);
+            }
+        }
+
         if (uiCamera is not null && Camera.Main is { } main)
             GiveRoom(main, uiCamera);
         placed.Clear();
+    }
+
+    static void HideUnderTape(SceneObject piece, Camera? uiCamera)
+    {
+        if (piece.ActiveSelf && Voices.Current.IsHeard(Voice.Tape) && Anchored.BoxOf(piece, uiCamera!).PartCoveredOf(Instance.Tape) > 0)
+            piece.SetActive(false);
     }
 
     /// <summary>Lets what is said hide nothing that matters.</summary>
@@ -175,6 +192,8 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     {
         public bool IsSpeech => Top == ButtonRow;
 
+        public bool PassesPlate { get; init; }
+
         public bool Project()
         {
             if (Camera.Main is not { } main || UICamera.Missing() || Piece.Missing() || Unit is EngineObject { IsDestroyed: true })
@@ -197,6 +216,20 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
 
             Piece.Transform.Position = UICamera.FromViewport(seen + WayInside(UICamera)) with { Z = 0 };
             return true;
+        }
+
+        /// <summary>Goes the shorter way past a plate, if there is room above it.</summary>
+        public void Pass(SceneObject plate)
+        {
+            var own = EdgesOf(Piece, UICamera!);
+            var other = EdgesOf(plate, UICamera!);
+            if (!Meet(own, other))
+                return;
+
+            var up = other.To.Y - own.From.Y;
+            var down = own.To.Y - other.From.Y;
+            var way = up < down && own.To.Y + up < 1 - Rim ? up : -down;
+            Piece.Transform.Position = UICamera!.FromViewport(UICamera.ToViewport(Piece.Transform.Position) + Vector3.UnitY * way) with { Z = 0 };
         }
 
         /// <summary>Moves words to where there is room for them, and points their tip at the speaker.</summary>

@@ -64,7 +64,7 @@ public sealed class NUIPlayerTilteMgr(SceneObject uiRoot, Camera? uiCamera)
             if (companion is null)
                 WorldAnchor.Follow(myRoot, isNamed ? unit : null, height, mUICam);
             else
-                WorldAnchor.FollowBesidePlate(myRoot, isNamed ? unit : null, height, mUICam);
+                WorldAnchor.FollowPastPlate(myRoot, isNamed ? unit : null, height, mUICam);
             ShowHealth(companion);
             return unit is not null;
         }
