@@ -196,7 +196,7 @@ public sealed class NetZWaveState
     /// <summary>They are on their way, and it is dark enough for them to run.</summary>
     bool IsDusk => !IsAwaitingNight && (SunLightSwitcher.UntilLight > 0 || SunLightSwitcher.UntilDark is > 0 and < Evening);
 
-    /// <summary>Nobody is told to the minute when to be afraid.</summary>
+    /// <summary>The sign below the small map counts the minutes. Words only say how near they are.</summary>
     string When => IsAwaitingNight ? NightName : LocalData.Instance.GetString(TimeLeft > LanternTime ? "txt_wave_when_later" : "txt_wave_when_soon");
 
     string SetsOut => IsAwaitingNight ? "txt_wave_tonight" : "txt_wave_sets_out";

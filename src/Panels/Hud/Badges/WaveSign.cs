@@ -58,8 +58,9 @@ public sealed class WaveSign : INUICtrl
         Waits,
     }
 
-    /// <summary>Whoever knows the second knows when to be afraid. A clock that stands still for longer than a minute looks broken.</summary>
-    public static string Tell(int seconds) => LocalData.Instance.Format("txt_minute", MinutesOf(seconds));
+    /// <summary>Minutes, and seconds in the last one, in which every bandage counts.</summary>
+    public static string Tell(int seconds) =>
+        seconds < 60 ? LocalData.Instance.Format("txt_second", seconds) : LocalData.Instance.Format("txt_minute", MinutesOf(seconds));
 
     public void OnUpdate()
     {
@@ -81,15 +82,15 @@ public sealed class WaveSign : INUICtrl
         && !SleepersSun.Current.IsRunning;
 
     /// <summary>
-    /// At home they are there as soon as their way is over. Their host sees and hears them come, and nobody counts the last minutes for him, nor
-    /// them. Whoever has this night behind him asks for the morning, not for the next ones.
+    /// At home they are there as soon as their way is over. Their host sees how long he has to dress his wounds, but nobody counts them for him.
+    /// Whoever has this night behind him asks for the morning, not for the next ones.
     /// </summary>
     static (Stage Stage, int Count) Look() => NetData.Instance switch
     {
         { ZWaveState: { IsMarching: true } } when SleepersSun.Current.IsCalling => (Stage.AtHand, 0),
         { ZWaveState: { IsAwaitingNight: true, Night: not 0 } } when SunLightSwitcher.UntilDawn > 0 => LookAtSky(),
         { ZWaveState: { IsAwaitingNight: true } wave } => (wave.Night == 0 ? Stage.Tonight : Stage.Tomorrow, wave.TimeLeft),
-        { ZWaveState: { IsLanternLit: true }, MainPlayerData.IsHome: true } => (Stage.AtHand, 0),
+        { ZWaveState: { IsLanternLit: true } wave, MainPlayerData.IsHome: true } => (Stage.AtHand, wave.TimeLeft),
         { ZWaveState: { IsMarching: true } wave } => (Stage.March, wave.TimeLeft),
         { MainPlayerData.IsHome: true, ZWaveContext.IsOver: true } => LookAtSky(),
         { ZWaveState.WaitLeft: > 0, MainPlayerData.IsHome: true, ZWaveContext.IsQuiet: true } => (Stage.Pause, 0),
