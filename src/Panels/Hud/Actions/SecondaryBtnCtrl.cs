@@ -43,6 +43,7 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
     readonly SceneObject urge;
     readonly SceneObject key, holdKey;
     readonly Sprite spareIcon;
+    readonly Label spareNumber;
 
     /// <summary>A ring that runs out as a dressing does its work.</summary>
     readonly Sprite healing;
@@ -83,6 +84,7 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
         key = button.Object.Find("Key")!;
         holdKey = button.Object.Find("HoldKey")!;
         spareIcon = button.Object.Find<Sprite>("Spare/Icon");
+        spareNumber = button.Object.Find<Label>("Spare/Number");
         healing = button.Object.Find<Sprite>("Healing");
         heldUp = button.Object.Find<Label>("HeldUp").Object;
         InitIcon();
@@ -130,6 +132,8 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
         emptySign.SetActive(shown is null);
         spare = OnBelt is NetWeaponItem ? MainPlayerComponent.RemedyInBags(NetData.Instance.MainPlayerData) : null;
         spareIcon.Image = spare?.csvData.sIconPath ?? "";
+        var left = spare is null ? 0 : NetData.Instance.MainPlayerData?.Inventory?.GetItemCountOnPlayerById(spare.csvData.iItemID) ?? 0;
+        spareNumber.Text = left > 1 ? $"{left}" : "";
         spareIcon.Object.Parent!.SetActive(spare is not null);
     }
 
