@@ -35,6 +35,9 @@ partial class MainPlayerComponent
     /// <summary>The button of a gun is held, and nobody is left to shoot at.</summary>
     bool holdsFire;
 
+    /// <summary>When the player last wanted to shoot farther than his gun does.</summary>
+    double toldOfRange = double.NegativeInfinity;
+
     int AtkSkillID => playerProperty?.AtkSkillID ?? 0;
 
     bool IsReeling => BuffMgr is { IsAllowNormalAtk: false };
@@ -264,12 +267,23 @@ partial class MainPlayerComponent
 
     /// <summary>
     /// With nobody to shoot at, the button costs no shot: the player may have meant to take something. At somebody who is far off and after nobody
-    /// he shoots only when he says so. An empty gun is loaded all the same.
+    /// he shoots only when he says so, and not at all when the shot would fall short. An empty gun is loaded all the same.
     /// </summary>
     bool SavesShot()
     {
-        if (mnCurrentTargetSrl != 0 || !IsShooting || mySkillMgr?.RoundsOf(AtkSkillID) == 0)
+        if (!IsShooting || mySkillMgr?.RoundsOf(AtkSkillID) == 0)
             return false;
+
+        if (SceneUnitContainer.GetUnit<CharacterCombat>(mnCurrentTargetSrl) is { IsAlive: true } target)
+        {
+            if (Reaches(target) || Danger.IsAfter(target, Srl))
+                return false;
+
+            if (Time.Now - toldOfRange >= Reminder)
+                ShowTip("txt_shot_short");
+            toldOfRange = Time.Now;
+            return true;
+        }
 
         var seen = SceneUnitContainer.Mobs.Where(static mob => mob.IsAlive && IsInPicture(mob)).ToList();
         if (Time.Now - lastObstacle >= Reminder)
