@@ -16,7 +16,7 @@ static class Drops
 
     /// <summary>
     /// So many times likelier are goods of which a place has given some already: whoever takes all of it along carries much of a few kinds, and not
-    /// one of each.
+    /// one of each. What heals wounds isn't among them, or nobody would fear any.
     /// </summary>
     const int Again = 20;
 
@@ -68,7 +68,8 @@ static class Drops
             return rows.ConvertAll(row => goods.Contains(row) ? WeightOf(row) * share : row.iRate);
         }
 
-        int WeightOf(CSVDropGroup row) => laidOut?.Contains(row.iItemID) == true ? row.iRate * Again : row.iRate;
+        int WeightOf(CSVDropGroup row) => laidOut?.Contains(row.iItemID) == true
+            && server.Tables.Item(row.iItemID)?.iItemType != (int)ItemTypes.Medicine ? row.iRate * Again : row.iRate;
     }
 
     /// <summary>What lies in the bags in stacks. Money lies in a purse, and of presents and keepsakes there are few.</summary>
