@@ -101,7 +101,8 @@ public sealed class DropRulesTests
         hunt berry1      | bag wood5          |
         bowl biscuit1    | pocket             | 8.6>1.0, keeps pocket
         bowl biscuit1    | pocket wood5       |
-        pocket berry5    | twice              | 1.0>6.0, keeps pocket, waits, told
+        pocket bandage5  | twice              | 1.0>6.0, keeps pocket, waits, told
+        pocket berry5    | twice              |
         pocket wood5     | twice              |
         chest wood5      | twice              | 3.0>1.0
         chest wood5      | full               | told

@@ -29,6 +29,7 @@ sealed class SlotBench : IWyxHandleMessage<UIMsg>, IDisposable
         ["coat"] = 2501,
         ["sack"] = 2800,
         ["berry"] = 3005,
+        ["bandage"] = 3045,
         ["biscuit"] = 3130,
     };
 
