@@ -79,7 +79,12 @@ partial class HomeBuildItemList
         {
             var hasMaterials = ItemSrl != 0 || mlNeedItems.TrueForAll(need => NetData.Instance.HasInStock(need.Id, need.Count));
             mUseState = DrawingData?.BuildDrawingState ?? (hasMaterials ? EBuildDrawingState.Buildable : EBuildDrawingState.NeedRes);
-            var isLearnt = mUseState is EBuildDrawingState.NeedRes or EBuildDrawingState.Buildable;
+
+            // What stands there already may have been a present, and needn't be learnt any more.
+            var left = model.iMaxAmount - (NetData.Instance.MyHomeData?.GetBuildCount(model) ?? 0);
+            if (model.iMaxAmount > 0 && left <= 0)
+                mUseState = EBuildDrawingState.Overflow;
+            var isLearnt = mUseState is EBuildDrawingState.NeedRes or EBuildDrawingState.Buildable or EBuildDrawingState.Overflow;
             var ready = (Player?.Inventory?.GetItemCountOnPlayerById(BuidId) ?? 0) + Stores.CountOf(BuidId);
             Show("DrawingLock", mUseState == EBuildDrawingState.DrawingLock);
             Show("LevelLock", mUseState == EBuildDrawingState.LevelLock);
@@ -95,11 +100,8 @@ partial class HomeBuildItemList
             Show("Standing", standing > 0 && isLearnt);
             root.Find<Label>("Standing/num").Plain = Number(standing);
 
-            var left = model.iMaxAmount - (NetData.Instance.MyHomeData?.GetBuildCount(model) ?? 0);
             Show("buildableCount", model.iMaxAmount > 0 && isLearnt);
             root.Find<Label>("buildableCount/num").Text = Tables.Format(left > 0 ? "txt_current_buildable_count" : "txt_home_all_built", left);
-            if (model.iMaxAmount > 0 && left <= 0)
-                mUseState = EBuildDrawingState.Overflow;
             root.Find<Sprite>("icon").Alpha = mUseState == EBuildDrawingState.Buildable ? 1 : Faded;
         }
 
