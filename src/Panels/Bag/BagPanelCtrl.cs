@@ -134,7 +134,7 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
         base.OnUpdate();
         if (IsTimeToClose())
         {
-            BackKeys.Current.NoteClosing();
+            BackKeys.Current.NoteClosing(isExpected: true);
             if (!IsEmptied || Engine.Pointer.Current.HasJustClicked)
                 Engine.Pointer.Current.NoteClosing(_SelfTran);
             OnBtnCloseClick();

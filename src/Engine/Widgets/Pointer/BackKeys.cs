@@ -42,7 +42,13 @@ public sealed class BackKeys
     }
 
     /// <summary>Something closes by itself: an Escape that comes too late for it does nothing else.</summary>
-    public void NoteClosing() => lastClosing = Time.Real;
+    /// <param name="isExpected">The player knew that it would. What he has pressed meanwhile was meant for what lies below, and is done.</param>
+    public void NoteClosing(bool isExpected = false)
+    {
+        lastClosing = Time.Real;
+        if (isExpected)
+            PanelKeys.Current.Obey();
+    }
 
     /// <summary>Closes everything that lies open, the newest first, as if the player went back again and again.</summary>
     public void CloseAll()

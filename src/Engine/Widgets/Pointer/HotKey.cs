@@ -42,8 +42,7 @@ public sealed class HotKey : Component
     {
         shownSince = Time.Now;
         Running.Add(this);
-        if (OpensPanel)
-            PanelKeys.Current.Add(this);
+        PanelKeys.Current.Add(this);
     }
 
     protected override void OnFrame()
@@ -69,11 +68,7 @@ public sealed class HotKey : Component
             Press(false);
     }
 
-    protected override void OnDestroyed()
-    {
-        if (OpensPanel)
-            PanelKeys.Current.Remove(this);
-    }
+    protected override void OnDestroyed() => PanelKeys.Current.Remove(this);
 
     void Press(bool down)
     {
