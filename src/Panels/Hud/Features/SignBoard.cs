@@ -37,6 +37,9 @@ public sealed class SignBoard : Component
     SceneObject? pointedAt;
     Vector3 openedAt;
 
+    /// <summary>The player asked for the board as he walked, and goes on walking.</summary>
+    bool isOnWay;
+
     /// <summary>0 for folded, 1 for wholly on the screen.</summary>
     float unfolded;
 
@@ -69,6 +72,8 @@ public sealed class SignBoard : Component
     static HashSet<string> Visited => NetData.Instance.VisitedSigns ??= [];
 
     static Vector3 Here => SceneUnitContainer.MainPlayer?.Position ?? default;
+
+    static bool IsWalking => SceneUnitContainer.MainPlayer is CharacterMovable { IsMoving: true };
 
     /// <summary>The board on which an object hangs, or null.</summary>
     public static SignBoard? Of(SceneObject item) => Shown.Find(board => board.Holds(item));
@@ -141,6 +146,12 @@ public sealed class SignBoard : Component
 
     protected override void OnFrame()
     {
+        if (isOnWay)
+        {
+            isOnWay = IsWalking;
+            openedAt = Here;
+        }
+
         if (IsOpen && pointedAt is null && HasTurnedAway())
         {
             isLeft &= BackKeys.Current.IsScreenTaken;
@@ -181,6 +192,12 @@ public sealed class SignBoard : Component
     /// <summary>Whoever asks for the board doesn't mean to send it up when it has just come down by itself.</summary>
     void Toggle()
     {
+        if (!IsOpen && Danger.IsHunted())
+        {
+            ShowTip("txt_board_waits");
+            return;
+        }
+
         var isWanted = !IsOpen || (end is not null && !Input.Current.WentDown(Key.Escape));
         end = null;
         Open(isWanted);
@@ -195,10 +212,11 @@ public sealed class SignBoard : Component
         end = null;
         Voices.Current.Add(Voice.Signs, isOpen ? 1 : -1);
         openedAt = Here;
+        isOnWay = isOpen && IsWalking;
         Opener!.Object.Get<BackKey>()?.Enabled = isOpen;
     }
 
-    bool HasTurnedAway() => Time.Now > end || (Here - openedAt).Length() > Stride || !Danger.Current.HasPassed || BackKeys.Current.IsScreenTaken
+    bool HasTurnedAway() => Time.Now > end || (Here - openedAt).Length() > Stride || Danger.IsHunted() || BackKeys.Current.IsScreenTaken
         || (Pointer.Current.CurrentTouch is { IsOver: false } touch && !IsOwn(touch.Pressed));
 
     bool IsOwn(SceneObject? pressed) => pressed is not null && (pressed == Opener!.Object || Holds(pressed));
