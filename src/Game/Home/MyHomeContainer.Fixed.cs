@@ -98,6 +98,9 @@ partial class MyHomeContainer
             if (hasChanged)
                 Post(isDark ? UIMsg.MsgCode.RemoveMiniMapIcon : UIMsg.MsgCode.AddCharacterIcon, trader);
         }
+
+        if (hasChanged)
+            Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
     }
 
     /// <summary>Whoever is seen when it grows dark walks off. In the morning he stands in his place again.</summary>
