@@ -9,9 +9,6 @@ namespace Zell.UI;
 /// <summary>A panel with the player's bags, their buttons and his gold on the left, and a widget of its own on the right.</summary>
 public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
 {
-    /// <summary>The kind of buildings that are neither floor nor wall.</summary>
-    const int Furniture = 2;
-
     /// <summary>Seconds for which an emptied box is still seen.</summary>
     const float CloseDelay = 0.5f;
 
@@ -115,7 +112,7 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
             return;
 
         OnBtnCloseClick();
-        HomeSceneContainer.CustomActiveEditType = EditTypeFor(msg);
+        HomeSceneContainer.CustomActiveEditType = (int)msg.Data!;
         HomeSceneContainer.ToggleEditMode();
         if (msg.Data1 is NetItem { csvData.iItemID: var building } ready && HomeSceneContainer.EditUtils is { IsActive: true } edit)
         {
@@ -164,9 +161,6 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
 
     /// <summary>Nothing is left to do here, but for seeing that.</summary>
     protected void CloseSoon() => _DelayTime = CloseDelay;
-
-    /// <summary>The kind of buildings with which building begins when the player wants to put one up out of his bag.</summary>
-    protected virtual int EditTypeFor(UIMsg msg) => Furniture;
 
     bool IsTimeToClose()
     {

@@ -52,6 +52,4 @@ public sealed class CharacterInfoController : BagPanelCtrl
         Post(UIMsg.MsgCode.ShowEquipDurableSign);
         FieldUIController.ShowingPanels.Remove(NetGuideConst.CharacterBagPanel);
     }
-
-    protected override int EditTypeFor(UIMsg msg) => (int)msg.Data!;
 }
