@@ -50,7 +50,7 @@ public sealed class BuildBoxBagCtrl : BoxGrid<BuildBoxItemController>
 
     /// <summary>There is more than the outfit with which he goes out again.</summary>
     static bool CarriesGoods => NetData.Instance.MainPlayerData?.Inventory is { } bags && bags.Pocket.Items.Concat(bags.ExtraBag.Items)
-        .Any(static item => item is not (NetWeaponItem or NetSupplyItem) && item.csvData.iItemID != KnownIds.ItemAll.LockPick);
+        .Any(static item => !NetHomeBuildBox.IsOutfit(item));
 
     NetHomeBuildBox? Building => NetData.Instance.HomeData?.GetBuilding<NetHomeBuildBox>(_InMapSrl);
 

@@ -52,9 +52,12 @@ public class NetHomeBuildBox(long srl, CSVHomeBuildModel model, int cellId, int 
 
     public bool CheckBuildBoxStackIsFull() => ItemBox.CheckAllStackIsFull();
 
-    /// <summary>Whether the player carries more of something in the box. His tools and weapons stay with him.</summary>
+    /// <summary>Whether the player carries more of something in the box that he would lay with it.</summary>
     public bool CheckHasSameItemInBag() => NetData.Instance.MainPlayerData?.Inventory is { } bags
-        && ItemBox.Items.Any(item => item is not NetWeaponItem && bags.GetUsableItem(item.csvData.iItemID) is not null);
+        && ItemBox.Items.Any(item => !IsOutfit(item) && bags.GetUsableItem(item.csvData.iItemID) is not null);
+
+    /// <summary>What one goes out with stays with whoever fills a box: tools and weapons, food and dressings.</summary>
+    public static bool IsOutfit(NetItem item) => item is NetWeaponItem or NetSupplyItem || item.csvData.iItemID == KnownIds.ItemAll.LockPick;
 
     public void SetBuildBoxColor(int color)
     {
