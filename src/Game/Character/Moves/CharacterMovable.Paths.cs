@@ -48,6 +48,16 @@ partial class CharacterMovable : IPathConsumer
 
     public bool IsArrived(Vector3 position) => Position.HorizonDistance(position) <= min_arrive_distance;
 
+    /// <summary>Frees a character that stands where nobody can.</summary>
+    public void StepOntoOpenGround()
+    {
+        if (GeometryExtensions.IsWalkable(Position, 0))
+            return;
+
+        GeometryExtensions.GetNearestWalkablePos(Position, out var open);
+        InnerUpdatePosition(GetExtendHeigth(open));
+    }
+
     /// <summary>Looks for a way to a place and follows it. Answers false when the character is there already or can't go.</summary>
     public virtual bool MoveTo(Vector3 position, EAIMoveType moveType)
     {
@@ -191,16 +201,6 @@ partial class CharacterMovable : IPathConsumer
             TurnDir(heading, RotateSpeed > NoTurn ? RotateSpeed : 0);
         PostMoveDelta(heading);
         return true;
-    }
-
-    /// <summary>Frees a character that stands where nobody can.</summary>
-    protected void StepOntoOpenGround()
-    {
-        if (GeometryExtensions.IsWalkable(Position, 0))
-            return;
-
-        GeometryExtensions.GetNearestWalkablePos(Position, out var open);
-        InnerUpdatePosition(GetExtendHeigth(open));
     }
 
     protected void DropPath()

@@ -37,6 +37,7 @@ partial class HomeUnit
         if (!NetHomeBuild.IsWall(Model))
             highParts.Close(grid, boxes.FindAll(static box => box.Bounds.Size.Y >= RoomHeight));
         MoveOutGuest();
+        MoveOutPeople();
         WyxGameService.messageBus.Post(new HomeZombieMsg(HomeZombieMsg.MsgCode.WayShut));
     }
 
@@ -69,5 +70,16 @@ partial class HomeUnit
         var open = GeometryExtensions.GetWayOut(guest.Position);
         if (open != guest.Position)
             guest.TeleportTo(open);
+    }
+
+    /// <summary>Companions and the postman step aside, too.</summary>
+    static void MoveOutPeople()
+    {
+        var people = SceneUnitContainer.FriendPlayers;
+        for (var i = 0; i < people.Count; i++)
+        {
+            if (people[i] is CharacterMovable person and (HeroComponent or AIDriveHuman))
+                person.StepOntoOpenGround();
+        }
     }
 }
