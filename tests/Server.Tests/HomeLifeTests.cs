@@ -24,7 +24,7 @@ public sealed class HomeLifeTests : IDisposable
         tables.CSVCharacter[0].iMaxStamina = 100;
         tables.CSVHomeBuildModel.AddRange(
         [
-            new() { iBuildID = Kiln, iFunctionType = 2, sFunctionParam = "1", iNeedFuel = 1 },
+            new() { iBuildID = Kiln, iFunctionType = 2, sFunctionParam = "1;3", iNeedFuel = 1 },
             new() { iBuildID = Bed, iFunctionType = 6 },
             new() { iBuildID = Fence, iFunctionType = 20, sFunctionParam = "2;6;2", iMaxHP = 120 },
             new() { iBuildID = Kennel, iFunctionType = 7 },
@@ -34,6 +34,7 @@ public sealed class HomeLifeTests : IDisposable
         [
             new() { iRecipeID = 1, sNeedItemID = $"{Clay};2", sProductItem = $"{Brick}:3", iProductTime = 40 },
             new() { iRecipeID = 2, sNeedItemID = $"{Clay};3" },
+            new() { iRecipeID = 3, sNeedItemID = $"{Biscuit};2", sProductItem = $"{Brick}:1", iProductTime = 40 },
         ]);
         tables.CSVItemAll.AddRange(
         [
@@ -104,6 +105,20 @@ public sealed class HomeLifeTests : IDisposable
         edda.Give(Clay, 12);
         edda.Do.C2SBenchMaterials(new() { buildSrl = kiln.buildSrl, recipeId = recipe, pieces = pieces });
         Assert.Equal((lying, 14 - lying), (kiln.MakingFunction!.itemSource.Sum(pile => pile.itemCount), Bags.CountOf(Clay)));
+    }
+
+    /// <summary>A piece that is in work keeps its materials.</summary>
+    [Theory]
+    [InlineData(1, 0, 2)]
+    [InlineData(2, 2, 0)]
+    public void WhatOtherWorkHasLeftOverMakesWay(int clay, int clayLying, int biscuitsLying)
+    {
+        var kiln = LoadedKiln(clay, 1);
+        edda.Give(Biscuit, 2);
+        edda.Do.C2SBenchMaterials(new() { buildSrl = kiln.buildSrl, recipeId = 3, pieces = 1 });
+        Assert.Equal((clayLying, biscuitsLying), (Lying(Clay), Lying(Biscuit)));
+
+        int Lying(int id) => kiln.MakingFunction!.itemSource.Where(pile => pile.itemId == id).Sum(pile => pile.itemCount);
     }
 
     /// <summary>Ten pieces, with coal that burns for 100 seconds. The grate holds 20 pieces of it.</summary>

@@ -43,6 +43,9 @@ sealed class Bench
         Run(player.Get<HomeClock>().Pass(serial, server.Clock.Now));
     }
 
+    /// <summary>Materials for a piece lie there, though perhaps no fuel.</summary>
+    public bool HasWork => recipe is not null;
+
     public bool IsWorking => recipe is not null && (!needsFuel || work.lastBurningTime > 0);
 
     public bool CanBeHurried => IsWorking && recipe!.iSpeedUP == 0;

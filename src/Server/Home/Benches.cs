@@ -85,8 +85,8 @@ sealed class Benches : Feature
         var materials = new Materials(Server, player);
         var cells = bench!.Open(ProductionItemTypes.NeedItem)!;
         if (request.pieces < 0)
-            HandBack(player, cells, materials.Bags, needs.ConvertAll(static need => new ProtoBaseItem { itemId = need.Id, itemCount = -need.Count }));
-        else if (!cells.HasRoomFor(needs))
+            HandBack(cells, materials.Bags, needs.ConvertAll(static need => new ProtoBaseItem { itemId = need.Id, itemCount = -need.Count }));
+        else if ((request.pieces > 0 && !ClearAway(bench, cells, materials.Bags, needs)) || !cells.HasRoomFor(needs))
             player.Tell("txt_bench_occupied");
         else if (materials.Take(needs))
             needs.ForEach(need => cells.Add(need.Id, need.Count));
@@ -156,15 +156,27 @@ sealed class Benches : Feature
             .ThenBy(static row => row.fItemValue / row.iParamValue)
             .FirstOrDefault();
 
-    static void HandBack(Player player, Container cells, Bags bags, List<ProtoBaseItem> items)
+    /// <summary>Hands back what other work has left over. False when a piece is in work that takes it, or the bags have no room.</summary>
+    static bool ClearAway(Bench bench, Container cells, Bags bags, List<(int Id, int Count)> needs)
+    {
+        var others = cells.Items.Where(stack => !needs.Exists(need => need.Id == stack.itemId))
+            .Select(static stack => new ProtoBaseItem { itemId = stack.itemId, itemCount = stack.itemCount }).ToList();
+        return others.Count == 0 || (!bench.HasWork && HandBack(cells, bags, others));
+    }
+
+    static bool HandBack(Container cells, Bags bags, List<ProtoBaseItem> items)
     {
         if (!items.TrueForAll(item => cells.CountOf(item.itemId) >= item.itemCount))
-            return;
+            return false;
 
-        if (bags.GiveAll(items))
-            items.ForEach(item => cells.Take(item.itemId, item.itemCount));
-        else
+        if (!bags.GiveAll(items))
+        {
             bags.TellRoomFor(items);
+            return false;
+        }
+
+        items.ForEach(item => cells.Take(item.itemId, item.itemCount));
+        return true;
     }
 
     void FinishForGold(Player player, ProtoHomeBuidingProduceFastFinishRequest request)

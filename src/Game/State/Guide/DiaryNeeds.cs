@@ -57,18 +57,13 @@ public static class DiaryNeeds
             : [];
 
     /// <summary>What comes before a task, though its line doesn't say so: the kiln before the mast. Null when nothing does.</summary>
-    public static NextStep? FirstStep(NetDiaryTaskData task)
-    {
-        if (task is not { mIsComplete: false, mTaskData.mCSVDiaryTask: var row })
-            return null;
+    public static NextStep? FirstStep(NetDiaryTaskData task) => task.mIsComplete ? null
+        : OwnStep(task) ?? (FirstThing(task) is > 0 and var thing ? NextStep.ToHave(thing) : null);
 
-        var own = row.iCompleteType is Make or Produce or Build ? row.iCompleteParameter1 : 0;
-        var step = own == 0 ? null : NextStep.ToMake(own, CountLeft(task));
-        return step is not null && !(step.Item == own && step.What is Deed.Build or Deed.Make)
-            ? step
-            : ThingsFor(row, task.Destination).Where(thing => thing != own).Select(static thing => NextStep.ToHave(thing))
-                .FirstOrDefault(static step => step is not null);
-    }
+    /// <summary>What else the player must have for a task than the thing that it is about: the mast before he hears from friends. 0 for nothing.</summary>
+    public static int FirstThing(NetDiaryTaskData task) => task.mTaskData is { mCSVDiaryTask: var row } && OwnStep(task) is null
+        ? ThingsFor(row, task.Destination).FirstOrDefault(thing => thing != OwnThing(row) && NextStep.ToHave(thing) is not null)
+        : 0;
 
     /// <summary>What the diary tells the player to do before a task, in its place. Null when it shows the task itself.</summary>
     public static NextStep? StepShown(NetDiaryTaskData task) => FirstStep(task) is { What: not Deed.Wait } step ? step : null;
@@ -91,6 +86,14 @@ public static class DiaryNeeds
     /// <summary>The thing that a picture of the diary shows; 0 for any other picture.</summary>
     public static int ThingIn(string picture) =>
         picture == "" ? 0 : Tables.ItemAll.Values.FirstOrDefault(item => item.sIconPath == picture)?.iItemID ?? 0;
+
+    static int OwnThing(CSVDiaryTask row) => row.iCompleteType is Make or Produce or Build ? row.iCompleteParameter1 : 0;
+
+    /// <summary>What comes before the thing that a task is about; null when nothing does.</summary>
+    static NextStep? OwnStep(NetDiaryTaskData task) => task.mTaskData is { mCSVDiaryTask: var row } && OwnThing(row) is > 0 and var own
+        && NextStep.ToMake(own, CountLeft(task)) is { } step && !(step.Item == own && step.What is Deed.Build or Deed.Make)
+        ? step
+        : null;
 
     static int CountLeft(NetDiaryTaskData task) => Math.Max(1, task.mTaskData!.mCSVDiaryTask.iCompleteParameter2 - task.mCompleteNum);
 

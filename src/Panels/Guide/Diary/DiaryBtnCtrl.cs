@@ -106,7 +106,11 @@ public sealed class DiaryBtnCtrl : DiaryButton
     }
 
     /// <summary>A player who must have something else first reads that. The book tells what for.</summary>
-    static string? NextStepText(NetDiaryTaskData task) => DiaryNeeds.StepShown(task) is { } step
-        ? LocalData.Instance.Format($"txt_task_next_{step.What.ToString().ToLowerInvariant()}", step.Things)
-        : null;
+    static string? NextStepText(NetDiaryTaskData task) => DiaryNeeds.StepShown(task) switch
+    {
+        null => null,
+        { What: NextStep.Deed.Take } step when NetData.Instance.HomeData is not { IsMyHome: true } =>
+            LocalData.Instance.Format("txt_task_next_at_home", step.Things),
+        var step => LocalData.Instance.Format($"txt_task_next_{step.What.ToString().ToLowerInvariant()}", step.Things),
+    };
 }

@@ -82,16 +82,19 @@ public sealed class TaskInfoItemCtrl
         if (DiaryNeeds.ThingToFind(task) is { } find && row.sDescParameter != "")
             WriteSource(find);
         else if (DiaryNeeds.FirstStep(task) is { } first)
-            WriteFirstStep(first);
+            WriteFirstStep(first, DiaryNeeds.FirstThing(task));
         else
             WriteLine(data, LocalData.Instance.MapConfig.GetValueOrDefault(task.Destination), task.IsTooEarly);
     }
 
-    /// <summary>In place of how the task is done, what has to be done before it.</summary>
-    void WriteFirstStep(NextStep step)
+    /// <summary>In place of how the task is done, what has to be done before it, and for which thing if that isn't plain.</summary>
+    void WriteFirstStep(NextStep step, int purpose)
     {
-        var key = $"txt_task_first_{step.What.ToString().ToLowerInvariant()}";
-        WriteWith(step, LocalData.Instance.Format(key, step.Things));
+        var texts = LocalData.Instance;
+        var deed = step.What.ToString().ToLowerInvariant();
+        WriteWith(step, purpose == 0 || purpose == step.Item || step.What == NextStep.Deed.Wait
+            ? texts.Format($"txt_task_first_{deed}", step.Things)
+            : texts.Format("txt_task_for", texts.ItemName(purpose), texts.Format($"txt_task_next_{deed}", step.Things)));
     }
 
     /// <summary>In place of how the task is done, where there is what it still takes, and how many of that.</summary>

@@ -16,7 +16,7 @@ static class RecipeSupply
     {
         if (bench.NeedItemBox is not { } cells)
             return false;
-        if (cells.Items.Any(item => recipe.GetNeedItemCount(item.csvData.iItemID) == 0))
+        if (bench.CurRecipe is not null && cells.Items.Any(item => recipe.GetNeedItemCount(item.csvData.iItemID) == 0))
         {
             ShowTip("txt_bench_occupied");
             return false;

@@ -142,8 +142,14 @@ public abstract class BagItemController : ItemController
         if (!IsMaterialOf(bench) && bench.ModelData.iNeedFuel > 0 && ItemData?.csvData.iParamType == DropRules.Fuel)
             Add(bench.FuelItem, Buildings.Place(InMapSrl, InventoryTypes.HomeProduct, ProductionItemTypes.FuelItem));
         else if (bench.NeedItemBox is { } materials)
-            Stow(materials, Buildings.Place(InMapSrl, InventoryTypes.HomeProduct, ProductionItemTypes.NeedItem));
+            Stow(materials, Buildings.Place(InMapSrl, InventoryTypes.HomeProduct, ProductionItemTypes.NeedItem), LeftOver(bench));
     }
+
+    /// <summary>What lies idle in the cells of a bench, and in the way of what the item is for; null when nothing does.</summary>
+    NetItem? LeftOver(NetHomeBuildProduction bench) => bench is { CurRecipe: null, NeedItemBox: { Full: true } cells } && IsMaterialOf(bench)
+        ? cells.Items.FirstOrDefault(other =>
+            !bench.lAllRecipes.Exists(recipe => recipe.GetNeedItemCount(ItemId) > 0 && recipe.GetNeedItemCount(other.csvData.iItemID) > 0))
+        : null;
 
     void Feed(NetHomeBuildDogHouse kennel)
     {
@@ -166,10 +172,15 @@ public abstract class BagItemController : ItemController
         Send(Place, place, lying?.ItemSrl ?? 0);
     }
 
-    void Stow(NetInvenBox? box, ItemPlace place)
+    /// <param name="box">Where it goes.</param>
+    /// <param name="place">The same, as the server knows it.</param>
+    /// <param name="inTheWay">What comes out for it.</param>
+    void Stow(NetInvenBox? box, ItemPlace place, NetItem? inTheWay = null)
     {
         if (box is null)
             InitItem(null);
+        else if (inTheWay is not null)
+            Add(inTheWay, place);
         else if (!SendToFirst(Place, (box, place)))
             ShowTip(place.Kind == InventoryTypes.BuildBox ? "txt_crate_full" : "txt_box_full");
     }
