@@ -3,6 +3,7 @@ using Wyx.Services;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Utils;
 
 namespace Zell.Scene;
 
@@ -72,14 +73,19 @@ partial class HomeUnit
             guest.TeleportTo(open);
     }
 
-    /// <summary>Companions and the postman step aside, too.</summary>
-    static void MoveOutPeople()
+    /// <summary>Companions and the postman step aside, too, and leave some room before it.</summary>
+    void MoveOutPeople()
     {
+        const float Stride = 0.8f;
         var people = SceneUnitContainer.FriendPlayers;
         for (var i = 0; i < people.Count; i++)
         {
-            if (people[i] is CharacterMovable person and (HeroComponent or AIDriveHuman))
-                person.StepOntoOpenGround();
+            if (people[i] is not CharacterMovable person || person is not (HeroComponent or AIDriveHuman)
+                || GeometryExtensions.IsWalkable(person.Position, 0))
+                continue;
+
+            person.StepOntoOpenGround();
+            person.MoveTo(person.Position + (person.Position - Position).HorizonDirection().Normalized() * Stride, EAIMoveType.TaskGuide);
         }
     }
 }
