@@ -36,6 +36,10 @@ partial class NetData
     [PlayersOwn]
     public int LastBlueprint { get; set; }
 
+    /// <summary>What his diary had him learn when the blueprints last opened with that.</summary>
+    [PlayersOwn]
+    public int LastLesson { get; set; }
+
     /// <summary>
     /// Seconds by which the sun is ahead of the device's clock where the player meets others; less than nothing when nobody has seen it there.
     /// </summary>

@@ -33,6 +33,9 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
     DrawingTabBtnTypes _DrawingTab;
     int _SelectDrawingId;
 
+    /// <summary>Where the button that tells what to learn has led last.</summary>
+    int lesson;
+
     /// <summary>What the player has clicked while something else is being made. It is shown after that.</summary>
     UIDrawItemData? next;
 
@@ -165,11 +168,19 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
     void LifeBtnClick() => OnTabClick(DrawingTabBtnTypes.LifeItem);
 
     /// <summary>
-    /// Whoever comes back finds what he looked at, and whoever comes for the first time what he could make. The list itself opens at its head,
-    /// where the hand expects it.
+    /// What the diary has him learn the player is shown once. Then he finds what he looked at, and whoever comes for the first time what he could make.
+    /// The list itself opens at its head, where the hand expects it.
     /// </summary>
     void ShowLast()
     {
+        if (Lessons.Wanted is { } wanted && wanted.DrawingId != NetData.Instance.LastLesson)
+        {
+            NetData.Instance.LastLesson = wanted.DrawingId;
+            ShowTabOf(wanted);
+            Focus(wanted.DrawingId);
+            return;
+        }
+
         var last = _CellDataList.Find(static drawing => drawing.DrawingId == NetData.Instance.LastBlueprint)
             ?? _CellDataList.Find(static drawing => drawing.IsStudy);
         if (last is not null)
@@ -270,15 +281,31 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
             cell.ClickItemEffect(cell.DrawingID == drawingId);
     }
 
-    /// <summary>Goes through all that could be learnt now, but for gear of which the player has as good, while there is anything else.</summary>
+    /// <summary>
+    /// Goes through all that could be learnt now, but for gear of which the player has as good, while there is anything else. Whoever has turned to
+    /// something of his own meanwhile begins anew.
+    /// </summary>
     void ShowNextLesson()
     {
-        if (!_CellDataList.Exists(Lessons.IsWorthLearning))
-            ShowTab(DrawingTabBtnTypes.AllItem);
+        if (_InfoCtrl.IsCrafting)
+            return;
+
+        ShowTabOf(Lessons.Wanted ?? _CellDataList.Find(Lessons.IsWorthLearning));
         Predicate<NetDrawingData> isMeant = _CellDataList.Exists(Lessons.IsWorthLearning) ? Lessons.IsWorthLearning : Lessons.CanLearn;
         var lessons = Lessons.Order(_CellDataList.FindAll(isMeant));
-        if (lessons.Count > 0 && !_InfoCtrl.IsCrafting)
-            Focus(lessons[(lessons.FindIndex(lesson => lesson.DrawingId == _SelectDrawingId) + 1) % lessons.Count].DrawingId);
+        if (lessons.Count == 0)
+            return;
+
+        var last = lesson == _SelectDrawingId ? lessons.FindIndex(known => known.DrawingId == lesson) : -1;
+        lesson = lessons[(last + 1) % lessons.Count].DrawingId;
+        Focus(lesson);
+    }
+
+    /// <summary>Turns to the tab that holds everything, unless a blueprint is listed already.</summary>
+    void ShowTabOf(NetDrawingData? drawing)
+    {
+        if (drawing is null || !_CellDataList.Contains(drawing))
+            ShowTab(DrawingTabBtnTypes.AllItem);
     }
 
     void Focus(int drawingId)

@@ -9,13 +9,18 @@ static class Lessons
     /// <summary>How many points he has; 0 when they are too few for anything that there is to learn.</summary>
     public static int ToSpend => Player?.Drawing?.GetAllDrawingList().Exists(CanLearn) == true ? Player.CurPoint : 0;
 
+    /// <summary>What the diary waits for, if the player can learn it now.</summary>
+    public static NetDrawingData? Wanted =>
+        DiaryNeeds.Lesson is not 0 and var item ? Player?.Drawing?.GetAllDrawingList().Find(drawing => drawing.ItemId == item && CanLearn(drawing)) : null;
+
     static MainPlayerInfo? Player => NetData.Instance.MainPlayerData;
 
     public static bool CanLearn(NetDrawingData drawing) =>
         !drawing.IsStudy && drawing.Draw!.iStudyRoleLevel <= Player?.Level && drawing.Draw.iStudyNeedPoint <= Player.CurPoint;
 
     /// <summary>Whether the player could learn it, and would gain by it.</summary>
-    public static bool IsWorthLearning(NetDrawingData drawing) => CanLearn(drawing) && NextGear.IsOfUse(drawing.Draw!, Player!);
+    public static bool IsWorthLearning(NetDrawingData drawing) =>
+        CanLearn(drawing) && (NextGear.IsOfUse(drawing.Draw!, Player!) || drawing.ItemId == DiaryNeeds.Lesson);
 
     /// <summary>
     /// What the diary waits for comes first, then the best of what is better than his own gear, and what the diary will ask for. What only makes a
