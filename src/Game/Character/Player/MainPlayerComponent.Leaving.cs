@@ -65,12 +65,12 @@ partial class MainPlayerComponent
     /// which the way first leads through the door.
     /// </summary>
     /// <param name="place">The place that he has clicked.</param>
-    /// <param name="mostAside">So many signs to either side the way may lead out.</param>
-    public Vector3? WayOutTo(Vector3 place, int mostAside = 2)
+    /// <param name="aside">Metres along the border within which the way may lead out.</param>
+    public Vector3? WayOutTo(Vector3 place, float aside = 4)
     {
         const float Step = 1;
         return Inland is { } ground && KeepWithin(ground, place, 0).HorizonDistance(place) > Step
-            && HomeSceneContainer.Ground?.IsIndoors(Position) != true ? borderSigns.FindWayTo(place, mostAside, Position) : null;
+            && HomeSceneContainer.Ground?.IsIndoors(Position) != true ? borderSigns.FindWayTo(place, aside, Position) : null;
     }
 
     /// <summary>Asks to wake up at home, and tells where the player fell if he is still to be seen.</summary>

@@ -66,28 +66,35 @@ sealed class BorderSigns(int cells)
     }
 
     /// <summary>
-    /// Where one leaves the map for a place beyond its border; null where fences stand. Whoever is still far off sees no sign there.
+    /// Where one leaves the map for a place beyond its border; null where fences stand or water lies. Whoever is still far off sees no sign there.
     /// </summary>
     /// <param name="place">The place.</param>
-    /// <param name="mostAside">So many signs to either side the way may lead out.</param>
+    /// <param name="aside">Metres along the border, from where it is nearest to the place, within which the way may lead out.</param>
     /// <param name="from">Where he stands.</param>
-    public Vector3? FindWayTo(Vector3 place, int mostAside, Vector3 from)
+    public Vector3? FindWayTo(Vector3 place, float aside, Vector3 from)
     {
         var (low, high) = GroundAttrs.WithinBorder(cells);
-        var goal = new Vector2(place.X, place.Z);
-        var border = Vector2.Clamp(goal, low, high);
-        var beyond = goal - border;
-        var isEastOrWest = MathF.Abs(beyond.X) > MathF.Abs(beyond.Y);
-        var way = isEastOrWest ? new Vector3(MathF.Sign(beyond.X), 0, 0) : new Vector3(0, 0, MathF.Sign(beyond.Y));
-        var along = isEastOrWest ? Vector2.UnitY : Vector2.UnitX;
-        for (var i = 0; i <= 2 * mostAside; i++)
+        var goal = Vector2.Clamp(new Vector2(place.X, place.Z), low, high);
+        return AllPlaces(low, high).Select(sign => (sign.Place, sign.Way, Distance: Vector2.Distance(sign.Place, goal)))
+            .Where(sign => sign.Distance <= aside)
+            .OrderBy(static sign => sign.Distance)
+            .Select(sign => FindOpen(sign.Place, place.Y, sign.Way))
+            .FirstOrDefault(open => open is { } ground && FarmResUtil.CanWalk(from, ground));
+    }
+
+    static IEnumerable<(Vector2 Place, Vector3 Way)> AllPlaces(Vector2 low, Vector2 high)
+    {
+        for (var x = MathF.Ceiling(low.X / Step) * Step; x < high.X; x += Step)
         {
-            var aside = (i + 1) / 2 * (i % 2 == 0 ? Step : -Step);
-            if (FindOpen(Vector2.Clamp(border + along * aside, low, high), place.Y, way) is { } open && FarmResUtil.CanWalk(from, open))
-                return open;
+            yield return (new(x, low.Y), -Vector3.UnitZ);
+            yield return (new(x, high.Y), Vector3.UnitZ);
         }
 
-        return null;
+        for (var z = MathF.Ceiling(low.Y / Step) * Step; z < high.Y; z += Step)
+        {
+            yield return (new(low.X, z), -Vector3.UnitX);
+            yield return (new(high.X, z), Vector3.UnitX);
+        }
     }
 
     /// <summary>The ground of a sign at a place of the border; null where something keeps people from it.</summary>

@@ -34,8 +34,8 @@ sealed class MapWalk
     /// <summary>Metres before the border within which the way out is meant: on the map that is hardly more than a line.</summary>
     const float Brink = 4;
 
-    /// <summary>The map doesn't show the fences at the border: the way out is where they end, so many signs farther on at most.</summary>
-    const int FarAside = 20;
+    /// <summary>Metres along the border within which there must be a way out for whoever clicks before it: he may mean the place itself.</summary>
+    const float NearAside = 6;
 
     /// <summary>Metres from the place within which a thing is meant, whose mark he saw there: also at the border.</summary>
     const float Mark = 2.5f;
@@ -64,6 +64,12 @@ sealed class MapWalk
     /// <summary>Where he leaves the map; null when he stays on it.</summary>
     Vector3? sign;
 
+    /// <summary>
+    /// Metres along the border within which he may leave. The map shows neither the fences there nor how deep the lake is, so whoever clicks beyond it
+    /// leaves where he can.
+    /// </summary>
+    float aside;
+
     /// <summary>Where he was sent from inside a house. Only at its door he looks whether that leads off the map; null once he has.</summary>
     Vector3? aimFromHouse;
 
@@ -83,7 +89,8 @@ sealed class MapWalk
         clicked = isMarked ? null : place;
         isFlight = SceneUnitContainer.Mobs.Any(mob => mob.IsAlive && Danger.IsAfter(mob, player.Srl));
         var aim = isMarked ? place : OverBrink(place);
-        sign = player.WayOutTo(aim, FarAside);
+        aside = MainPlayerComponent.WithinBorder?.Contains(place) == false ? float.PositiveInfinity : NearAside;
+        sign = player.WayOutTo(aim, aside);
         aimFromHouse = IsIndoors(player) ? aim : null;
         SetOut(player, way, sign ?? BesidePeople(player.Position, place));
         Show(way.End);
@@ -99,7 +106,7 @@ sealed class MapWalk
         if (aimFromHouse is { } aim && !IsIndoors(player))
         {
             aimFromHouse = null;
-            sign = player.WayOutTo(aim, FarAside);
+            sign = player.WayOutTo(aim, aside);
             if (sign is { } exit)
                 SetOut(player, way, exit);
         }
