@@ -104,11 +104,17 @@ public abstract partial class CharacterPlayer : CharacterCombat, IEquippedUnit
     public override void OnSkillEnd(int skillId, bool bForceCancel)
     {
         base.OnSkillEnd(skillId, bForceCancel);
+        var rises = MotionState == PlayerMotionState.Crouching;
         MotionState = PlayerMotionState.Stand;
         var attack = LocalData.Instance.SkillMains.GetValueOrDefault(playerProperty?.AtkSkillID ?? 0);
         var fights = attack?.iListSubSkills.Contains(skillId) == true;
         if (!fights && !IsInBattle)
+        {
+            // Or he would go on kneeling at a box in plain sight.
+            if (rises)
+                AnimController?.OnIdleStateSwitch();
             return;
+        }
 
         IsInBattle = fights;
         AnimController?.OnRefreshLoopState();

@@ -10,8 +10,9 @@ static class Lessons
     public static int ToSpend => Player?.Drawing?.GetAllDrawingList().Exists(CanLearn) == true ? Player.CurPoint : 0;
 
     /// <summary>What the diary waits for, if the player can learn it now.</summary>
-    public static NetDrawingData? Wanted =>
-        DiaryNeeds.Lesson is not 0 and var item ? Player?.Drawing?.GetAllDrawingList().Find(drawing => drawing.ItemId == item && CanLearn(drawing)) : null;
+    public static NetDrawingData? Wanted => DiaryNeeds.Lesson is not 0 and var item
+        ? Player?.Drawing?.GetAllDrawingList().Find(drawing => drawing.ItemId == item && CanLearn(drawing))
+        : null;
 
     static MainPlayerInfo? Player => NetData.Instance.MainPlayerData;
 
