@@ -149,6 +149,15 @@ partial class MainPlayerComponent
     /// <summary>Nobody reaches through a wall.</summary>
     public bool HasAtHand(IGroundFocus thing) => HasAtHand(thing, Position);
 
+    /// <summary>Where the player has a building at hand that he can't reach from its nearest side; null when there is no such place.</summary>
+    public Vector3? FindStandAt(IGroundFocus building)
+    {
+        // A way ends a little before its goal.
+        const float LongestWay = 40, Short = 0.4f;
+        return ShortWay.Find(
+            Position, place => HasAtHand(building, place + (place - building.Center).HorizonDirection().Normalized() * Short), LongestWay);
+    }
+
     static bool HasAtHand(IGroundFocus thing, Vector3 position) =>
         Attention.Touches(thing, position) && HomeSceneContainer.Ground?.IsOpenBetween(thing.Center, position) != false;
 

@@ -13,18 +13,25 @@ static class ShortWay
     /// <param name="to">Where he wants to stand.</param>
     /// <param name="near">So many metres from there are near enough.</param>
     /// <param name="longest">The longest way in metres.</param>
-    public static bool Leads(Vector3 from, Vector3 to, float near, float longest)
+    public static bool Leads(Vector3 from, Vector3 to, float near, float longest) =>
+        Find(from, place => place.HorizonDistance(to) <= MathF.Max(near, Grids.Current.GetGrid(from)?.CellSize ?? 0), longest) is not null;
+
+    /// <summary>The place with the shortest way to it of all that will do; null when none is so near.</summary>
+    /// <param name="from">Where he stands.</param>
+    /// <param name="isThere">Whether a place will do.</param>
+    /// <param name="longest">The longest way in metres.</param>
+    public static Vector3? Find(Vector3 from, Func<Vector3, bool> isThere, float longest)
     {
         if (Grids.Current.GetGrid(from) is not { } grid)
-            return false;
+            return null;
 
         var start = grid.GetCell(from);
         var steps = new Dictionary<GridCell, int> { [start] = 0 };
         var open = new Queue<GridCell>([start]);
         while (open.TryDequeue(out var cell))
         {
-            if (cell.Position.HorizonDistance(to) <= MathF.Max(near, grid.CellSize))
-                return true;
+            if (isThere(cell.Position))
+                return cell.Position;
 
             if ((steps[cell] + 1) * grid.CellSize > longest)
                 continue;
@@ -36,6 +43,6 @@ static class ShortWay
             }
         }
 
-        return false;
+        return null;
     }
 }
