@@ -35,8 +35,8 @@ partial class MainPlayerComponent
     /// <summary>The button of a gun is held, and nobody is left to shoot at.</summary>
     bool holdsFire;
 
-    /// <summary>When the player last wanted to shoot farther than his gun does.</summary>
-    double toldOfRange = double.NegativeInfinity;
+    /// <summary>When the player last wanted to shoot farther than his gun does, and to fight where nobody does.</summary>
+    double toldOfRange = double.NegativeInfinity, toldOfPeace = double.NegativeInfinity;
 
     int AtkSkillID => playerProperty?.AtkSkillID ?? 0;
 
@@ -228,12 +228,14 @@ partial class MainPlayerComponent
             if (mInputAI is DelayedAttack)
                 DropInputAI();
             mySkillMgr?.AutoCastStop();
-            if (isUnanswered && !TryTurn2Atk(mnCurrentTargetSrl, CharacterMsg.UseSkillClickOnce))
+            if (isUnanswered && !mbInSafeZone && !TryTurn2Atk(mnCurrentTargetSrl, CharacterMsg.UseSkillClickOnce))
                 Cast(AtkSkillID, CharacterMsg.UseSkillClickOnce);
         }
         else if (mbInSafeZone)
         {
-            ShowTip("txt_no_skill_safe_zone");
+            // He begins as soon as he has left the place.
+            isHoldWaiting = useType == CharacterMsg.UseSkillPressDown;
+            TellOfPeace();
         }
         else if (!RefusesGun() && mySkillMgr is not null)
         {
@@ -263,6 +265,17 @@ partial class MainPlayerComponent
             if (IsReeling || !TryTurn2Atk(mnCurrentTargetSrl, useType))
                 Cast(AtkSkillID, useType);
         }
+    }
+
+    /// <summary>A player who goes on trying hears again why nothing happens, and where he could help.</summary>
+    void TellOfPeace()
+    {
+        const double Pause = 6;
+        if (Time.Now - toldOfPeace < Pause)
+            return;
+
+        toldOfPeace = Time.Now;
+        ShowTip("txt_no_skill_safe_zone");
     }
 
     /// <summary>

@@ -185,14 +185,21 @@ partial class MainPlayerComponent
         NetData.Instance.GuideInfo?.OnMainPlayerMoved(position);
     }
 
-    /// <summary>Tells the player that he has entered a safe zone, and ends an attack that goes on by itself.</summary>
+    /// <summary>
+    /// Tells the player that he has entered a safe zone, and ends an attack that goes on by itself. Whoever holds the button is told more.
+    /// </summary>
     void UpdateInSafeZone()
     {
         var isSafe = SafeZone.IsInSafeZone(Position);
         if (isSafe && !mbInSafeZone)
         {
-            WyxGameService.messageBus.Post(new CharacterMsg(CharacterMsg.MsgCode.UseSkill, CharacterMsg.UseSkillPressUp));
-            ShowTip(IsSheltered ? "txt_safe_zone_entered" : "txt_safe_zone_refused");
+            var holdsOn = isAttackHeld;
+            Post(CharacterMsg.MsgCode.UseSkill, CharacterMsg.UseSkillPressUp);
+            isAttackHeld = isHoldWaiting = holdsOn;
+            if (!IsSheltered)
+                ShowTip("txt_safe_zone_refused");
+            else if (!holdsOn)
+                ShowTip("txt_safe_zone_entered");
         }
 
         mbInSafeZone = isSafe;

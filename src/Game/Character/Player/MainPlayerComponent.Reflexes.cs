@@ -60,6 +60,9 @@ partial class MainPlayerComponent
     /// <summary>When the player last did anything.</summary>
     double lastDeed = double.NegativeInfinity;
 
+    /// <summary>The others have seen him stand on his guard. A step ends that only here.</summary>
+    bool isOnGuard;
+
     /// <summary>When the player, busy with his hands, last heard somebody coming.</summary>
     double stepsHeard = double.NegativeInfinity;
 
@@ -231,16 +234,27 @@ partial class MainPlayerComponent
         stepsHeard = Time.Now;
     }
 
-    /// <summary>Nobody stands on his guard for long when nobody is there.</summary>
+    /// <summary>Nobody stands on his guard for long when nobody is there, or at all where nobody fights.</summary>
     void CalmDown()
     {
         const double Tension = 4;
-        if (!IsInBattle || IsMoving || Time.Now - lastDeed < Tension || Danger.Current.IsNear || !IsAlive)
+        if (!(IsInBattle || isOnGuard) || IsMoving || !IsAlive
+            || (!mbInSafeZone && (Time.Now - lastDeed < Tension || Danger.Current.IsNear)))
             return;
 
         IsInBattle = false;
         AnimController?.OnRefreshLoopState();
-        Onlookers?.C2SPlayerPoseChange(false);
+        ShowGuard(false);
+    }
+
+    /// <summary>Tells the others whether he stands on his guard, also those who come later.</summary>
+    void ShowGuard(bool isOn)
+    {
+        if (isOn == isOnGuard)
+            return;
+
+        isOnGuard = isOn;
+        Onlookers?.C2SPlayerPoseChange(isOn);
     }
 
     /// <summary>A blow ends the work of his hands, from however far off it comes.</summary>

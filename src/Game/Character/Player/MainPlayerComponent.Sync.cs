@@ -73,10 +73,8 @@ partial class MainPlayerComponent : INetCombator
 
     public override void OnSkillEnd(int skillId, bool bForceCancel)
     {
-        var wasInBattle = IsInBattle;
         base.OnSkillEnd(skillId, bForceCancel);
-        if (IsInBattle != wasInBattle)
-            Onlookers?.C2SPlayerPoseChange(IsInBattle);
+        ShowGuard(IsInBattle);
         if (IsRescueSkill(skillId) && mnRescureTargetNetSN >= 1)
             EndRescue();
     }

@@ -97,12 +97,16 @@ public sealed partial class NetPawn : CharacterPlayer, INetCombator
     /// <summary>Nobody aims at a player who has left, or at a guest: what his host fights is in the host's game alone.</summary>
     public override bool CheckUnableAttack() => !IsVisible || !NetworkManager.Instance.Sync2UdpSvr;
 
-    public void OnNetPlayerPoseChange() => IsInBattle = (EBattlePlayerPose?)NetInfo?.Pose switch
+    public void OnNetPlayerPoseChange()
     {
-        EBattlePlayerPose.Stand => false,
-        EBattlePlayerPose.StandCombat => true,
-        _ => IsInBattle,
-    };
+        IsInBattle = (EBattlePlayerPose?)NetInfo?.Pose switch
+        {
+            EBattlePlayerPose.Stand => false,
+            EBattlePlayerPose.StandCombat => true,
+            _ => IsInBattle,
+        };
+        AnimController?.OnRefreshLoopState();
+    }
 
     public void SetMotionState(int state)
     {
