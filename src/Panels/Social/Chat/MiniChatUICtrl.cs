@@ -27,6 +27,9 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
     const double FightTime = 5;
     const float FadeTime = 0.4f;
 
+    /// <summary>Seconds in a new place in which the key is still meant for going in there.</summary>
+    const double Arrival = 2;
+
     /// <summary>The keys of the channels' names, from type 1 on.</summary>
     static readonly string[] _ChatTypeStrArray = ["txt_chat_mapChannel", "txt_chat_world", "txt_chat_clans"];
 
@@ -38,6 +41,8 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
 
     /// <summary>How wide the ground under lines is, and how solid.</summary>
     readonly float groundWidth, groundAlpha;
+
+    readonly double start = Time.Now;
 
     /// <summary>Nothing of it is to be seen.</summary>
     bool isHidden;
@@ -142,7 +147,8 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
     /// </summary>
     void ChatClick()
     {
-        if (isHidden && !Input.Current.IsHeld(Key.Enter) && !Input.Current.WentUp(Key.Enter))
+        var isByKey = Input.Current.IsHeld(Key.Enter) || Input.Current.WentUp(Key.Enter);
+        if (isByKey ? Time.Now - start < Arrival : isHidden)
             return;
 
         if (FriendToAnswer() is var friendId and not 0)
