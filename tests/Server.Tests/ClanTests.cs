@@ -130,9 +130,11 @@ public sealed class ClanTests : IDisposable
     public void TheDepotTakesOnlyWhatTheGiverHas(int offered, int taken)
     {
         var ben = people["Ben"];
-        ben.Give(Wood, 12);
+        ben.Give(Wood, 10);
+        new Bags(world.Server, ben.Player).Belt.Add(Wood, 2);
         ben.Ask.ProtoGentesDepotContributeRequest(new() { itemId = Wood, itemNum = offered });
-        Assert.Equal((12 - taken, 5 + taken), (new Bags(world.Server, ben.Player).CountOf(Wood), Oars.Depot[Wood]));
+        var left = new Bags(world.Server, ben.Player);
+        Assert.Equal((12 - taken, 5 + taken), (left.CountOf(Wood) + left.Belt.CountOf(Wood), Oars.Depot[Wood]));
         Assert.Equal(2 * taken, Oars.Member(ben.Id)!.Contribution);
     }
 

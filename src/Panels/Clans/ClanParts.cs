@@ -14,8 +14,7 @@ static class ClanParts
 
     public static LobbySender? Lobby => NetworkManager.Instance.LoginProxy;
 
-    public static int GetItemNumInInventory(int itemId) =>
-        NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(itemId) ?? 0;
+    public static int GetItemNumInInventory(int itemId) => NetData.Instance.MainPlayerData?.CountAtHand(itemId) ?? 0;
 
     public static string Number(long value) => value.ToString(System.Globalization.CultureInfo.InvariantCulture);
 

@@ -68,14 +68,7 @@ public sealed class OldManBagCtrl(SceneObject root, SceneObject dragPanel, long 
     {
     }
 
-    static int CountAtHand(int itemId)
-    {
-        var player = NetData.Instance.MainPlayerData;
-        var onBelt = player?.GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem is NetItem item && item.csvData.iItemID == itemId
-            ? item.ItemCount
-            : 0;
-        return onBelt + (player?.Inventory?.GetUsableItemCount(itemId) ?? 0);
-    }
+    static int CountAtHand(int itemId) => NetData.Instance.MainPlayerData?.CountAtHand(itemId) ?? 0;
 
     MapBoxItemController? SlotOf(UIMsg msg) => _BoxBag.Find(slot => slot.ItemSrl == (long)msg.Data!);
 

@@ -94,7 +94,7 @@ public abstract class ClanFeature : Feature
             return "txt_Clan_Build_Donate_ReachMax";
 
         var bags = new Bags(Server, giver);
-        if (!giver.IsNeighbour && !bags.Take(itemId, count))
+        if (!giver.IsNeighbour && !bags.Take(itemId, count, withBelt: true))
             return "txt_server_clan_too_few";
 
         bags.Tell();

@@ -219,9 +219,12 @@ public sealed class Bags
     }
 
     /// <summary>Takes nothing and answers false when the player has too few.</summary>
-    public bool Take(int itemId, int count)
+    /// <param name="itemId">The item.</param>
+    /// <param name="count">How many.</param>
+    /// <param name="withBelt">What hangs on his belt counts too, and goes last.</param>
+    public bool Take(int itemId, int count, bool withBelt = false)
     {
-        if (CountOf(itemId) < count)
+        if (CountOf(itemId) + (withBelt ? Belt.CountOf(itemId) : 0) < count)
             return false;
 
         if (KindOf(itemId) == ItemTypes.HeroChip)
@@ -233,7 +236,7 @@ public sealed class Bags
         if (KindOf(itemId) == ItemTypes.SilverCoin)
             return player.SpendSilver(count);
 
-        Container.TakeFromAll(HoldersOf(itemId), itemId, count);
+        Container.TakeFromAll([.. HoldersOf(itemId), Belt], itemId, count);
         return true;
     }
 

@@ -41,7 +41,7 @@ public sealed class ClansDonationMaterialController(SceneObject subWidget, Contr
                 _DonatePopup = null;
                 _CellList.ForEach(cell => cell.Refresh());
                 break;
-            case Code.ClanUpdateBuilding:
+            case Code.ClanUpdateBuilding or Code.OnReplaceEquip:
                 _CellList.ForEach(cell => cell.Refresh());
                 break;
         }

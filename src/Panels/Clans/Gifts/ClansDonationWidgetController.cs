@@ -48,7 +48,7 @@ public sealed class ClansDonationWidgetController : ClanView
                 _DonatePopup?.ClosePublish();
                 _DonatePopup = null;
                 break;
-            case Code.ClanUpdateDepot:
+            case Code.ClanUpdateDepot or Code.OnReplaceEquip:
                 _CellList.ForEach(cell => cell.Refresh());
                 break;
             case Code.GetDonationList:

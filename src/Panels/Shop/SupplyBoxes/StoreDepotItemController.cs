@@ -44,6 +44,12 @@ public sealed class StoreDepotItemController : INUICtrl
 
     public bool IsRolling => mRewardList.IsRolling;
 
+    /// <summary>Such a box that the player has with him; null when one stands here already, or he has none.</summary>
+    NetItem? Carried => mInfo.BoxState == DepotSuppyBoxInfo.NoBox
+        ? NetData.Instance.MainPlayerData?.Inventory?.GetItemOnPlayerByType((int)ItemTypes.SupplyBox)
+            .Find(item => item.csvData.iParamValue == BoxId)
+        : null;
+
     bool IsWaiting => mInfo is { BoxState: DepotSuppyBoxInfo.NotOpened, TimeLeft: > 0 };
 
     public void OnUpdate()
@@ -85,19 +91,21 @@ public sealed class StoreDepotItemController : INUICtrl
         mCurDisplayTimeLeft = mInfo.TimeLeft;
         _CanBuyBtn.Show(IsWaiting, mCurDisplayTimeLeft);
         _NoCellLab.Object.SetActive(!IsWaiting);
-        _BuyBtn.SetGrey(IsRolling || mInfo.BoxState == DepotSuppyBoxInfo.NoBox);
+        var hasCarried = Carried is not null;
+        _BuyBtn.SetGrey(IsRolling || (mInfo.BoxState == DepotSuppyBoxInfo.NoBox && !hasCarried));
         _NoCellLab.Text = mInfo.BoxState switch
         {
             _ when IsRolling => "txt_store_box_rolling",
             DepotSuppyBoxInfo.NotOpened => "txt_SuppyBox_FreeOpen",
             DepotSuppyBoxInfo.NotTook => "txt_dog_gift_get",
-            _ => "txt_store_Depot_NoCellLab",
+            _ => hasCarried ? "txt_store_box_carried" : "txt_store_Depot_NoCellLab",
         };
     }
 
     void OnBuyClick()
     {
-        if (IsRolling || NetworkManager.Instance.Awaits<OpenSupplyBoxResponse>() || StoreCounter.IsShut())
+        if (IsRolling || NetworkManager.Instance.Awaits<OpenSupplyBoxResponse>() || NetworkManager.Instance.Awaits<ProtoUseItemResponse>()
+            || StoreCounter.IsShut())
             return;
 
         if (IsWaiting)
@@ -114,10 +122,21 @@ public sealed class StoreDepotItemController : INUICtrl
             NetworkManager.Instance.MapProxy?.ReceiveSupplyBoxRewardRequest(new() { supplyBoxId = BoxId });
             StartWait();
         }
+        else if (Carried is { } carried)
+        {
+            BringAndOpen(carried);
+        }
         else
         {
             Explain();
         }
+    }
+
+    void BringAndOpen(NetItem box)
+    {
+        var place = (int)NetData.Instance.MainPlayerData!.PlaceOf(box);
+        NetworkManager.Instance.Ask<ProtoUseItemResponse>(
+            new AnswerCallback(Open), server => server.ProtoUseItemRequest(new() { itemSrl = box.ItemSrl, inventoryType = place }));
     }
 
     void Explain() => Post(UIMsg.MsgCode.ShowIntroducePublish, new PublishDescData(mInfo.Data.sName, mInfo.Data.sDesc));
