@@ -343,6 +343,25 @@ partial class WaveTests
     }
 
     [Fact]
+    public void More_of_them_wait_for_the_next_night_when_some_have_been_there_in_this_one()
+    {
+        world.Server.Tables.CSVZombieWaveConfig.Add(
+            new() { iConfigID = 2, iLuxuryMin = 10, iLuxuryMax = 99, sStartPosition = "0#22", sMonsters = $"{Monster}#4" });
+        TellNight(47);
+        Put(Lamp);
+        State.NextTime = 1;
+        SetOut(10 * Minute);
+        edda.Do.ProtoZombieWaveStartRequest(new());
+        edda.Do.ProtoZombieWaveEndRequest(new());
+        Put(Lamp);
+        Build(0);
+        for (var minute = 0; minute < 12; minute++)
+            Pass(1);
+
+        Assert.Null(State.Wave);
+    }
+
+    [Fact]
     public void A_home_that_has_long_been_warm_enough_is_noticed_once_its_owner_is_there()
     {
         Put(Lamp);

@@ -150,6 +150,14 @@ partial class Waves
         SetOut(player, row, state.Foretold);
     }
 
+    /// <summary>The late have been there in this night, or its host has heard that nobody comes.</summary>
+    bool KeepsQuiet(WaveState state)
+    {
+        var day = Span(DayRow);
+        var sinceDusk = state.Nightfall > 0 ? ((Now - state.Nightfall) % day + day) % day : day;
+        return sinceDusk < Span(DarkRow) && state.QuietSince >= Now - sinceDusk;
+    }
+
     /// <summary>False as long as the hour isn't known, and early and late in the day, since each client reckons it a little differently.</summary>
     bool IsDay(WaveState state)
     {

@@ -207,7 +207,7 @@ sealed partial class Waves : Feature
 
     /// <summary>
     /// The very first wave comes in the first night once the home is worth it: its way is long enough to make ready. The first of a larger
-    /// kind comes that night, too, if enough of it is left, or takes the place of who is on his way.
+    /// kind comes that night, too, if enough of it is left and nobody has been there in it, or takes the place of who is on his way.
     /// </summary>
     void Notice(Player player)
     {
@@ -235,7 +235,7 @@ sealed partial class Waves : Feature
             coming.guest = HeraldOf(player, row);
             Tell(player);
         }
-        else if (state.Wave is null)
+        else if (state.Wave is null && !KeepsQuiet(state))
         {
             state.IsPromised = true;
             var soon = Now + Span(QuietRow);
