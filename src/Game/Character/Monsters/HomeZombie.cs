@@ -261,6 +261,9 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
     {
     }
 
+    /// <summary>He holds it against his host for some seconds.</summary>
+    public bool HasJustBeenStruck => mAttackSrl != 0;
+
     /// <summary>
     /// Nobody wakes the last one before his turn by striking at the air, nor a whole crowd by shooting at it. Whoever wants to clicks one, or walks
     /// up to him.
@@ -399,8 +402,12 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
         }
 
         // Nobody whom a host has struck takes him for being out.
-        if (mCurAIStage == AIStage.Normal && !IsWaiting && mAttackSrl == 0 && Wave is { IsDark: true } && SeeksLight)
+        if (mCurAIStage == AIStage.Normal && !IsWaiting && !HasJustBeenStruck && SeeksLight && Wave is { IsDark: true } wave)
+        {
+            wave.TellOfDark();
             StartGoOut();
+        }
+
         if (hasLeftHostLying)
             LookBack();
         if (mCurAIStage == AIStage.NeedGoOut && MoveTo(mPosBorn))

@@ -89,6 +89,9 @@ public sealed partial class NetZombieWaveContext(int lostLuxury)
     /// <summary>Nothing was lit when the last one came on, or they have beaten it out themselves: he has to look for the host.</summary>
     public bool IsUnlit => !hasSeenLight && !IsDark;
 
+    /// <summary>Their host has read that the last one goes because it is dark.</summary>
+    bool hasToldOfDark;
+
     /// <summary>Something was lit when the last one came on. Where nothing was, he knows all the same that somebody is in.</summary>
     bool hasSeenLight = true;
 
@@ -137,6 +140,7 @@ public sealed partial class NetZombieWaveContext(int lostLuxury)
         hunters.Clear();
         last = null;
         IsDark = false;
+        hasToldOfDark = false;
     }
 
     public void OnHostStrikes() => HasHostStruck = true;
@@ -174,6 +178,7 @@ public sealed partial class NetZombieWaveContext(int lostLuxury)
             return;
 
         var greeting = IsDark ? "dark" : IsAnythingLit ? "last" : "unlit";
+        hasToldOfDark |= isLast && IsDark;
         Post(UIMsg.MsgCode.ShowTipMsg, isLast
             ? LocalData.Instance.GetString($"txt_wave_{greeting}_{last?.Kind}")
             : NightWords.Format(
@@ -363,8 +368,22 @@ public sealed partial class NetZombieWaveContext(int lostLuxury)
         var wasSought = IsLightSought;
         hasSeenLight &= IsAnythingLit || putOut.Count > 0;
         IsDark = hasSeenLight && !IsAnythingLit;
-        if (wasSought && IsDark)
+        hasToldOfDark &= IsDark;
+        if (!wasSought || !IsDark)
+            return;
+
+        if (last is { Id: var id } && SceneUnitContainer.GetUnit(NetUnitMapping.GetUnitSrl(id)) is HomeZombie { HasJustBeenStruck: true })
+            Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_wave_dark_struck"), true);
+        else
+            TellOfDark();
+    }
+
+    /// <summary>The last one goes because nothing is lit, which he says once.</summary>
+    public void TellOfDark()
+    {
+        if (!hasToldOfDark)
             Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString($"txt_wave_dark_{last?.Kind}"), true);
+        hasToldOfDark = true;
     }
 
     void TellFallen(long buildSrl)
