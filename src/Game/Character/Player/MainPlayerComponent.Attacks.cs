@@ -298,10 +298,20 @@ partial class MainPlayerComponent
             return true;
         }
 
-        var seen = SceneUnitContainer.Mobs.Where(static mob => mob.IsAlive && IsInPicture(mob)).ToList();
         if (Time.Now - lastObstacle >= Reminder)
-            ShowTip(seen.Exists(Reaches) ? "txt_shot_far" : seen.Count > 0 ? "txt_shot_short" : "txt_shot_nobody");
+            ShowTip(WhyNobody());
         return true;
+    }
+
+    /// <summary>Why he shoots at nobody, though he may see somebody.</summary>
+    string WhyNobody()
+    {
+        var seen = SceneUnitContainer.Mobs.Where(static mob => mob.IsAlive && IsInPicture(mob)).ToList();
+        var inReach = seen.FindAll(Reaches);
+        if (inReach.Count == 0)
+            return seen.Count > 0 ? "txt_shot_short" : "txt_shot_nobody";
+
+        return inReach.Exists(mob => !IsBlockedTo(mob)) ? "txt_shot_far" : "txt_shot_hidden";
     }
 
     /// <summary>
