@@ -17,6 +17,9 @@ sealed class SpeechRoom
     /// <summary>What it costs to cover something whole. A way as long as the picture is high costs <see cref="Way"/>.</summary>
     const float Shown = 8, Player = 8, RedGround = 5, Speaker = 6, Fighter = 1.5f, Way = 3;
 
+    /// <summary>What it costs when words hang neither over their speaker nor at his side, where their tip points at the ground.</summary>
+    const float Adrift = 0.5f;
+
     /// <summary>What words that are being read would rather cover than move by the height of the picture.</summary>
     const float Rest = 2;
 
@@ -185,6 +188,13 @@ sealed class SpeechRoom
         up.Clear();
         across.Add(0);
         up.Add(0);
+        if (place.Unit is not null)
+        {
+            across.Add(place.Speaker.From.X - words.To.X);
+            across.Add(place.Speaker.To.X - words.From.X);
+            up.Add((place.Speaker.Head.From.Y + place.Speaker.Head.To.Y - words.From.Y - words.To.Y) / 2);
+        }
+
         var earshot = new Vector2(Earshot / aspect, Earshot);
         var within = new Box(words.From - earshot, words.To + earshot);
         foreach (var (box, _) in taken)
@@ -231,11 +241,14 @@ sealed class SpeechRoom
             if (Time.Now - place.Since > Settling && moved.IsBelow(place.Speaker) != words.Moved(place.Goal).IsBelow(place.Speaker))
                 cost += Turn;
             var between = moved.WayTo(place.Speaker);
+            var beside = moved.WayAcrossTo(place.Speaker);
+            if (beside == default && !moved.Spans(place.Speaker))
+                cost += Adrift;
             var below = new Box(moved.From - new Vector2(0, Close), new Vector2(moved.To.X, moved.From.Y));
             foreach (var (unit, body) in people)
             {
                 if (unit != place.Unit)
-                    cost += Misread * between.PartCoveredOf(body) + Overhead * below.PartCoveredOf(body.Head);
+                    cost += Misread * (between.PartCoveredOf(body) + beside.PartCoveredOf(body.Head)) + Overhead * below.PartCoveredOf(body.Head);
             }
         }
 
@@ -262,6 +275,9 @@ sealed class SpeechRoom
 
         public bool IsBelow(Box speaker) => From.Y + To.Y < speaker.From.Y + speaker.To.Y;
 
+        /// <summary>A part of these words is right above or below who says them.</summary>
+        public bool Spans(Box speaker) => speaker.From.X + speaker.To.X > 2 * From.X && speaker.From.X + speaker.To.X < 2 * To.X;
+
         /// <summary>What lies between these words and who says them, as wide as he is, where their tip points at him.</summary>
         public Box WayTo(Box speaker)
         {
@@ -270,6 +286,20 @@ sealed class SpeechRoom
             return IsBelow(speaker)
                 ? new Box(new Vector2(tip - side, To.Y), new Vector2(tip + side, speaker.From.Y))
                 : new Box(new Vector2(tip - side, speaker.To.Y), new Vector2(tip + side, From.Y));
+        }
+
+        /// <summary>The same for words at the side of somebody's head; empty for all others.</summary>
+        public Box WayAcrossTo(Box speaker)
+        {
+            var head = speaker.Head;
+            if (Spans(speaker) || From.Y >= head.To.Y || To.Y <= head.From.Y)
+                return default;
+
+            var middle = (head.From + head.To) / 2;
+            var half = (head.To.Y - head.From.Y) / 4;
+            var corner = (To.Y - From.Y) / 4;
+            var tip = Math.Clamp(middle.Y, From.Y + corner, To.Y - corner);
+            return new Box(new Vector2(MathF.Min(To.X, middle.X), tip - half), new Vector2(MathF.Max(From.X, middle.X), tip + half));
         }
 
         /// <summary>The way, but no farther than to the edges of a room.</summary>

@@ -34,6 +34,9 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     /// <summary>How far below the rim of its picture the tip of a bubble stands when the speaker is above it.</summary>
     const float TipInset = 8;
 
+    /// <summary>Metres above the ground from which somebody speaks.</summary>
+    const float Mouth = 1.4f;
+
     /// <summary>
     /// The parts of the picture, across and down, that its upper corners lose to the player's plate with his companions' pictures below it,
     /// and to the small map with its buttons. Each step is narrower than the one above.
@@ -184,8 +187,23 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
         if (!anchored.Project())
             return false;
 
-        Instance.placed.Add(anchored);
+        Instance.Add(anchored);
         return true;
+    }
+
+    /// <summary>Words are placed twice in the frame in which they begin. The second time they would make way for themselves.</summary>
+    void Add(Anchored anchored)
+    {
+        for (var i = 0; anchored.IsSpeech && i < placed.Count; i++)
+        {
+            if (placed[i].Piece != anchored.Piece)
+                continue;
+
+            placed[i] = anchored;
+            return;
+        }
+
+        placed.Add(anchored);
     }
 
     readonly record struct Anchored(SceneObject Piece, ISceneUnit? Unit, Vector3 Offset, Camera? UICamera, float Top)
@@ -193,6 +211,9 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
         public bool IsSpeech => Top == ButtonRow;
 
         public bool PassesPlate { get; init; }
+
+        /// <summary>What another player says hangs a little above the piece that stands on his head.</summary>
+        SceneObject? Tip => Piece.Find("tip") ?? (Piece.ChildCount > 0 ? Piece[0].Find("tip") : null);
 
         public bool Project()
         {
@@ -208,9 +229,8 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
                 return false;
 
             Piece.Transform.Position = UICamera.FromViewport(seen) with { Z = 0 };
-            var tip = IsSpeech ? Piece.Find("tip") : null;
-            Point(tip, 0);
-            Raise(tip, 0);
+            if (IsSpeech && Tip is { } tip)
+                Turn(tip, Vector3.Zero, 0);
             if (Unit is null || IsSpeech || IsInTheOpen(seen) || !IsInside(main.ToViewport(Unit.SeenAt)))
                 return true;
 
@@ -242,32 +262,34 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
                 return;
 
             Piece.Transform.Position = UICamera!.FromViewport(UICamera.ToViewport(head) + new Vector3(way, 0)) with { Z = 0 };
-            var tip = Piece.Find("tip");
-            Point(tip, Piece.Transform.ToLocal(head).X);
-            if (tip is not null && feet is { } place && Piece.Find("bg_left")?.Get<Widget>() is { Height: var height }
-                && Piece.Transform.ToLocal(UICamera.FromViewport(main.ToViewport(place + Vector3.UnitY))).Y > height * 0.75f)
-                Raise(tip, height - TipInset);
+            if (Tip is { } tip)
+                Point(tip, head, feet is { } place ? UICamera.FromViewport(main.ToViewport(place + Vector3.UnitY * Mouth)) : head);
         }
 
-        /// <summary>The tip of a bubble that has moved aside stays as near to the speaker as the bubble reaches.</summary>
-        void Point(SceneObject? tip, float across)
+        /// <summary>
+        /// The tip of a bubble that has moved stays as near to the speaker as the bubble reaches: below it, above it when it had to sink below
+        /// him, and at its side when it hangs beside him.
+        /// </summary>
+        static void Point(SceneObject tip, Vector3 head, Vector3 mouth)
         {
-            if (tip is null || Piece.Find("bg_left")?.Get<Widget>() is not { } half)
+            if (tip.Parent?.Find("bg_left")?.Get<Widget>() is not { Width: var side, Height: var top })
                 return;
 
-            var most = MathF.Max(half.Width - TipMargin, 0);
-            tip.Transform.LocalPosition = tip.Transform.LocalPosition with { X = Math.Clamp(across, -most, most) };
+            var across = tip.Parent.Transform.ToLocal(head).X;
+            var up = tip.Parent.Transform.ToLocal(mouth).Y;
+            var most = MathF.Max(side - TipMargin, 0);
+            if (MathF.Abs(across) > side && up > -TipMargin && up < top)
+                Turn(tip, new(MathF.CopySign(side, across), MathF.Max(MathF.Min(up, top - TipMargin), TipMargin), 0), MathF.CopySign(90, across));
+            else if (up >= top)
+                Turn(tip, new(Math.Clamp(across, -most, most), top - TipInset, 0), 180);
+            else
+                Turn(tip, new(Math.Clamp(across, -most, most), 0, 0), 0);
         }
 
-        /// <summary>Words that had to sink below their speaker have their tip on top.</summary>
-        /// <param name="height">0 for a tip that hangs from them.</param>
-        static void Raise(SceneObject? tip, float height)
+        static void Turn(SceneObject tip, Vector3 place, float angle)
         {
-            if (tip is null)
-                return;
-
-            tip.Transform.LocalPosition = tip.Transform.LocalPosition with { Y = height };
-            tip.Transform.LocalRotation = height > 0 ? Rotation.Euler(0, 0, 180) : Quaternion.Identity;
+            tip.Transform.LocalPosition = place;
+            tip.Transform.LocalRotation = Rotation.Euler(0, 0, angle);
         }
 
         /// <summary>A piece there reaches neither an edge nor what lies in a corner.</summary>
