@@ -114,6 +114,19 @@ public class PlayerMoveTests : IDisposable
     }
 
     [GameFact]
+    public void Whoever_is_pushed_aside_on_his_way_walks_over_no_corner()
+    {
+        game.Grid.Block(24, 21, 25, 30);
+        var goal = new Vector3(4, 0, 4);
+        Player.MoveTo(goal, EAIMoveType.TaskGuide);
+        game.World.Until(() => Player.Position is { X: > 3, Z: > 0.5f }, "the player past the corner");
+        Player.Transform.Position = new Vector3(2.9f, 0, 0.4f);
+        var isFree = true;
+        game.World.Until(() => !(isFree &= GeometryExtensions.IsWalkable(Player.Position)) || !Player.PathFinding, "the goal");
+        Assert.Equal((true, true), (isFree, Player.IsArrived(goal)));
+    }
+
+    [GameFact]
     public void The_dead_stay_where_they_are_and_the_crouching_are_slow()
     {
         Zell.GameData.LocalData.Instance.Globals.CrouchingSpeedRate = 0.5f;

@@ -86,6 +86,18 @@ public class GeometryExtensionsTests : IDisposable
         Assert.False(GeometryExtensions.CanMoveAmount(new Vector3(0.01f, 0, 0), start, 0));
     }
 
+    [GameFact]
+    public void A_clipped_move_doesnt_end_on_the_tip_of_a_corner()
+    {
+        var grid = Field.Make();
+        grid.Block(10, 11, 10, 11);
+        var start = grid.CellAt(10, 10).Position + new Vector3(0.2f, 0, 0.2f);
+        var move = new Vector3(0.047f, 0, 0.052f);
+        Assert.False(GeometryExtensions.IsWalkable(start + move));
+        GeometryExtensions.FixupMoveAmount(ref move, start, 0);
+        Assert.True(GeometryExtensions.IsWalkable(start + move));
+    }
+
     [GameTheory]
     [InlineData(0.15f, 0, 3, 2, 0, 2)]
     [InlineData(0.05f, 0, 3, 2, 3, 2)]

@@ -196,11 +196,24 @@ partial class CharacterMovable : IPathConsumer
         // A step of a slow machine would lead past the place, and back, for ever.
         var step = MathF.Min(mfCurSpeed * MeanFrameTime(), heading.Length());
         heading = heading.Normalized();
-        Advance(heading * step);
+        Advance(PastCorner(heading * step));
         if (CanRot())
             TurnDir(heading, RotateSpeed > NoTurn ? RotateSpeed : 0);
         PostMoveDelta(heading);
         return true;
+    }
+
+    /// <summary>
+    /// Whoever turns a little before a bend of his way would step over the corner of a closed cell, and stand there if he stopped. He goes past it.
+    /// </summary>
+    Vector3 PastCorner(Vector3 step)
+    {
+        if (wayOptions is null || GeometryExtensions.IsWalkable(Position + step) || !GeometryExtensions.IsWalkable(Position))
+            return step;
+
+        // What has closed the way since doesn't hold him for ever.
+        var past = GeometryExtensions.FixFootStep(Position, step, Time.Delta);
+        return past == Vector3.Zero ? step : past;
     }
 
     protected void DropPath()

@@ -27,7 +27,12 @@ partial class GeometryExtensions
         }
 
         _MoveAmount(grid, movement, out var moved, startPos, attr);
-        movement = moved.Normalized() * MathF.Min(movement.Length(), moved.Length());
+        var length = MathF.Min(movement.Length(), moved.Length());
+        movement = moved.Normalized() * length;
+
+        // The way past a corner may lead over its tip, where nobody can stay.
+        if (!IsWalkable(startPos + movement, attr))
+            movement = moved.Normalized() * MathF.Max(length - Gap * grid.CellSize, 0);
     }
 
     public static bool CanMoveAmount(Vector3 step, Vector3 startPos, int attr)
