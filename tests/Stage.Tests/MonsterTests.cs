@@ -123,8 +123,13 @@ public sealed class MonsterTests : IDisposable
         game.Run(12);
         Assert.Equal((0, false), (monster.mnLockedTargetSrl, Danger.Current.IsNear));
 
+        monster.TeleportTo(Vector3.Zero);
         monster.OnAttacked(player.CreateAttackProp() with { skillId = 1000, bulletId = 10001 }, monster.Position);
         game.Until(() => Vector3.Distance(monster.Position, player.Position) < 2, "his answer to a blow", 15);
+
+        player.IsAIInvisible = true;
+        monster.ClearHatredNGoBornPos();
+        game.Until(() => monster.Position.Z < -19, "his way home, as far as the ground goes", 40);
     }
 
     [GameFact]

@@ -19,6 +19,9 @@ public sealed class Mind
     readonly CharacterCombat owner;
     readonly Pursuit pursuit;
     readonly Retreat retreat;
+
+    /// <summary>Where the owner goes back to once he is after nobody, wherever a fight has made him settle.</summary>
+    readonly Vector3 home;
     double mfLastTargetUpdateTime;
 
     /// <summary>When a blow last came as a surprise.</summary>
@@ -30,7 +33,8 @@ public sealed class Mind
         Row = row;
         Tree = tree;
         owner = tree.Owner;
-        BornPos = owner.Position;
+        home = owner.Position;
+        BornPos = home;
         pursuit = new Pursuit(owner, BornPos, row.fChaseRange);
         retreat = new Retreat(owner, row.fEyeSight);
         tree.Start();
@@ -93,6 +97,8 @@ public sealed class Mind
         if (srl != LockedSrl && Locks)
         {
             LockedSrl = srl;
+            if (target is null && BornPos != home)
+                Settle(home);
             var isHunted = target is not null && isMainPlayer;
             Post(isHunted ? CharacterMsg.MsgCode.LockedByMonster : CharacterMsg.MsgCode.UnLockedByMonster, owner.Srl);
         }
@@ -118,8 +124,13 @@ public sealed class Mind
         if (attack.ownerSrl != SceneUnitContainer.MainPlayer?.Srl)
             return SceneUnitContainer.GetUnit(attack.ownerSrl) is HeroComponent;
 
+        // Else a player beyond the end of his chase could shoot him without an answer.
         if (!pursuit.IsNearHome(SceneUnitContainer.MainPlayer.Position))
-            SettleHere();
+        {
+            Settle(owner.Position);
+            owner.ForceStop();
+        }
+
         HuntPlayer(attack.ownerSrl);
         return true;
     }
@@ -166,15 +177,12 @@ public sealed class Mind
         owner.SkillMgr?.ForceStopSkill();
     }
 
-    /// <summary>
-    /// From now on the owner begins where he stands. Else a player beyond the end of his chase could shoot him without an answer.
-    /// </summary>
-    void SettleHere()
+    /// <summary>From now on the owner's chases begin at another place.</summary>
+    void Settle(Vector3 place)
     {
-        BornPos = owner.Position;
-        Board.SetData(Slots.BornPos, BornPos);
-        OnMoved(BornPos);
-        pursuit.Settle(BornPos);
-        owner.ForceStop();
+        BornPos = place;
+        Board.SetData(Slots.BornPos, place);
+        OnMoved(owner.Position);
+        pursuit.Settle(place);
     }
 }
