@@ -28,6 +28,9 @@ static class ServerNotice
     /// <summary>An unhurried one that is true only on the map where it comes.</summary>
     public const int Local = 104;
 
+    /// <summary>What this says isn't true any more, and is left out if it still waits.</summary>
+    public const int Untrue = 105;
+
     /// <summary>Seconds after which nobody needs to hear what waits, and what was only about something at hand.</summary>
     const double Freshness = 120, Moment = 10;
 
@@ -53,7 +56,9 @@ static class ServerNotice
         }
 
         var text = TextOf(notice);
-        if (notice.noticeType == Rumour || (notice.noticeType is Unhurried or Passing or Local && IsPlayerBusy))
+        if (notice.noticeType == Untrue)
+            Post(UIMsg.MsgCode.ShowServerAnouncement, new OldNews(text));
+        else if (notice.noticeType == Rumour || (notice.noticeType is Unhurried or Passing or Local && IsPlayerBusy))
             Post(UIMsg.MsgCode.ShowServerAnouncement, new News(
                 text, notice.noticeType == Passing ? Moment : Freshness,
                 notice.noticeType is Passing or Local ? World.Current.Scenes.Current : null));
@@ -77,3 +82,7 @@ static class ServerNotice
 /// <param name="Freshness">The seconds for which it is.</param>
 /// <param name="Place">The only scene in which it is; null for any.</param>
 public sealed record News(string Text, double Freshness, Engine.Scene? Place = null);
+
+/// <summary>Takes back what the player hasn't read yet.</summary>
+/// <param name="Text">What isn't true any more.</param>
+public sealed record OldNews(string Text);

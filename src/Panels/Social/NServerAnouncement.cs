@@ -76,6 +76,12 @@ public sealed class NServerAnouncement : INUICtrlMsg
         if (msg.Code != UIMsg.MsgCode.ShowServerAnouncement)
             return;
 
+        if (msg.Data is OldNews(var untrue))
+        {
+            mqItems.FirstOrDefault(known => known.Txt == untrue)?.TakeBack();
+            return;
+        }
+
         var item = msg.Data switch
         {
             Func<string?> own => new AnouncementItem(own, NewsPasses, isOwn: true, Patience),
@@ -182,11 +188,13 @@ public sealed class NServerAnouncement : INUICtrlMsg
         /// <summary>What stands still is read so much faster than what runs.</summary>
         const float Ease = 0.6f;
 
+        bool isUntrue;
+
         /// <summary>It stands still.</summary>
         public bool Rests => passes == NewsPasses;
 
         /// <summary>The text as it is true now; null when there is nothing left to tell.</summary>
-        public string? Txt => t();
+        public string? Txt => isUntrue ? null : t();
 
         /// <summary>The game itself tells it, not the server.</summary>
         public bool IsOwn => isOwn;
@@ -206,6 +214,12 @@ public sealed class NServerAnouncement : INUICtrlMsg
         public float MoveLen => Rests ? ReadingLength + Rest : TextWidth + StripWidth;
 
         public float Moved { get; set; }
+
+        public void TakeBack()
+        {
+            isUntrue = true;
+            Dismiss();
+        }
 
         /// <summary>The player has clicked it away.</summary>
         public void Dismiss() => Moved = MoveLen;

@@ -64,8 +64,11 @@ sealed class Dogs : Feature
         {
             var names = string.Join(", ", kennels.FindAll(isNeedy).Select(static kennel => kennel.Name));
             known.RemoveWhere(need => need.Owner == owner && need.Key == key && need.Names != names);
+            var isNews = false;
             if (names != "")
-                Server.Feature<Remarks>().Say(owner, key, [names], isTrue: () => CatchUp(owner).Exists(isNeedy) && known.Add((owner, key, names)));
+                Server.Feature<Remarks>().Say(owner, key, [names], isTrue: () => CatchUp(owner).Exists(isNeedy) && IsNews());
+
+            bool IsNews() => isNews |= known.Add((owner, key, names));
         }
     }
 

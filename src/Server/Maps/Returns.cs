@@ -17,6 +17,7 @@ sealed class Returns : Feature
         On<Arrived>(arrival => TellWhatIsNew(arrival.Player));
         On<Unpacked>(deed =>
         {
+            Server.Feature<Remarks>().TakeBack();
             if (Field.Of(Server, deed.Player)?.IsThereByTurns(deed.Serial) == true)
                 deed.Player.Aside($"txt_found_{deed.PointId}");
         });

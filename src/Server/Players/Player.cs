@@ -21,6 +21,9 @@ public sealed class Player
     /// <summary>The kind of one that can wait, but only where the player is.</summary>
     const int Local = 104;
 
+    /// <summary>The kind of one that takes back what isn't true any more.</summary>
+    const int Untrue = 105;
+
     readonly LocalServer server;
 
     internal Player(LocalServer server, SaveFile file)
@@ -80,6 +83,10 @@ public sealed class Player
     /// <summary>The same of a place or a thing at hand. Later it would only puzzle him, so he may never hear it.</summary>
     public void Aside(string key, params object[] values) =>
         Send(new ProtoNoticeMessageResponse { noticeType = Passing, content = server.Text(key, values) });
+
+    /// <summary>What he has been told isn't true any more. If he hasn't read it yet, he never does.</summary>
+    public void TakeBack(string key, params object[] values) =>
+        Send(new ProtoNoticeMessageResponse { noticeType = Untrue, content = server.Text(key, values) });
 
     /// <summary>Tells what others have done, once and where it stands in nobody's way.</summary>
     public void Hear(string text) => Send(new ProtoNoticeMessageResponse { noticeType = Rumour, content = text });
