@@ -139,13 +139,13 @@ public sealed class WeaponAttacknBtnCtrl : INUICtrlMsg
         }
     }
 
-    /// <summary>Says the first times why such a blow hurts so much.</summary>
+    /// <summary>Says the first times why such a blow hurts so much, unless the player has learnt it when he crept up.</summary>
     static void TellOfStealth()
     {
         const string ToldKey = "HasStruckUnseen";
         const int Lessons = 2;
         var told = Settings.Current.GetInt(ToldKey);
-        if (told >= Lessons)
+        if (told >= Lessons || Settings.Current.GetInt(LookSigns.KnownKey) > 0)
             return;
 
         Settings.Current.Set(ToldKey, told + 1);

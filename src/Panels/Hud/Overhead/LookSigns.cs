@@ -15,8 +15,8 @@ public sealed class LookSigns(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
 {
     const string LookTemplate = "UI/MainCity/Look", NoticeTemplate = "UI/MainCity/Noticed", Gasp = "Sound/gasp";
 
-    /// <summary>The first time says what it is.</summary>
-    const string KnownKey = "HasCrept";
+    /// <summary>The first time says what it is, and what a blow counts that nobody sees coming.</summary>
+    internal const string KnownKey = "HasCrept";
 
     /// <summary>Metres beyond somebody's sight at which the player begins to look out for it.</summary>
     const float Margin = 5;
