@@ -104,6 +104,7 @@ public sealed partial class FieldUIController : CharacterUICtrller
     protected override void OnStart()
     {
         base.OnStart();
+        SceneryRemarks.Current.BeginVisit();
         hand = Stick is null ? null : new MouseHand(Stick);
         if (NetData.Instance.GuideInfo?.IsUIOpened(NetGuideConst.JoyStick) == false)
             EnableTouchInput(false);

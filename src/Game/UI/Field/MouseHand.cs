@@ -35,7 +35,7 @@ sealed partial class MouseHand(TouchStick stick)
     readonly SteadyWork work = new();
     readonly MapWalk walk = new();
     readonly WayOutHint wayOut = new();
-    readonly SceneryRemarks remarks = new();
+    readonly SceneryRemarks remarks = SceneryRemarks.Current;
 
     /// <summary>The key that is held as long as the button is.</summary>
     Key held;

@@ -40,6 +40,8 @@ public abstract class NetPlayerChatBubbleBaseCtrl
 
     protected SceneObject myRoot { get; }
 
+    protected bool IsIdle => mBubbleData is { IsIdle: true };
+
     public virtual void RefreshChatWord(ChatBubbleData data)
     {
         mBubbleData = data;
@@ -91,5 +93,9 @@ public abstract class NetPlayerChatBubbleBaseCtrl
     }
 
     /// <summary>The speaker and what he said, and the serial of his unit.</summary>
-    public sealed record ChatBubbleData(long mPlayerId, int mUnitSrl, string mChatMsg);
+    public sealed record ChatBubbleData(long mPlayerId, int mUnitSrl, string mChatMsg)
+    {
+        /// <summary>He says it to himself, and nobody needs to read it in a fight.</summary>
+        public bool IsIdle { get; init; }
+    }
 }

@@ -29,10 +29,15 @@ public sealed class SceneryRemarks
     /// <summary>Of each model of the scenery the text whose key ends with its name.</summary>
     const string Key = "txt_look_";
 
-    /// <summary>Seconds after which something can be said again. Many click on a hedge only to get past it.</summary>
+    /// <summary>Seconds after which he says again why he doesn't drink from a pool.</summary>
     const double Pause = 40;
 
+    /// <summary>What he has said on this visit, and when. Many click on a hedge only to get past it, and nobody reads a notice aloud twice.</summary>
     readonly Dictionary<string, double> said = [];
+
+    public static SceneryRemarks Current => World.Current.Get<SceneryRemarks>();
+
+    public void BeginVisit() => said.Clear();
 
     /// <summary>Answers what shows that; null when nothing of that kind lies under the pointer.</summary>
     /// <param name="ray">Through the pointer.</param>
@@ -53,7 +58,7 @@ public sealed class SceneryRemarks
     /// <summary>Whether the pointer is on a dog himself: he comes before what stands behind him.</summary>
     public static bool IsOnDog(Ray ray) => FindDog(ray, DogBody) is not null;
 
-    /// <summary>Lets the player speak of what he stands before. False when there is nothing to say of it, or it has just been said.</summary>
+    /// <summary>Lets the player speak of what he stands before. False when there is nothing to say of it, or he has said it.</summary>
     public bool SpeakOfNext(ICharacterUnit player)
     {
         if (FindHomely(EyesOf(player), player.Position + player.Direction * Reach, static _ => false) is { } words)
@@ -66,7 +71,7 @@ public sealed class SceneryRemarks
     }
 
     /// <summary>Lets the player say why he doesn't drink from a pool. False when he has just said it.</summary>
-    public bool SpeakOfWater() => Speak("txt_look_pool");
+    public bool SpeakOfWater() => Speak("txt_look_pool", Pause);
 
     /// <summary>Somebody under the pointer who has something to say, or another player who stands there; null for nobody.</summary>
     public static ICharacterUnit? FindFriend(Ray ray) =>
@@ -152,14 +157,14 @@ public sealed class SceneryRemarks
         return found;
     }
 
-    bool Speak(string key)
+    bool Speak(string key, double pause = double.PositiveInfinity)
     {
-        if (NetData.Instance.MainPlayerData is not { } player || (said.TryGetValue(key, out var time) && Time.Now - time < Pause))
+        if (NetData.Instance.MainPlayerData is not { } player || (said.TryGetValue(key, out var time) && Time.Now - time < pause))
             return false;
 
         said[key] = Time.Now;
         var words = new NetPlayerChatBubbleBaseCtrl.ChatBubbleData(
-            player.PlayerId, SceneUnitContainer.MainPlayer?.Srl ?? 0, LocalData.Instance.GetString(key));
+            player.PlayerId, SceneUnitContainer.MainPlayer?.Srl ?? 0, LocalData.Instance.GetString(key)) { IsIdle = true };
         Post(UIMsg.MsgCode.ChatBubbleMessage, words);
         return true;
     }

@@ -26,7 +26,7 @@ partial class FetchBtnCtrl
     /// <summary>The same when he stands at something else, for which he lacks the tool.</summary>
     const float StepsAside = 4;
 
-    readonly SceneryRemarks remarks = new();
+    readonly SceneryRemarks remarks = SceneryRemarks.Current;
 
     /// <summary>What the player goes up to at home when he has nothing at hand.</summary>
     readonly ThingAhead ahead = new();

@@ -32,7 +32,7 @@ public sealed class MainPlayerChatBubbleCtrl : NetPlayerChatBubbleBaseCtrl
     /// <summary>What a place makes him say comes only once, so that goes first.</summary>
     public override void OnUpdate()
     {
-        if (Voices.Current.IsHeard(Voice.Remark))
+        if (Voices.Current.IsHeard(Voice.Remark) || (IsIdle && Voices.Current.IsHeard(Voice.Fight)))
             Show(false);
         else
             base.OnUpdate();
