@@ -45,6 +45,9 @@ public sealed class TakeHealthController : IFullScreenPanel, INUICtrlMsg
             else
                 MyLog.LogError($"医疗台菜单数据解析错误 ： {table.BuildID}");
         }
+
+        if (NetData.Instance.MainPlayerData?.IsHurt == true)
+            ShowTip("txt_health_wounds");
     }
 
     public void AppQuit() => Post(UIMsg.MsgCode.ShowMainMenuPanelUI, true);
