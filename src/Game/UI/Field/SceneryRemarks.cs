@@ -164,7 +164,10 @@ public sealed class SceneryRemarks
 
         said[key] = Time.Now;
         var words = new NetPlayerChatBubbleBaseCtrl.ChatBubbleData(
-            player.PlayerId, SceneUnitContainer.MainPlayer?.Srl ?? 0, LocalData.Instance.GetString(key)) { IsIdle = true };
+            player.PlayerId, SceneUnitContainer.MainPlayer?.Srl ?? 0, LocalData.Instance.GetString(key))
+        {
+            IsIdle = true,
+        };
         Post(UIMsg.MsgCode.ChatBubbleMessage, words);
         return true;
     }
