@@ -342,12 +342,14 @@ partial class WaveTests
         Assert.InRange(minutes + UntilArrival, arrival, arrival + 1);
     }
 
-    [Fact]
-    public void More_of_them_wait_for_the_next_night_when_some_have_been_there_in_this_one()
+    [Theory]
+    [InlineData(47)]
+    [InlineData(3)]
+    public void More_of_them_wait_for_the_next_night_when_some_have_been_there_in_this_one(int untilDark)
     {
         world.Server.Tables.CSVZombieWaveConfig.Add(
             new() { iConfigID = 2, iLuxuryMin = 10, iLuxuryMax = 99, sStartPosition = "0#22", sMonsters = $"{Monster}#4" });
-        TellNight(47);
+        TellNight(untilDark);
         Put(Lamp);
         State.NextTime = 1;
         SetOut(10 * Minute);

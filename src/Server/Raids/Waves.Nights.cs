@@ -150,12 +150,16 @@ partial class Waves
         SetOut(player, row, state.Foretold);
     }
 
-    /// <summary>The late have been there in this night, or its host has heard that nobody comes.</summary>
-    bool KeepsQuiet(WaveState state)
+    /// <summary>The late have been there in this evening or night, or its host has heard that nobody comes.</summary>
+    bool KeepsQuiet(WaveState state) => state.Nightfall > 0 && IsLate(state) && state.QuietSince >= Now - SinceEvening(state);
+
+    /// <summary>It is evening or night, when a host can call them in.</summary>
+    bool IsLate(WaveState state) => SinceEvening(state) <= Evening + Span(DarkRow);
+
+    long SinceEvening(WaveState state)
     {
         var day = Span(DayRow);
-        var sinceDusk = state.Nightfall > 0 ? ((Now - state.Nightfall) % day + day) % day : day;
-        return sinceDusk < Span(DarkRow) && state.QuietSince >= Now - sinceDusk;
+        return ((Now + Evening - state.Nightfall) % day + day) % day;
     }
 
     /// <summary>False as long as the hour isn't known, and early and late in the day, since each client reckons it a little differently.</summary>

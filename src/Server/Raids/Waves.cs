@@ -301,10 +301,8 @@ sealed partial class Waves : Feature
     bool AreCalled(Player player)
     {
         var state = player.Get<WaveState>();
-        var day = Span(DayRow);
         if (state is not { Wave: { monsterAppearTime: 0 } wave, Nightfall: > 0 } || Now < wave.startTime
-            || Now + Tolerance + CallTime >= wave.startTime + Span(MarchRow) || HomeOf(player) is null
-            || ((Now + Evening - state.Nightfall) % day + day) % day > Evening + Span(DarkRow))
+            || Now + Tolerance + CallTime >= wave.startTime + Span(MarchRow) || HomeOf(player) is null || !IsLate(state))
             return false;
 
         wave.startTime = Now + CallTime - Span(MarchRow);
