@@ -25,7 +25,7 @@ public static class HeroDressing
     /// <summary>What heals in the bags, and the state of the bags in which it was found.</summary>
     [ThreadStatic] static (int Bags, NetItem? Item) found;
 
-    /// <summary>Something from the bags or, failing that, from the belt; null for nothing.</summary>
+    /// <summary>The plainest thing that heals, rather from the bags than from the belt; null for nothing.</summary>
     static NetItem? Remedy
     {
         get
@@ -33,10 +33,9 @@ public static class HeroDressing
             var player = NetData.Instance.MainPlayerData;
             if (found.Bags != NetInvenBox.Changes)
                 found = (NetInvenBox.Changes, MainPlayerComponent.RemedyInBags(player, isForHim: false));
-            return found.Item
-                ?? (player?.GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem is NetItem onBelt && MainPlayerComponent.Heals(onBelt) > 0
-                    ? onBelt
-                    : null);
+            var onBelt = player?.GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem as NetItem;
+            var plain = MainPlayerComponent.Heals(onBelt);
+            return plain > 0 && (found.Item is null || MainPlayerComponent.Heals(found.Item) > plain) ? onBelt : found.Item;
         }
     }
 
