@@ -125,6 +125,7 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
         switch (msg.Code, msg.Data)
         {
             case (UIMsg.MsgCode.SelectDrawingItem, UIDrawItemData chosen):
+                NetData.Instance.LastBlueprint = chosen.DrawingId;
                 Choose(chosen);
                 break;
             case (UIMsg.MsgCode.BeginCraft, _):
@@ -181,10 +182,7 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
             return;
         }
 
-        var last = _CellDataList.Find(static drawing => drawing.DrawingId == NetData.Instance.LastBlueprint)
-            ?? _CellDataList.Find(static drawing => drawing.IsStudy);
-        if (last is not null)
-            Select(last.DrawingId, last.IsStudy);
+        ShowListed();
     }
 
     void OnTabClick(DrawingTabBtnTypes tab)
@@ -194,6 +192,20 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
 
         ShowTab(tab);
         NetData.Instance.BlueprintTab = (int)tab;
+        ShowListed();
+    }
+
+    /// <summary>
+    /// Shows one of the list: what the player has turned to last, or else the first that he could make. What he has turned to comes back with its tab.
+    /// </summary>
+    void ShowListed()
+    {
+        next = null;
+        var listed = _CellDataList.Find(static drawing => drawing.DrawingId == NetData.Instance.LastBlueprint)
+            ?? _CellDataList.Find(static drawing => drawing.IsStudy)
+            ?? _CellDataList.FirstOrDefault();
+        if (listed is not null && listed.DrawingId != _SelectDrawingId)
+            Choose(new(listed.DrawingId, listed.IsStudy));
     }
 
     void ShowTab(DrawingTabBtnTypes tab)
@@ -273,7 +285,7 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
     void Select(int drawingId, bool isStudied)
     {
         next = null;
-        _SelectDrawingId = NetData.Instance.LastBlueprint = drawingId;
+        _SelectDrawingId = drawingId;
         if (!isStudied && Player is { } player)
             player.SeenPoints = player.CurPoint;
         _InfoCtrl.UpdateInfo(drawingId, isStudied);
@@ -323,6 +335,7 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
         _ScrollView.ResetPosition();
         _ScrollView.MoveRelative(new Vector2(0, MathF.Max(0, foot - _ScrollView.Object.Get<Widget>()!.Height)));
         _ScrollView.RestrictWithinBounds(true);
+        NetData.Instance.LastBlueprint = drawingId;
         Select(drawingId, drawing.IsStudy);
     }
 
