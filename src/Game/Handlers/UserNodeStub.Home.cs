@@ -206,8 +206,9 @@ partial class UserNodeStub
     {
         Post(UIMsg.MsgCode.RefreshInfraNeedItemCount);
         var next = DoorAfter(last) ?? WallAfter(last, edit) ?? last.ModelData;
-        var hasMaterial = HomeRules.ParseItems(next.sNeedItem).TrueForAll(need => State.HasInStock(need.Id, need.Count));
-        if (hasMaterial && !home.IsMaxBuildAmount(next) && (edit.GoesOnReplacing(last) || !ClosesHouse(last)))
+        var lacking = ListLacking(next);
+        var isDone = home.IsMaxBuildAmount(next) || (ClosesHouse(last) && !edit.GoesOnReplacing(last));
+        if (lacking.Count == 0 && !isDone)
         {
             edit.SetCreateBuildId(next.iBuildID, 0, 0);
             edit.EnterCreateMode(isNext: true);
@@ -220,11 +221,17 @@ partial class UserNodeStub
             edit.QuitCreateMode();
 
             // The details tell what is lacking. Once all is built they would only hide the plot.
-            if (hasMaterial)
+            if (isDone)
                 return;
+            if (next == last.ModelData)
+                ShowTip("txt_home_used_up", Tables.ListItems(lacking));
         }
         Post(UIMsg.MsgCode.RefreshHomeBuildDrawingPanel, new NetDrawingData(next.iBuildID, false, true, null));
     }
+
+    /// <summary>Of what a floor or a wall takes, how much the player still lacks.</summary>
+    static List<(int Id, int Count)> ListLacking(CSVHomeBuildModel piece) => HomeRules.ParseItems(piece.sNeedItem)
+        .ConvertAll(static need => (need.Id, Count: need.Count - State.GetStockCount(need.Id))).FindAll(static need => need.Count > 0);
 
     /// <summary>The door of the same material for the last gap in the walls; null unless that is what comes next.</summary>
     static CSVHomeBuildModel? DoorAfter(NetHomeBuild wall)
@@ -235,8 +242,7 @@ partial class UserNodeStub
 
         var door = Tables.HomeBuildModel.Values.FirstOrDefault(
             model => NetHomeBuild.IsDoor(model) && HomeRules.AreOfOneMaterial(model, wall.ModelData));
-        var lacking = HomeRules.ParseItems(door?.sNeedItem ?? "").FindAll(static need => !State.HasInStock(need.Id, need.Count));
-        if (lacking.Count > 0)
+        if (door is not null && ListLacking(door) is { Count: > 0 } lacking)
             ShowTip("txt_home_gap_wants", Tables.ListItems(lacking));
         else
             ShowTip("txt_home_gap_for_door");

@@ -19,6 +19,9 @@ partial class HomeBuildItemList
         /// <summary>How high over a card the note about it stands, so that it covers no other and no tab.</summary>
         const float OverCards = 230;
 
+        /// <summary>By how much the picture of a floor or a wall makes room for what it is made of.</summary>
+        const float Aside = 22;
+
         static readonly Color Short = new(1, 0, 0);
 
         readonly SceneObject root;
@@ -38,6 +41,8 @@ partial class HomeBuildItemList
             root.Find<Button>("").Clicked = OnBuildItemClicked;
             root.Find<Button>("").PointedAt = TellCost;
             root.Find<Sprite>("icon").Image = Tables.ItemAll.GetValueOrDefault(BuidId)?.sIconPath ?? "";
+            if (IsInfra)
+                root.Find("icon")!.Transform.LocalPosition -= new Vector3(Aside, 0, 0);
             root.Find<Label>("Name/Text").Text = drawing?.Draw?.sDrawingName ?? model.sBuildName;
             Selected(false);
             RefreshBuildable();
@@ -175,7 +180,7 @@ partial class HomeBuildItemList
             Show(icon, need.Id != 0);
             Show(label, need.Id != 0);
             root.Find<Sprite>(icon).Image = Tables.ItemAll.GetValueOrDefault(need.Id)?.sIconPath ?? "";
-            root.Find<Label>(label).Plain = Number(need.Count);
+            root.Find<Label>(label).Text = ItemCell.NeedText(NetData.Instance.GetStockCount(need.Id), need.Count);
         }
 
         void ShowLocks(CSVDrawing row)

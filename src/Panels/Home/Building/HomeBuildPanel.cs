@@ -83,6 +83,9 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     /// <summary>The player carries something new, or something that he moves. What he has only chosen stands where it is.</summary>
     bool IsHandFull => mBuildMenu is HomePlacingMenu;
 
+    /// <summary>He has chosen something, though it may not be in his hand: the details tell why.</summary>
+    bool HasChosen => IsHandFull || chosen != 0;
+
     public void OpenSelf()
     {
         FieldUIController.ShowingPanels.Add(NetGuideConst.HomeBuildPanel);
@@ -100,7 +103,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         _InfoCtrl.ShowWhetherItFits();
         if (IsHandFull)
             details.Object.SetActive(!AreDetailsInTheWay);
-        escape.SetActive(!IsHandFull);
+        escape.SetActive(!HasChosen);
         ShowComfort();
     }
 
@@ -172,10 +175,10 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         return at == Vector2.Clamp(at, details.Low - new Vector2(HalfPiece, 0), details.High);
     }
 
-    /// <summary>Escape puts down what is in hand. With nothing in hand it ends building.</summary>
+    /// <summary>Escape puts away what the player has chosen. With nothing chosen it ends building.</summary>
     void OnBack()
     {
-        if (!IsHandFull)
+        if (!HasChosen)
         {
             OnClose();
             return;
