@@ -9,14 +9,14 @@ static class TypedLine
     /// <summary>The text without the blanks around it. Null, with a tip that says why, when it is empty or too long.</summary>
     /// <param name="input">Keeps its text.</param>
     /// <param name="longest">In UTF-16 units.</param>
-    /// <param name="tooLong">The key of the tip.</param>
+    /// <param name="tooLong">The key of the tip, in which {0} stands for the longest.</param>
     public static string? Checked(this InputField input, int longest, string tooLong)
     {
         var text = input.Text.Trim();
         if (text.Length > 0 && text.Length <= longest)
             return text;
 
-        ShowTip(text.Length == 0 ? "txt_clan_input_empty" : tooLong);
+        ShowTip(text.Length == 0 ? "txt_clan_input_empty" : tooLong, longest);
         return null;
     }
 
