@@ -38,6 +38,24 @@ public class BoxTests
     }
 
     [GameTheory]
+    [InlineData(1)]
+    [InlineData(40)]
+    public void A_question_has_room_above_it_and_before_the_buttons(int sentences)
+    {
+        const float Margin = 24;
+        using var panels = new PanelWorld();
+        var root = UIUtiliy.Open(PathDef.CommonGroup.MsgBoxYesNo, panels.Screen)!;
+        new NMessageBoxYesNo(root).Show(string.Concat(Enumerable.Repeat("Shall they come? ", sentences)), null);
+        panels.World.Frames(20);
+        var box = root.Find<Widget>("MsgBox");
+        var text = root.Find<Label>("MsgBox/txt_content");
+        var button = root.Find<Widget>("MsgBox/btn_yes");
+        var (middle, half) = (text.Transform.LocalPosition.Y, text.PrintedSize.Y / 2);
+        Assert.True(middle + half < box.High.Y - Margin);
+        Assert.True(middle - half > button.Transform.LocalPosition.Y + button.High.Y + Margin);
+    }
+
+    [GameTheory]
     [InlineData(UINetMsgData.code_selectRole_empty)]
     [InlineData(UINetMsgData.code_udp_disconnected)]
     public void News_of_the_connection_hide_the_wait_and_share_one_box(int code)

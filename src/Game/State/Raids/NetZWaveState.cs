@@ -336,7 +336,7 @@ public sealed class NetZWaveState
 
     /// <summary>The question whether they shall be called.</summary>
     public string AskToCall() =>
-        $"{TellMarch(MakeReady)} {Readiness.Lack}\n\n{LocalData.Instance.GetString(IsDusk ? "txt_wave_call" : "txt_wave_call_evening")}";
+        $"{Readiness.Lack}\n\n{LocalData.Instance.GetString(IsDusk ? "txt_wave_call" : "txt_wave_call_evening")}";
 
     /// <summary>Asks those in who are on their way. By day the evening has to come first.</summary>
     public static void Call()

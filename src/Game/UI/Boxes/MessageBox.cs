@@ -10,6 +10,10 @@ public abstract class MessageBox
     private protected const string NoKey = "txt_CancelBtn";
 
     const string Frame = "MsgBox";
+
+    /// <summary>What a box leaves free above its text and below it, where the buttons stand.</summary>
+    const float Margins = 146;
+
     const double DoubleClick = 0.4;
 
     readonly SceneObject mRoot;
@@ -17,6 +21,8 @@ public abstract class MessageBox
     readonly TweenAlpha twAlpha;
     readonly TweenScale twScale;
     readonly float textWidth;
+    readonly Widget frame;
+    readonly float leastHeight;
     readonly int panelId;
     double opened;
 
@@ -28,6 +34,8 @@ public abstract class MessageBox
         this.panelId = panelId;
         mTxtContent = root.Find<Label>($"{Frame}/txt_content");
         textWidth = mTxtContent.Width;
+        frame = root.Find<Widget>(Frame);
+        leastHeight = frame.Height;
         twAlpha = root.Find<TweenAlpha>(Frame);
         twScale = root.Find<TweenScale>(Frame);
         if (panelId > 0)
@@ -82,6 +90,7 @@ public abstract class MessageBox
         mTxtContent.Width = textWidth;
         mTxtContent.Text = content ?? "";
         mTxtContent.BalanceLines();
+        frame.Height = MathF.Max(leastHeight, MathF.Ceiling(mTxtContent.PrintedSize.Y) + Margins);
         mRoot.SetActive(true);
         PlayShowAnimation(true);
     }
