@@ -6,7 +6,7 @@ namespace Zell.UI;
 
 /// <summary>
 /// The board of the features' signs and the diary's line. Nobody needs them in a fight, so they leave the screen while somebody is after the
-/// player, and are back once the fight is over for good.
+/// player, and are back as soon as the fight is over: he may look for them there.
 /// </summary>
 sealed class CalmSigns(SceneObject menu)
 {
@@ -28,7 +28,8 @@ sealed class CalmSigns(SceneObject menu)
     {
         // Whoever asks for the signs finds them in their places, and clicks there at once.
         var step = Time.Delta / LeaveTime;
-        var next = board.IsOpen ? 0 : Math.Clamp(Danger.Current.IsOver ? 0 : 1, away - step, away + step);
+        var isCalm = Danger.Current.HasPassed && !Danger.IsFightBeside();
+        var next = board.IsOpen ? 0 : Math.Clamp(isCalm ? 0 : 1, away - step, away + step);
         if (next == away)
             return;
 
