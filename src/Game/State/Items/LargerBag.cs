@@ -60,6 +60,13 @@ public static class LargerBag
     public static CSVDrawing? FindBlueprint(MainPlayerInfo player) =>
         !CarriesLarger(player) && FindMakeable(player) is { } largest ? Tables.Item2Drawing[largest.iBagpackID] : null;
 
+    /// <summary>The blueprint of the largest bag that the player could make at once, and put on; null when there is none.</summary>
+    public static CSVDrawing? FindReady(MainPlayerInfo player) => Tables.Bagpack.Values.Select(static bag => bag.Raw)
+        .Where(bag => bag.iAddGrid > player.GetExtraBagGridCount() && player.KnowsHowToMake(bag.iBagpackID))
+        .OrderByDescending(static bag => bag.iAddGrid)
+        .Select(static bag => Tables.Item2Drawing[bag.iBagpackID])
+        .FirstOrDefault(drawing => player.Drawing?.CheckDrawingCanMake(drawing.iDrawingID) == true);
+
     static bool CarriesLarger(MainPlayerInfo player) => player.Inventory?.GetItemOnPlayerByType((int)ItemTypes.ExtraBag)
         .OfType<NetBagpackItem>().Any(bag => bag.BagpackData.Raw.iAddGrid > player.GetExtraBagGridCount()) == true;
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using CSV;
 using Engine;
 using Game.ServerCore.pb;
 using Rules;
@@ -186,6 +187,25 @@ partial class DrawingCellInfoCtrl
         return true;
     }
 
+    /// <summary>A player who could make a larger bag at once makes that first, and comes back to what he wanted.</summary>
+    void TellNoRoom(CSVDrawing made)
+    {
+        if (Tables.HomeBuildModel.ContainsKey(made.iItemID))
+        {
+            Note(Say("txt_bag_full_for_building"));
+        }
+        else if (LargerBag.FindReady(Player!) is { } bag)
+        {
+            ShowTip("txt_bag_first");
+            Post(UIMsg.MsgCode.FocusDrawing, bag.iDrawingID);
+            whole = made.iDrawingID;
+        }
+        else
+        {
+            Note(LargerBag.Remedy);
+        }
+    }
+
     void EndOrder()
     {
         ordered = 0;
@@ -298,7 +318,7 @@ partial class DrawingCellInfoCtrl
         else if (isBuilding && InHand is not HomeCreateUtil { EditUnitMode: HomeUnit.ValidHot })
             HomePlacingMenu.Refuse();
         else if (!isBuilding && Blueprint is { } made && Player?.CanMake(made.iItemID, needs) == false)
-            Note(Tables.HomeBuildModel.ContainsKey(made.iItemID) ? Say("txt_bag_full_for_building") : LargerBag.Remedy);
+            TellNoRoom(made);
         else if (Blueprint is { } row
             && NetData.Instance.MyHomeData?.IsMaxBuildAmount(Tables.HomeBuildModel.GetValueOrDefault(row.iItemID)) == true)
             ShowTip("txt_max_build_amount");

@@ -24,6 +24,8 @@ public abstract class BagItemController : ItemController
     NetHomeBuildDogHouse? Kennel =>
         CurOpenIndex == BuildProductOpen && Buildings.IsMine(InMapSrl) ? Buildings.Find<NetHomeBuildDogHouse>(InMapSrl) : null;
 
+    bool IsToWear => ItemData is ISlotItem and not NetSupplyItem;
+
     bool IsDogFood => ItemData?.csvData.iParamType == DropRules.DogFood;
 
     public override ItemPlace Place => new((InventoryTypes)myInventoryType);
@@ -57,7 +59,7 @@ public abstract class BagItemController : ItemController
             case BuildBoxOpen when MayDeposit():
                 Stow(Buildings.Find<NetHomeBuildBox>(InMapSrl)?.ItemBox, Buildings.BoxPlace(InMapSrl));
                 break;
-            case BuildProductOpen when Bench is { } bench:
+            case BuildProductOpen when Bench is { } bench && (!IsToWear || IsMaterialOf(bench)):
                 Supply(bench);
                 break;
             case BuildProductOpen when Kennel is { } kennel:
@@ -68,6 +70,9 @@ public abstract class BagItemController : ItemController
                 break;
             case BuildProductOpen when Panel.GetAllBelow<BlackMarketItemController>(false).Find(slot => slot.ItemId == ItemId) is { } wanted:
                 DropRules.Apply(this, wanted);
+                break;
+            case BuildProductOpen when IsToWear:
+                ShowTip("txt_bag_wear_beside");
                 break;
             case BuildCarOpen:
                 Stow(Buildings.Find<NetHomeBuildDriven>(InMapSrl)?.ItemBox, Buildings.LuggagePlace(InMapSrl));
