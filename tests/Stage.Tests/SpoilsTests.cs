@@ -14,9 +14,6 @@ public class SpoilsTests
     /// <summary>So many cells are left on average to somebody who takes all that lies in the boxes and pockets of a place.</summary>
     const int Free = 3;
 
-    /// <summary>So many first-aid kits newcomers bring home from the Stranded Ferry at most, on average.</summary>
-    const int Kits = 3;
-
     /// <summary>What he has with him: a second weapon and an axe, bandages, a kit, a drink and a meal.</summary>
     static readonly int[] outfit = [2025, 2045, 3045, FirstAidKit, 3025, 3015];
 
@@ -31,10 +28,12 @@ public class SpoilsTests
         Assert.InRange(TakeAll(map, level, bag).Average(static bags => bags.Pocket.FreeSlots + bags.ExtraBag.FreeSlots), Free, 99);
 
     [GameTheory]
-    [InlineData(5)]
-    [InlineData(8)]
-    public void The_stranded_ferry_gives_few_first_aid_kits(int level) =>
-        Assert.InRange(TakeAll(StrandedFerry, level, 2805).Average(static bags => bags.CountOf(FirstAidKit) - 1), 1, Kits);
+    [InlineData(StrandedFerry, 5, 2805, 3)]
+    [InlineData(StrandedFerry, 8, 2805, 3)]
+    [InlineData(104, 8, 2810, 5.5)]
+    [InlineData(108, 13, 2815, 13)]
+    public void No_place_gives_so_many_first_aid_kits_that_nobody_makes_any(int map, int level, int bag, double most) =>
+        Assert.InRange(TakeAll(map, level, bag).Average(static bags => bags.CountOf(FirstAidKit) - 1), 1, most);
 
     /// <summary>The bags of somebody after each of some visits to a place.</summary>
     static IEnumerable<Bags> TakeAll(int map, int level, int bag)
