@@ -272,6 +272,29 @@ public sealed class SharedMapTests : IDisposable
         Assert.Equal(isHit, battle.Find<S2CUdpFightActionResult>() is not null);
     }
 
+    /// <summary>A game tells of a walk only four times a second.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoeverIsRunningOffTheMarkedGroundIsntHeldToHisLastWord(bool stops)
+    {
+        world.Tables.CSVSkill.Add(new() { iSkillID = Scratch, iListBullets = [1], fSkillTotalTime = 1 });
+        world.Tables.CSVEvtBullet.Add(new() { iBulletID = 1, fStartTime = 0.9f, iAreaType = 3, fListShapeParam = [2, 90, 3] });
+        Map.Monsters.All.Single().Health = 0;
+        world.Step(10);
+        Map.Monsters.Spawn(Monster, new Vector3(0, 0, 1.9f));
+        world.Step(0.5);
+        var fall = battle.Take<S2CUdpBroadcastUseSkill>().useSkillMill + 900;
+        while (world.Server.Clock.Now < fall - 200)
+            world.Step(0.01);
+        Move(battle, 0, -0.4f);
+        if (stops)
+            new NodeModuleProxy(battle).C2SUdpRoleStop(new() { srcpos = new Pos { z = -0.4f }, dir = new Dir { z = 1 } });
+        world.Step();
+        world.Step(0.3);
+        Assert.Equal(stops, battle.Find<S2CUdpFightActionResult>() is not null);
+    }
+
     [Theory]
     [InlineData(11, Scratch)]
     [InlineData(10, Swing)]

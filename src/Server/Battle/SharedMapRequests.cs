@@ -41,6 +41,7 @@ sealed class SharedMapRequests : Feature
         On<C2SUdpRoleStop>((map, player, request) =>
         {
             map.Move(player, request.srcpos, request.dir);
+            player.Stop();
             map.Tell(player.DescribeStop(), player.Player);
         });
         On<C2SUdpSendFightAction>((map, player, request) => map.Fights.Cast(player, request.operation.skillId, request.operation.dir));

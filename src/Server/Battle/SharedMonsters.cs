@@ -351,7 +351,7 @@ public sealed class SharedMonsters(SharedMap map)
     /// <summary>The players who haven't stepped out of the way, its prey first, as many as the blow can hit.</summary>
     IEnumerable<SharedUnit> VictimsOf(SharedMonster monster, MonsterAttack attack, SharedUnit prey) => map.Players
         .Where(player => map.Fights.CanBeHurt(player) && attack.Covers(monster, player.Place)
-            && map.Ground.IsInSight(monster.Place, player.Place))
+            && attack.Covers(monster, player.PlaceBy(Now, map.Ground)) && map.Ground.IsInSight(monster.Place, player.Place))
         .OrderBy(player => player != prey)
         .Take(attack.Bullet is { iHitLimit: > 0 } bullet ? bullet.iHitLimit : map.Players.Count);
 

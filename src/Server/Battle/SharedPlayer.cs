@@ -16,8 +16,14 @@ public sealed class SharedPlayer(Player player) : SharedUnit
     /// <summary>Seconds of walking that may be told of at once, after a link has stalled.</summary>
     const float LongestStall = 1.5f;
 
+    /// <summary>Milliseconds after which somebody who has told of no other step has stopped.</summary>
+    const int LongestStep = 400;
+
     /// <summary>The metres that he could still go at the time of his last word about where he is.</summary>
     (float Metres, long Time) budget;
+
+    /// <summary>Which way he was going at his last step, and when he told of it.</summary>
+    (Vector3 Way, long Time) step;
 
     public override FighterInfo Fighter { get; } = new() { fightertype = SharedMap.PlayerKind, dataid = player.Id };
 
@@ -95,10 +101,20 @@ public sealed class SharedPlayer(Player player) : SharedUnit
             return false;
 
         budget = (metres - DistanceTo(place), now);
-        Place = place with { Y = 0 };
+        if (place with { Y = 0 } is var next && next != Place)
+            step = (Vector3.Normalize(next - Place), now);
+        Place = next;
         Direction = facing;
         return true;
     }
+
+    /// <summary>He has said that he goes no further.</summary>
+    internal void Stop() => step = default;
+
+    /// <summary>Where he must be by now if he has gone on: he tells of his way only a few times a second.</summary>
+    internal Vector3 PlaceBy(long now, Ground ground) => now - step.Time < LongestStep
+        ? ground.Slide(Place, step.Way, Speed * (now - step.Time) / Second)
+        : Place;
 
     /// <summary>Whether he can reach so far from where he may have got since his last word.</summary>
     internal bool IsNear(Vector3 place, float reach) => DistanceTo(place) <= reach + Ahead;

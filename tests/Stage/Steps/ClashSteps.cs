@@ -41,6 +41,8 @@ static class ClashSteps
             ?? throw new StageException($"There is no monster {line[0]}");
         var log = new Log(game.Player);
         game.Stepped += log.Note;
+        var red = new RedWatch(game.Player);
+        game.Stepped += red.Note;
         try
         {
             while (foe.IsAlive && !game.Player.Get<DeathState>().IsDead && log.Lasted < LongestFight)
@@ -49,9 +51,10 @@ static class ClashSteps
         finally
         {
             game.Stepped -= log.Note;
+            game.Stepped -= red.Note;
         }
 
-        play.Output.WriteLine($"{line}: {(foe.IsAlive ? "lost" : "won")}, {log}, {foe.CProperty?.CurHP} left of him");
+        play.Output.WriteLine($"{line}: {(foe.IsAlive ? "lost" : "won")}, {log}, {foe.CProperty?.CurHP} left of him, {red}");
         if (foe.IsAlive)
             throw new StageException("The fight is lost");
     }

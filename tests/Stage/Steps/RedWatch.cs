@@ -4,6 +4,7 @@ using Server;
 using Stage.Driving;
 using Zell.Character;
 using Zell.Scene;
+using Zell.Utils;
 
 namespace Stage.Steps;
 
@@ -15,6 +16,9 @@ public sealed class RedWatch
 
     /// <summary>Seconds in which the red can have gone before the blow is heard of, and those in which the player can have left his place.</summary>
     const double Afterglow = 0.25, Answer = 0.12;
+
+    /// <summary>Metres from the rim at which nobody can tell whether he stands in or out.</summary>
+    const float Rim = 0.1f;
 
     /// <summary>Hit points that nobody minds.</summary>
     const int Scratch = 5;
@@ -99,7 +103,8 @@ public sealed class RedWatch
     {
         public bool Covers(Vector3 feet)
         {
-            var local = Vector3.Transform(feet - Place, Quaternion.Inverse(Turn)) - Begin;
+            var inwards = (Place - feet).HorizonDirection().Normalized() * Rim;
+            var local = Vector3.Transform(feet + inwards - Place, Quaternion.Inverse(Turn)) - Begin;
             return Mesh.IsBetween(local with { Y = 1 }, local with { Y = -1 });
         }
     }
