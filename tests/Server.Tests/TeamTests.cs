@@ -1,10 +1,11 @@
+using System.Numerics;
 using Game.ServerCore.pb;
 
 namespace Server.Tests;
 
 public sealed class TeamTests : IDisposable
 {
-    const int Dam = 801;
+    const int Dam = 801, Plank = 1100;
 
     readonly ServerWorld world = new(tables => tables.CSVMapConfig.Add(
         new() { iMapID = Dam, iMapType = 8, iSyncMap = 1, iValidTime = 1800, iRefreshTime = 7200 }));
@@ -82,6 +83,35 @@ public sealed class TeamTests : IDisposable
 
         Assert.Equal([typeof(ProtoUpdateTeamResponse), typeof(ProtoTeamMemberEquipChangeUpdateResponse)],
             edda.Lobby.TakeAll().Select(news => news.GetType()).Distinct());
+    }
+
+    [Fact]
+    public void WhoeverHasFallenGoesBackWithHisFriendsToWhereHisThingsWait()
+    {
+        using var valley = ServerWorld.WithContent();
+        valley.Server.Feature<Neighbours>().MoveIn();
+        var edda = new TestPlayer(valley, "Edda");
+        foreach (var line in (string[])["level:15", "clan:Lamps", $"stand:{Dam}", "calm"])
+            valley.Server.Feature<GmLines>().Run(edda.Player, line);
+        Found(edda);
+        var team = valley.Server.Feature<Teams>().Of(edda.Player)!;
+        team.Members.Add(valley.Server.Feature<Neighbours>().All.First());
+        edda.EnterShared(Dam);
+        var map = team.Copy!;
+        var start = map.Find(edda.Player)!.Place;
+        map.Put(map.Find(edda.Player)!, start + new Vector3(-12, 0, -12));
+        edda.Give(Plank);
+        map.Leave(team.Members[1]);
+
+        edda.Player.Get<VitalState>().Health = 0;
+        edda.Do.ProtoDeathResquest(new());
+        edda.Do.ProtoMapReviveRequest(new());
+        valley.Step(1);
+        valley.Server.Feature<GmLines>().Run(edda.Player, $"stand:{Dam}");
+        var things = edda.EnterShared(Dam).TakeAll().OfType<S2CUdpAddPickupScreen>().SelectMany(static screen => screen.pickuplist).ToList();
+        Assert.NotEmpty(things);
+        Assert.All(things, thing => Assert.InRange(Vector3.Distance(thing.pos, start), 0, 3));
+        Assert.Equal(team.Members, map.Players.Select(static player => player.Player));
     }
 
     static long Found(TestPlayer captain, int joinType = Team.ForAll, int levelMin = 1, int levelMax = 1)

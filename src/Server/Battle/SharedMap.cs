@@ -264,6 +264,12 @@ public sealed class SharedMap : ISharedPlace
         Server.Raise(new SharedMapEntered(this, player));
     }
 
+    /// <summary>
+    /// Where the things of somebody lie who has died. From a place that has a master they are brought to the way in: nobody could fetch them
+    /// from under his feet with bare hands.
+    /// </summary>
+    internal Vector3 PlaceForThingsOf(SharedPlayer fallen) => Config.iMapType == OfTeam ? FreeStart() : fallen.Place;
+
     /// <summary>Takes a player's word for where he is, or puts him back.</summary>
     internal bool Move(SharedPlayer mover, Vector3 place, Dir? direction)
     {

@@ -51,7 +51,7 @@ sealed class Deaths : Feature
             player.Send(new ProtoPlayerDeathClearResponse());
         if (server.Feature<SharedMaps>().Of(player) is { } map && map.Find(player) is { } fallen)
         {
-            Loss.Leave(map, player, fallen.Place, state.Lost);
+            Loss.Leave(map, player, map.PlaceForThingsOf(fallen), state.Lost);
             server.Feature<MeetingPlaces>().TellOfDeath(map, fallen, hasLost: state.Lost.Count > 0);
             state.Lost = [];
         }

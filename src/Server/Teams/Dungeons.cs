@@ -42,8 +42,13 @@ public sealed class Dungeons : Feature
         On<SharedMapOpened>(Begin);
         On<SharedMapEntered>(entry =>
         {
-            if (Teams.Of(entry.Player) is { } team && team.Copy == entry.Map)
-                team.Members.FindAll(member => member.IsNeighbour).ForEach(neighbour => entry.Map.Bring(neighbour, team.Captain));
+            if (Teams.Of(entry.Player) is not { } team || team.Copy != entry.Map)
+                return;
+
+            // Whoever has fallen here comes back with those who fell beside him.
+            var neighbours = team.Members.FindAll(static member => member.IsNeighbour);
+            entry.Map.Visitors.ExceptWith(neighbours);
+            neighbours.ForEach(neighbour => entry.Map.Bring(neighbour, team.Captain));
         });
         On<SharedMonsterHurt>(blow =>
         {
