@@ -185,7 +185,7 @@ public sealed partial class DiaryPanelCtrl : INUICtrlMsg
         }
 
         NetworkManager.Instance.Ask<ProtoReceiveChapterRewardResponse>(
-            new ReveiveCallBack(CallBackReceiveReward),
+            new ReveiveCallBack(CallBackReceiveReward, HasRoomFor(chapter)),
             server => server.ProtoReceiveChapterRewardRequest(new() { chapterId = chapter.mChapterId }));
         StartWait();
     }
@@ -197,11 +197,14 @@ public sealed partial class DiaryPanelCtrl : INUICtrlMsg
         if (!chapter.mIsComplete)
             return "txt_no_complete";
 
-        var rewards =
-            chapter.mCharacterParseData.mRewardList.AggregateBy(reward => reward.mItemId, 0, (sum, reward) => sum + reward.mCount);
-        var hasRoom = NetData.Instance.MainPlayerData?.Inventory?.CanAddSomeItems(rewards.ToDictionary()) == true;
-        return hasRoom || rewards.Any(static reward => IsLetter(reward.Key)) ? null : "txt_reveive_no_enough_bag";
+        return HasRoomFor(chapter) || chapter.mCharacterParseData.mRewardList.Any(static reward => IsLetter(reward.mItemId))
+            ? null
+            : "txt_reveive_no_enough_bag";
     }
+
+    static bool HasRoomFor(NetDiaryChapterData chapter) => NetData.Instance.MainPlayerData?.Inventory?.CanAddSomeItems(
+        chapter.mCharacterParseData.mRewardList.AggregateBy(static reward => reward.mItemId, 0, static (sum, reward) => sum + reward.mCount)
+            .ToDictionary()) == true;
 
     /// <summary>Nobody keeps a companion waiting for a free cell. What comes along and finds no room goes by post.</summary>
     static bool IsLetter(int itemId) => LocalData.Instance.ItemAll.GetValueOrDefault(itemId)?.iItemType == (int)ItemTypes.HeroChip;
@@ -217,12 +220,14 @@ public sealed partial class DiaryPanelCtrl : INUICtrlMsg
             RestState(chapter);
     }
 
-    sealed class ReveiveCallBack(Action callBackDelegate) : UIGetGoodsCallBack
+    /// <summary>Whoever has just read that something comes by post isn't told that he has it.</summary>
+    sealed class ReveiveCallBack(Action callBackDelegate, bool hasAll) : UIGetGoodsCallBack
     {
         public void Run()
         {
             callBackDelegate();
-            ShowTip("txt_receive_success");
+            if (hasAll)
+                ShowTip("txt_receive_success");
         }
     }
 }
