@@ -25,6 +25,9 @@ partial class SmallMiniMap
     /// <summary>The picture of a chest, which somebody great leaves as well.</summary>
     const string Chest = "map_chest";
 
+    /// <summary>The signs of a clan's buildings, as above the fight for them, from <see cref="NetClanBuilds.Func_Main"/> on.</summary>
+    static readonly string[] clanSigns = ["flag", "crossed-swords", "shield", "cardboard-box"];
+
     /// <summary>Each mark that moves lies above the one before.</summary>
     int _Depth;
 
@@ -52,6 +55,8 @@ partial class SmallMiniMap
             AddDeadNpcPlayer();
         if (map.IsMultiPlayerMap())
             AddBattleMapIcons();
+        if (map.iMapType == MapTypes.ClanActivity)
+            AddClanIcons();
         AddRoomBlock();
         if (map.iMapType is not (MapTypes.HomeMap or MapTypes.FieldSyncMap))
             AddPlayerCar();
@@ -223,6 +228,16 @@ partial class SmallMiniMap
         AddHeaps();
         foreach (var serial in UdpUnitWrapper.Net2MonsterBasicInfo.Keys)
             AddBattlePlayerIcon(SceneUnitContainer.GetUnit<ICharacterUnit>(NetUnitMapping.GetUnitSrl(serial)));
+    }
+
+    /// <summary>Whoever reads that a building is about to fall finds it.</summary>
+    void AddClanIcons()
+    {
+        foreach (var building in State.ClanBuilds?.lBuilds ?? [])
+        {
+            if (SceneUnitContainer.GetUnit<ClanBuildUnit>(building.SceneUnitSrl) is { } unit && !_AllIcons.ContainsKey(unit.Srl))
+                Keep(unit.Srl, new FarmMiniMapIcon(unit, Layer, NextDepth), clanSigns[building.Data.iFuncID - NetClanBuilds.Func_Main], false);
+        }
     }
 
     void AddOneBattleChestIcon(int srl)
