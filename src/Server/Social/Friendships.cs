@@ -13,9 +13,11 @@ public sealed class Friendships : Feature
     const int Agreed = 1;
     const int Refused = 2;
 
-    /// <summary>What two players need to talk, to go somewhere together, and to join each other's clan.</summary>
+    /// <summary>What two players need to talk, to go somewhere together, to join each other's clan, and to have what its fights bring.</summary>
     static readonly ImmutableArray<int> forTwo =
-        [KnownIds.HomeBuildModel.Transmitter, KnownIds.HomeBuildModel.Radio, KnownIds.HomeBuildModel.CouncilTable];
+    [
+        KnownIds.HomeBuildModel.Transmitter, KnownIds.HomeBuildModel.Radio, KnownIds.HomeBuildModel.CouncilTable, KnownIds.HomeBuildModel.Postbox,
+    ];
 
     int MostFriends => Server.Tables.Global("FriendsLimit", 100);
 
