@@ -48,6 +48,22 @@ public sealed class HomeSceneTests : IDisposable
             GeometryExtensions.CanMoveAmount(doorway - post, post, GeometryExtensions.OverLowThings));
     }
 
+    [GameFact]
+    public void A_door_opens_for_a_guest_who_comes_to_it()
+    {
+        var doorway = new Vector3(1.25f, 0, -0.25f);
+        Build(4001, 9, 9);
+        Build(4031, 9, 9, 3);
+        StandAt(1.25f, -6);
+        Assert.False(GeometryExtensions.IsWalkable(doorway));
+        var guest = new SharedPlayer(game.Player) { Place = doorway - Vector3.UnitZ / 2 }.Describe(game.Server);
+        guest.playerId = 77;
+        Send(new S2CUdpAddUserScreen { rolelist = { guest } });
+        Assert.True(GeometryExtensions.IsWalkable(doorway));
+        Send(new S2CUdpRemoveUserScreen { roleids = { guest.playerId } });
+        Assert.False(GeometryExtensions.IsWalkable(doorway));
+    }
+
     [GameTheory]
     [InlineData("a wall falls")]
     [InlineData("a wall is moved")]

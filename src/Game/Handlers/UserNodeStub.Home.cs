@@ -21,6 +21,7 @@ partial class UserNodeStub
         {
             Follow(visited, ret.homeBuildings);
             visited.Scenery = ret.mapRes;
+            visited.HostsHeroes = ret.heroes;
             State.SharedSun = ret.sunAhead;
             return;
         }
@@ -49,6 +50,7 @@ partial class UserNodeStub
         else
         {
             home.Scenery = ret.mapRes;
+            home.HostsHeroes = ret.heroes;
             home.HostsMerchant = ret.blackmarketeer is { } visit ? new NetBlackMerchant(visit) : null;
             State.SharedSun = ret.sunAhead;
             State.MainPlayerData?.OnVisitFriend();

@@ -48,8 +48,7 @@ sealed class HeroFights : Feature
     public FightValues? StrikeDog(Player player, int skillId, long kennel)
     {
         var tables = Server.Tables;
-        var team = player.Get<Roster>().Heroes.Where(hero => hero.State == HeroState.HERO_TEAM);
-        foreach (var hero in team.Where(hero => tables.HasStep(tables.Skills(hero), skillId)))
+        foreach (var hero in player.Get<Roster>().Team.Where(hero => tables.HasStep(tables.Skills(hero), skillId)))
         {
             var blow = Server.Feature<Blows>().Of(player, FighterKind.Hero, hero.Serial, skillId);
             blow.Report(Server, skillId, PauseAfter(skillId));

@@ -48,7 +48,7 @@ sealed class HeroTeam : Feature
     protected internal override void OnSecond(Player player)
     {
         var isOnSharedMap = Server.Feature<SharedMaps>().Of(player) is not null;
-        foreach (var hero in player.Get<Roster>().Heroes.Where(hero => hero.State == HeroState.HERO_TEAM))
+        foreach (var hero in player.Get<Roster>().Team)
         {
             if (isOnSharedMap)
                 Wait(hero);
@@ -118,8 +118,7 @@ sealed class HeroTeam : Feature
     /// <summary>No hero goes where other players are, so that a player who has called some would look for them there.</summary>
     void TellWhoWaits(Player player)
     {
-        var team = player.Get<Roster>().Heroes.Where(hero => hero.State == HeroState.HERO_TEAM);
-        var names = string.Join(", ", team.Select(hero => Server.Tables.RowOf(hero).sName));
+        var names = string.Join(", ", player.Get<Roster>().Team.Select(hero => Server.Tables.RowOf(hero).sName));
         if (names != "")
             Server.Feature<Remarks>().Say(player, "txt_server_hero_outside", [names], isPassing: true);
     }

@@ -1,3 +1,5 @@
+using Game.ServerCore.pb;
+
 namespace Server;
 
 /// <summary>The heroes of a player, and the letters that bring them.</summary>
@@ -17,6 +19,9 @@ public sealed class Roster
 
     /// <summary>Hurt heroes help themselves from the player's bags.</summary>
     public bool EatsAlone { get; set; }
+
+    /// <summary>Those who go with the player.</summary>
+    internal IEnumerable<Hero> Team => Heroes.Where(static hero => hero.State == HeroState.HERO_TEAM);
 
     public Hero? Find(long serial) => Heroes.Find(hero => hero.Serial == serial);
 }

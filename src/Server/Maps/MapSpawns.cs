@@ -75,7 +75,7 @@ sealed class MapSpawns : Feature
     }
 
     /// <summary>To an old hand who has company those come who have moved there for his sake.</summary>
-    int ComingFor(Player player, int mapId, int kind) => player.Get<Roster>().Heroes.Exists(static hero => hero.State == HeroState.HERO_TEAM)
+    int ComingFor(Player player, int mapId, int kind) => player.Get<Roster>().Team.Any()
         ? Successors.Of(Server.Tables, mapId, player.Get<RoleState>().Level, kind, serial: 0)
         : kind;
 

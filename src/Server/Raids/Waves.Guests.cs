@@ -75,8 +75,7 @@ partial class Waves
     }
 
     /// <summary>The companions at the player's side, by their rows.</summary>
-    public static List<int> TeamOf(Player player) =>
-        player.Get<Roster>().Heroes.FindAll(static hero => hero.State == HeroState.HERO_TEAM).ConvertAll(static hero => hero.Id);
+    public static List<int> TeamOf(Player player) => [.. player.Get<Roster>().Team.Select(static hero => hero.Id)];
 
     /// <summary>Those who come for a companion at the player's side, whom they have known. On the first night nobody does.</summary>
     IEnumerable<int> SeekersOf(Player player)

@@ -42,7 +42,8 @@ sealed class HomeGuest(Player player, Player host)
     }
 
     /// <summary>
-    /// Changes with every building that goes up, moves or goes, with fires, work, fences and dogs, with what the host gathers, and when he has slept.
+    /// Changes with every building that goes up, moves or goes, with fires, work, fences, dogs and companions, with what the host gathers, and when he
+    /// has slept.
     /// </summary>
     static int LookOf(Player host)
     {
@@ -57,6 +58,8 @@ sealed class HomeGuest(Player player, Player host)
                 look.Add((life, hunt?.isHunting));
         }
 
+        foreach (var hero in host.Get<Roster>().Team)
+            look.Add(hero.Id);
         look.Add(host.Get<FieldState>().Maps.Values.Sum(static map => map.Units.Count(static unit => unit.Resource.isDone)));
         return look.ToHashCode();
     }

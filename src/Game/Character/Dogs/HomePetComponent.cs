@@ -35,9 +35,6 @@ public sealed class HomePetComponent : AIDriveComponent
     Vector3 house;
     Quaternion mBornRot = Quaternion.Identity;
 
-    /// <summary>Metres from a doorstep at which he stands on it.</summary>
-    const float OnDoorstep = 0.4f;
-
     /// <summary>He is on his way to be stroked.</summary>
     bool isCalled;
 
@@ -53,17 +50,12 @@ public sealed class HomePetComponent : AIDriveComponent
 
     public AIStage mAIStage { get; private set; }
 
-    /// <summary>He comes after the player through a door, which opens for him.</summary>
-    public bool IsGoingThroughDoor { get; private set; }
-
     protected override float RotateSpeed => myProperty?.CsvGenerator?.fRotSpeed ?? 0;
 
     bool IsFriend => myProperty?.Faction == EFaction.Player;
 
     /// <summary>Whom he follows: at a friend's home his host. Null while that one is out, or in bed.</summary>
-    static ICharacterUnit? Master => NetData.Instance is { MainPlayerData.IsFriendHome: true, HomeData.OwnerId: var host }
-        ? UdpUnitWrapper.Find<NetPawn>(host) is { IsVisible: true } friend ? friend : null
-        : SceneUnitContainer.MainPlayer;
+    static ICharacterUnit? Master => NetData.Instance.MainPlayerData is { IsFriendHome: true } ? NetPawn.Host : SceneUnitContainer.MainPlayer;
 
     bool IsForsaken => IsFriend && Mind is not null && Master is null;
 
@@ -275,15 +267,7 @@ public sealed class HomePetComponent : AIDriveComponent
         if (Master is not { } master || PathFinding)
             return;
 
-        var doorsteps = HomeSceneContainer.Ground?.DoorstepsBetween(Position, master.Position) ?? [];
-        IsGoingThroughDoor = doorsteps.Count > 0;
-        if (IsGoingThroughDoor && Position.HorizonDistance(doorsteps[0]) > OnDoorstep)
-        {
-            MoveTo(doorsteps[0], EAIMoveType.PathNode);
-            return;
-        }
-
-        if (!IsGoingThroughDoor && Vector3.Distance(Position, master.Position) <= Near)
+        if (StepUpToDoor(master.Position) || (!IsGoingThroughDoor && Vector3.Distance(Position, master.Position) <= Near))
             return;
 
         var side = Rotation.Yaw(World.Current.Random.Range(0, Places) * 360f / Places);

@@ -10,7 +10,9 @@ namespace Zell.Character;
 partial class HeroComponent
 {
     const float RoughPi = 3.14f;
-    const float Sprint = 2;
+
+    /// <summary>How many times his pace somebody runs who has fallen far behind.</summary>
+    internal const float Sprint = 2;
 
     /// <summary>Degrees, also between the places beside the player that are tried.</summary>
     const int WholeTurn = 360, Turn = 45;
@@ -58,6 +60,14 @@ partial class HeroComponent
         var offset = Property.Data?.GetFollowPoint(mnSceneSrl) ?? default;
         if (IsPlayerLying)
             offset = offset.Normalized() * WellAway;
+        return FindPlaceBeside(player, offset);
+    }
+
+    /// <summary>A place beside somebody, or one farther round him that no wall parts from him.</summary>
+    /// <param name="player">Whom the hero follows.</param>
+    /// <param name="offset">Metres to his right, and ahead of him.</param>
+    public static Vector3 FindPlaceBeside(ICharacterUnit player, Vector3 offset)
+    {
         for (var turn = 0; turn < WholeTurn; turn += Turn)
         {
             var place = PlaceBeside(player, offset, offset.X > 0 ? -turn : turn);

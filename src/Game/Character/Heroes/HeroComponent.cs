@@ -102,16 +102,6 @@ public sealed partial class HeroComponent : CharacterPlayer, IWyxHandleMessage<C
     /// <summary>Whoever fights against companions stands still while the player can't see to it, and so do they.</summary>
     protected override bool IsHalted => Mind.IsFightHeld && FSM?.CurrState == EHeroState.Attack;
 
-    protected override void LoadClothes()
-    {
-        base.LoadClothes();
-        foreach (var id in Property.Data?.iListEquipID ?? [])
-        {
-            if (LocalData.Instance.Equipment.TryGetValue(id, out var row))
-                LoadPart(row.sEquipModelPath, row.iEquipPos, row.iEquipID);
-        }
-    }
-
     protected override void OnAwake()
     {
         base.OnAwake();

@@ -10,9 +10,6 @@ namespace Zell.Character;
 /// <summary>A player or a hero whom the interface shows: it wears what the real one wears, but neither walks nor fights.</summary>
 public sealed class CharacterDisplay : CharacterPlayer, IWyxHandleMessage<UIMsg>
 {
-    /// <summary>Null unless the figure is a hero.</summary>
-    public HeroProperty? HeroProperty { get; set; }
-
     public override bool IsAlive => true;
 
     public override void RegisterToSceneMgr() => mnSceneSrl = SceneUnitContainer.RegisterModel(this);
@@ -36,16 +33,6 @@ public sealed class CharacterDisplay : CharacterPlayer, IWyxHandleMessage<UIMsg>
 
     protected override BodyEquipModel CreateBodyEquipModel(SceneObject go, string modelPath, int itemId) =>
         MakeBody(go, modelPath, itemId, false);
-
-    protected override void LoadClothes()
-    {
-        base.LoadClothes();
-        foreach (var id in HeroProperty?.Data?.iListEquipID ?? [])
-        {
-            if (LocalData.Instance.Equipment.TryGetValue(id, out var row))
-                LoadPart(row.sEquipModelPath, row.iEquipPos, row.iEquipID);
-        }
-    }
 
     protected override void OnAwake()
     {

@@ -124,6 +124,11 @@ partial class CharacterPlayer
             LoadWeapon(weapon);
         if (property.EquipedBagpack is { } bag)
             LoadPart(bag.GetModelPath(property.RoleType), NetEquipmentSlot.extraBag, 0);
+        foreach (var id in (property as HeroProperty)?.Data?.iListEquipID ?? [])
+        {
+            if (LocalData.Instance.Equipment.TryGetValue(id, out var row))
+                LoadPart(row.sEquipModelPath, row.iEquipPos, row.iEquipID);
+        }
     }
 
     /// <summary>Runs when the character wears everything that could be loaded.</summary>

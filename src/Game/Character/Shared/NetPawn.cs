@@ -1,6 +1,7 @@
 using Engine;
 using Game.ServerCore.pb;
 using Zell.AssetLoad;
+using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
 using Zell.Scene;
@@ -15,6 +16,10 @@ public sealed partial class NetPawn : CharacterPlayer, INetCombator
     bool mbModelAsked;
 
     public NetPawnProperty? NetInfo { get; private set; }
+
+    /// <summary>Whose home the player visits; null while that one is out, or in bed.</summary>
+    public static NetPawn? Host =>
+        UdpUnitWrapper.Find<NetPawn>(NetData.Instance.HomeData?.OwnerId ?? 0) is { IsVisible: true } host ? host : null;
 
     /// <summary>The server plays him: nobody else has a surname.</summary>
     public bool IsNeighbour => NetInfo?.Name.Contains(' ') == true;

@@ -80,7 +80,7 @@ partial class HomeUnit
         var people = SceneUnitContainer.FriendPlayers;
         for (var i = 0; i < people.Count; i++)
         {
-            if (people[i] is not CharacterMovable person || person is not (HeroComponent or AIDriveHuman)
+            if (people[i] is not CharacterMovable person || person is not (HeroComponent or HostsHero or AIDriveHuman)
                 || GeometryExtensions.IsWalkable(person.Position, 0))
                 continue;
 

@@ -102,7 +102,7 @@ public partial class HomeUnitInfra : HomeUnit
 
     /// <summary>
     /// A door is open while the player stands right before it, on one of its two cells, unless he is a raider. It stays open for those who
-    /// come after him, and opens for his dog while nobody beats at it.
+    /// come after him, and opens for other players and for whoever follows while nobody beats at it.
     /// </summary>
     public override void UpdateState()
     {
@@ -117,7 +117,7 @@ public partial class HomeUnitInfra : HomeUnit
             held = this;
         else if (held == this)
             held = null;
-        if ((isAtDoor && MathF.Abs(DepthOf(player.Position)) < threshold) || (threshold == Threshold && IsDogAtDoor()))
+        if ((isAtDoor && MathF.Abs(DepthOf(player.Position)) < threshold) || (threshold == Threshold && IsFriendAtDoor()))
             OpenDoor();
         else if (!IsHeldOpen(player))
             CloseDoor();
@@ -294,13 +294,13 @@ public partial class HomeUnitInfra : HomeUnit
         return false;
     }
 
-    bool IsDogAtDoor()
+    bool IsFriendAtDoor()
     {
         var friends = SceneUnitContainer.FriendPlayers;
         for (var i = 0; i < friends.Count; i++)
         {
-            if (friends[i] is HomePetComponent { IsGoingThroughDoor: true } dog && MathF.Abs(DepthOf(dog.Position)) < Threshold
-                && MathF.Abs(AsideOf(dog.Position)) < HalfDoorway)
+            if (friends[i] is NetPawn { IsVisible: true } or CharacterMovable { IsGoingThroughDoor: true }
+                && MathF.Abs(DepthOf(friends[i].Position)) < Threshold && MathF.Abs(AsideOf(friends[i].Position)) < HalfDoorway)
                 return true;
         }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using CSV;
 using Engine;
+using Game.ServerCore.pb;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
@@ -23,6 +24,19 @@ partial class CharacterSpawner
         if (summon)
             Say(hero.Srl, netData.IsNew ? Introduction(netData.Data) : netData.Data?.sJoinTemporarySquadText);
         netData.IsNew = false;
+    }
+
+    /// <summary>Somebody who goes with the player's host comes to him, or is with him already.</summary>
+    public static HostsHero SpawnHostsHero(HeroBaseInfo info, NetPawn host, bool isThere)
+    {
+        var property = new HeroProperty();
+        property.Refresh(info);
+        var place = isThere ? host.Position : Utility.Hero.GenerateRandomPosition();
+        var hero = Begin(Make<HostsHero>(nameof(HostsHero), Layers.Units, SceneDefine.HeroNode, OnGround(place), host.Transform.Rotation), property);
+        if (isThere)
+            hero.Join(host);
+        Post(UIMsg.MsgCode.AddPlayerTitle, hero.Srl);
+        return hero;
     }
 
     static string Introduction(CSVHeroInfo? hero) =>

@@ -1,0 +1,119 @@
+using System.Numerics;
+using Engine;
+using Zell.GameData;
+using Zell.Scene;
+using Zell.Utils;
+
+namespace Zell.Character;
+
+/// <summary>A hero who goes with the player's host, as a guest sees him: he keeps to the host's side, and does nothing else.</summary>
+public sealed class HostsHero : CharacterPlayer
+{
+    /// <summary>Frames between two looks at where the host is.</summary>
+    const int Pause = 10;
+
+    /// <summary>Metres from his place at which he sets out for it, and at which he runs, and by which it may move while he is on his way.</summary>
+    const float Leash = 4, Behind = 6, Drift = 1;
+
+    /// <summary>How often he sets out in vain before he finds a way that nobody sees.</summary>
+    const int Patience = 8;
+
+    /// <summary>Degrees from which on he would show the host his back.</summary>
+    const float Back = 100;
+
+    /// <summary>Seconds after which somebody who was sent away is gone.</summary>
+    const float Farewell = 6;
+
+    /// <summary>His place beside the host: metres to the right, and ahead.</summary>
+    Vector3 offset;
+
+    bool isRunning;
+    bool isDismissed;
+    int starts;
+
+    public override void RegisterToSceneMgr() => mnSceneSrl = SceneUnitContainer.RegisterFriendPlayer(this);
+
+    public override void InitProperty(ICProperty p, bool enableAI)
+    {
+        base.InitProperty(p, enableAI);
+        if (p is HeroProperty { Data.FollowPoint: [var liked, ..] })
+            offset = LocalData.Instance.FollowPoints.GetValueOrDefault(liked.id)?.Position ?? default;
+    }
+
+    /// <summary>He stays awake out of view, so that he catches up.</summary>
+    public override void OnInOutActiveView(bool bInView)
+    {
+    }
+
+    /// <summary>What his host fights is in the host's game alone.</summary>
+    public override bool CheckUnableAttack() => true;
+
+    public override void OnAttacked(AttackProperty attackerProp, Vector3 bulletCenter)
+    {
+    }
+
+    /// <summary>Stands at his place at once.</summary>
+    public void Join(NetPawn host)
+    {
+        ForceStop();
+        TeleportTo(HeroComponent.FindPlaceBeside(host, offset));
+    }
+
+    /// <summary>The host has sent him home.</summary>
+    public void Dismiss()
+    {
+        isDismissed = true;
+        MoveTo(Utility.Hero.GenerateRandomPosition(), EAIMoveType.PathNode);
+        Object.Destroy(Farewell);
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (!PathFinding)
+            StepOutOf(SceneUnitContainer.FriendPlayers);
+        if (!isDismissed && (Time.Frame + Srl) % Pause == 0 && NetPawn.Host is { } host)
+            Follow(host);
+    }
+
+    protected override void OnPathStop(bool bReachEnd)
+    {
+        if (isDismissed)
+            DestroySelf();
+    }
+
+    protected override float ResolveCurSpeed(float dx, float dz) => base.ResolveCurSpeed(dx, dz) * (isRunning ? HeroComponent.Sprint : 1);
+
+    void Follow(NetPawn host)
+    {
+        var place = HeroComponent.FindPlaceBeside(host, offset);
+        var distance = Position.HorizonDistance(place);
+        isRunning |= distance > Behind;
+        if (PathFinding && (IsGoingThroughDoor || PathEnd?.HorizonDistance(place) < Drift))
+            return;
+
+        var isSettingOut = !PathFinding;
+        if (!StepUpToDoor(place))
+        {
+            if (isSettingOut && !IsGoingThroughDoor && distance <= Leash)
+            {
+                Rest(host);
+                return;
+            }
+
+            MoveTo(place, EAIMoveType.PathNode);
+        }
+
+        if (isSettingOut && ++starts > Patience)
+            Join(host);
+    }
+
+    void Rest(NetPawn host)
+    {
+        starts = 0;
+        isRunning = false;
+        var way = (host.Position - Position).HorizonDirection();
+        if (!host.IsMoving && Rotation.Angle(Direction, way) > Back)
+            TurnDir(way, RotateSpeed);
+    }
+}
