@@ -103,6 +103,16 @@ public sealed class PointTests : IDisposable
         game.Run(3);
         Assert.Null(game.Seen("LetterSign"));
 
+        // Those that had come before are read like any others.
+        Find(Page);
+        game.Run(3);
+        Gm("hero:2");
+        game.Click("LetterSign");
+        game.Run(0.3);
+        game.Press(Key.Escape);
+        game.Run(0.5);
+        Assert.Null(game.Seen("LetterSign"));
+
         void Find(int letter)
         {
             Gm($"addItem:{letter}:1");

@@ -99,7 +99,8 @@ public sealed class HeroBgDescribe
         var heroes = NetData.Instance.HeroData;
         var hasJoined = heroes?.GetHeroWithId(row.iID) is not null;
         var found = hasJoined ? Letters : Math.Min(Letters, heroes?.GetHeroChipCount(row.iFragmentItemID) ?? 0);
-        var old = hasJoined ? Letters : found - (NetData.Instance.NewLetters?.Read(row.iFragmentItemID) ?? 0);
+        var unread = NetData.Instance.NewLetters?.Read(row.iFragmentItemID) ?? 0;
+        var old = hasJoined ? Letters : found - unread;
         sheet.Find<Label>("Right").Text = Page(row.iFragmentItemID, OnOnePage + 1, found, old);
         Write(Page(row.iFragmentItemID, 1, found, old), found > OnOnePage);
         sheet.Find<Label>("Count").Text = LocalData.Instance.Format(
