@@ -403,7 +403,7 @@ public sealed class MonsterTests : IDisposable
     }
 
     [GameFact]
-    public void The_board_and_what_was_said_before_stay_away_for_a_whole_fight()
+    public void What_was_said_before_stays_away_for_a_whole_fight_and_the_board_while_somebody_is_there()
     {
         var board = game.Reach("RightTop/Board").Transform;
         var place = board.LocalPosition;
@@ -413,20 +413,17 @@ public sealed class MonsterTests : IDisposable
         {
             var monster = Spawn(4, 180);
             game.Run(6);
-            AssertAway();
+            Assert.NotEqual(place, board.LocalPosition);
+            Assert.Equal(0, chat.Alpha);
             monster.DestroySelf();
-            game.Run(6);
-            AssertAway();
+            game.Run(2);
+            Assert.Equal((place, 0), (board.LocalPosition, chat.Alpha));
+            game.Run(4);
+            Assert.Equal(0, chat.Alpha);
         }
 
         game.Run(6);
-        Assert.Equal((place, 1), (board.LocalPosition, chat.Alpha));
-
-        void AssertAway()
-        {
-            Assert.NotEqual(place, board.LocalPosition);
-            Assert.Equal(0, chat.Alpha);
-        }
+        Assert.Equal(1, chat.Alpha);
     }
 
     [GameFact]

@@ -16,8 +16,8 @@ static class WaveForecast
 
     static NetZWaveState? Wave => NetData.Instance.ZWaveState;
 
-    /// <summary>They hurry for such a home, unless the night is too far gone.</summary>
-    static string FirstNight => LocalData.Instance.GetString(
+    /// <summary>They hurry for such a home, unless they have been there in this night or it is too far gone.</summary>
+    static string FirstNight => Wave is { IsAwaitingNight: true } foretold ? foretold.NightName : LocalData.Instance.GetString(
         SunLightSwitcher.UntilLight is > 0 and var left && SunLightSwitcher.NightLength - left > StillTonight
             ? "txt_wave_night_1"
             : "txt_wave_night_0");
