@@ -73,7 +73,9 @@ partial class HomeUnit
             guest.TeleportTo(open);
     }
 
-    /// <summary>Companions and the postman step aside, too, and leave some room before it.</summary>
+    /// <summary>
+    /// Companions and the postman step aside, too, and leave some room before it. Whoever lies in a bed or sits on a couch stays there.
+    /// </summary>
     void MoveOutPeople()
     {
         const float Stride = 0.8f;
@@ -81,6 +83,7 @@ partial class HomeUnit
         for (var i = 0; i < people.Count; i++)
         {
             if (people[i] is not CharacterMovable person || person is not (HeroComponent or HostsHero or AIDriveHuman)
+                || person is CharacterPlayer { MotionState: PlayerMotionState.Resting or PlayerMotionState.Sleeping }
                 || GeometryExtensions.IsWalkable(person.Position, 0))
                 continue;
 
