@@ -374,6 +374,7 @@ public sealed partial class WaveTests : IDisposable
         edda.Do.ProtoZombieWaveEndRequest(new());
 
         Assert.Equal(thanks, new Bags(world.Server, edda.Player).CountOf(Wood) - before);
+        Assert.Equal(isPoor, edda.Map.TakeAll().OfType<ProtoNoticeMessageResponse>().Any(static notice => notice.content.Contains("beaten_soon")));
     }
 
     /// <summary>Those who are on their way to a home that grows warmer are joined by the others, whose turn it isn't.</summary>

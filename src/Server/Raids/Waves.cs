@@ -424,7 +424,7 @@ sealed partial class Waves : Feature
         if (player.IsUp() && !(record.isVictory && !isOverdue && !state.IsPoor && Thank(player, state.Nights)))
             player.Remark(!record.isVictory ? "txt_server_wave_took" : state.Beaten.Count > 0
                 ? "txt_server_wave_beat"
-                : "txt_server_wave_beaten_off");
+                : state.IsPoor ? "txt_server_wave_beaten_soon" : "txt_server_wave_beaten_off");
         if (player.IsUp() && state.Saved.Count > 0)
             player.News("txt_server_wreck", Server.NamesOf(Goods.Sum(state.Saved.Select(static item => (item.itemId, item.itemCount)))));
         Clear(state);
