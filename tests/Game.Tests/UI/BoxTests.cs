@@ -50,7 +50,8 @@ public class BoxTests
         var box = root.Find<Widget>("MsgBox");
         var text = root.Find<Label>("MsgBox/txt_content");
         var button = root.Find<Widget>("MsgBox/btn_yes");
-        var (middle, half) = (text.Transform.LocalPosition.Y, text.PrintedSize.Y / 2);
+        var middle = text.Transform.LocalPosition.Y;
+        var half = text.PrintedSize.Y / 2;
         Assert.True(middle + half < box.High.Y - Margin);
         Assert.True(middle - half > button.Transform.LocalPosition.Y + button.High.Y + Margin);
     }

@@ -66,7 +66,7 @@ partial class MainPlayerComponent
     /// </summary>
     /// <param name="place">The place that he has clicked.</param>
     /// <param name="aside">Metres along the border within which the way may lead out.</param>
-    public Vector3? WayOutTo(Vector3 place, float aside = 4)
+    public Vector3? WayOutTo(Vector3 place, float aside = 3.3f)
     {
         const float Step = 1;
         return Inland is { } ground && KeepWithin(ground, place, 0).HorizonDistance(place) > Step

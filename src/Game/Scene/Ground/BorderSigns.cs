@@ -75,22 +75,23 @@ sealed class BorderSigns(int cells)
     {
         var (low, high) = GroundAttrs.WithinBorder(cells);
         var goal = Vector2.Clamp(new Vector2(place.X, place.Z), low, high);
-        return AllPlaces(low, high).Select(sign => (sign.Place, sign.Way, Distance: Vector2.Distance(sign.Place, goal)))
+        return AllPlaces(low, high, goal).Select(sign => (sign.Place, sign.Way, Distance: Vector2.Distance(sign.Place, goal)))
             .Where(sign => sign.Distance <= aside)
             .OrderBy(static sign => sign.Distance)
             .Select(sign => FindOpen(sign.Place, place.Y, sign.Way))
             .FirstOrDefault(open => open is { } ground && FarmResUtil.CanWalk(from, ground));
     }
 
-    static IEnumerable<(Vector2 Place, Vector3 Way)> AllPlaces(Vector2 low, Vector2 high)
+    /// <summary>One of them is the place itself that is nearest to where somebody wants to go.</summary>
+    static IEnumerable<(Vector2 Place, Vector3 Way)> AllPlaces(Vector2 low, Vector2 high, Vector2 nearest)
     {
-        for (var x = MathF.Ceiling(low.X / Step) * Step; x < high.X; x += Step)
+        for (var x = low.X + (nearest.X - low.X) % Step; x <= high.X; x += Step)
         {
             yield return (new(x, low.Y), -Vector3.UnitZ);
             yield return (new(x, high.Y), Vector3.UnitZ);
         }
 
-        for (var z = MathF.Ceiling(low.Y / Step) * Step; z < high.Y; z += Step)
+        for (var z = low.Y + (nearest.Y - low.Y) % Step; z <= high.Y; z += Step)
         {
             yield return (new(low.X, z), -Vector3.UnitX);
             yield return (new(high.X, z), Vector3.UnitX);
