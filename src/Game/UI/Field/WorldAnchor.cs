@@ -100,6 +100,10 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
         HideUnderTape(piece, uiCamera);
     }
 
+    /// <summary>The same for a name that matters less than those of other players, and is hidden where it would lie on one.</summary>
+    public static void FollowBehindNames(SceneObject piece, ISceneUnit? unit, float height, Camera? uiCamera) =>
+        piece.SetActive(unit is not null && Place(new Anchored(piece, unit, Vector3.UnitY * height, uiCamera, Rim) { GivesWay = true }));
+
     protected override void OnLateFrame()
     {
         Camera? uiCamera = null;
@@ -118,9 +122,27 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
             }
         }
 
+        foreach (var anchored in placed)
+        {
+            if (anchored.GivesWay && LiesOnName(anchored))
+                anchored.Piece.SetActive(false);
+        }
+
         if (uiCamera is not null && Camera.Main is { } main)
             GiveRoom(main, uiCamera);
         placed.Clear();
+    }
+
+    bool LiesOnName(Anchored name)
+    {
+        foreach (var other in placed)
+        {
+            if (other.Piece != name.Piece && (other.PassesPlate || other.GivesWay) && other.Piece.OrNull() is { ActiveInHierarchy: true }
+                && name.Piece.Exists() && Anchored.Meet(Anchored.EdgesOf(name.Piece, name.UICamera!), Anchored.EdgesOf(other.Piece, other.UICamera!)))
+                return true;
+        }
+
+        return false;
     }
 
     static void HideUnderTape(SceneObject piece, Camera? uiCamera)
@@ -211,6 +233,8 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
         public bool IsSpeech => Top == ButtonRow;
 
         public bool PassesPlate { get; init; }
+
+        public bool GivesWay { get; init; }
 
         /// <summary>What another player says hangs a little above the piece that stands on his head.</summary>
         SceneObject? Tip => Piece.Find("tip") ?? (Piece.ChildCount > 0 ? Piece[0].Find("tip") : null);
