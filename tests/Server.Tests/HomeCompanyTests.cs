@@ -9,7 +9,7 @@ public sealed class HomeCompanyTests : IDisposable
     /// <summary>The steps of helping somebody up.</summary>
     const int Start = 1, Success = 3;
 
-    const int Kennel = 1, Kiln = 2, Board = 3, Dressing = 77;
+    const int Kennel = 1, Kiln = 2, Board = 3, Dressing = 77, Relief = 25;
 
     readonly ServerWorld world = new(static tables =>
     {
@@ -22,6 +22,7 @@ public sealed class HomeCompanyTests : IDisposable
         ]);
         tables.CSVDogHouse.Add(new() { iBuildID = Kennel, iMaxLife = 60 });
         tables.CSVItemAll.Add(new() { iItemID = Dressing, iItemType = (int)ItemTypes.Medicine, iMaxCount = 5, sItemName = "bandage" });
+        tables.CSVSupplyItem.Add(new() { iSupplyID = Dressing, iAddHp = Relief });
     });
     readonly TestPlayer edda;
     readonly TestPlayer pike;
@@ -166,7 +167,7 @@ public sealed class HomeCompanyTests : IDisposable
     [InlineData("far away", 0)]
     [InlineData("a stranger", 0)]
     [InlineData("no dressing", 0)]
-    public void AFriendIsHandedOneDressingByWhoeverStandsBesideHim(string how, int handed)
+    public void AFriendsWoundsAreDressedOnceByWhoeverStandsBesideHim(string how, int used)
     {
         var thing = how == "no dressing" ? Wood : Dressing;
         GoHome(edda);
@@ -175,6 +176,8 @@ public sealed class HomeCompanyTests : IDisposable
             pike.Do.C2SUdpRoleMove(new() { srcpos = new Pos { x = 30 }, dir = new Dir { z = 1 } });
         if (how == "a stranger")
             pike.Player.Get<FriendState>().Friends.Clear();
+        var state = edda.Player.Get<VitalState>();
+        state.Health = 10;
         var request = new ProtoUseItemRequest
         {
             itemSrl = pike.Give(thing, 3),
@@ -184,9 +187,7 @@ public sealed class HomeCompanyTests : IDisposable
         pike.Do.ProtoUseItemRequest(request);
         if (how == "twice")
             pike.Do.ProtoUseItemRequest(request);
-        world.Step();
-        Assert.Equal((handed, 3 - handed),
-            (edda.Player.Get<Belongings>().Belt.Sum(static item => item.itemCount), new Bags(world.Server, pike.Player).CountOf(thing)));
+        Assert.Equal((10 + used * Relief, 3 - used), (state.HealthInSight, new Bags(world.Server, pike.Player).CountOf(thing)));
     }
 
     [Fact]

@@ -52,32 +52,28 @@ sealed class ItemUse : Feature
         if (heroSerial == 0)
             return UseOne(player, container, item);
         if (Server.Players.Find(heroSerial) is { } friend)
-            return HandOver(player, friend, container, item);
+            return Dress(player, friend, container, item);
 
         return Server.Feature<HeroCare>().Give(player, heroSerial, container, item) ? null : NoUse;
     }
 
-    /// <summary>
-    /// Puts one of a stack into the hand of a friend who stands beside the player and has none. Answers why not, or null when he has it.
-    /// </summary>
-    string? HandOver(Player player, Player friend, Container container, ProtoInventoryItem item)
+    /// <summary>Dresses the wounds of a friend who stands beside the player. Answers why not, or null when he has.</summary>
+    string? Dress(Player player, Player friend, Container container, ProtoInventoryItem item)
     {
         if (Server.Tables.Item(item.itemId) is not { iItemType: (int)ItemTypes.Medicine } row || !player.IsUp() || !friend.IsUp()
             || !Friendships.AreFriends(player, friend) || !Server.Feature<SharedMaps>().AreBeside(player, friend))
             return NoUse;
 
         // Two quick presses are one.
-        var bags = new Bags(Server, friend);
-        if (bags.CountOf(item.itemId) + bags.Belt.CountOf(item.itemId) > 0)
-            return Server.Text("txt_server_has_one", friend.Name, row.sItemName);
-        if ((bags.Belt.IsFull ? bags.Give(item.itemId, 1) : bags.Belt.Add(item.itemId, 1)) > 0)
-            return Server.Text("txt_server_no_hand_free", friend.Name);
+        if (friend.Get<VitalState>().Mending > 0)
+            return Server.Text("txt_server_is_dressed", friend.Name);
+        if (!IsNeeded(friend, row) || !Apply(friend, row))
+            return NoUse;
 
-        bags.Tell();
         container.Grow(item, -1);
         container.Tell();
-        player.Remark("txt_server_handed_over", friend.Name, row.sItemName);
-        friend.Remark(bags.Belt.CountOf(item.itemId) > 0 ? "txt_server_handed_to_belt" : "txt_server_handed_to_bag", player.Name, row.sItemName);
+        player.Remark("txt_server_dresses", friend.Name, row.sItemName);
+        friend.Remark("txt_server_dressed_by", player.Name, row.sItemName);
         Server.SaveSoon();
         return null;
     }

@@ -61,7 +61,7 @@ public static class HeroDressing
         return worst;
     }
 
-    /// <summary>The hurt friend beside the player whom he can hand something for his wounds; null for nobody. His own companions come first.</summary>
+    /// <summary>The hurt friend beside the player whose wounds he can dress; null for nobody. His own companions come first.</summary>
     public static NetPawn? FindFriend() => NetPawn.FindHurtFriend() is { } friend && Remedy is not null && !IsAskedFor(FindWorst()) ? friend : null;
 
     /// <summary>Why the key for it dresses nobody; null when it does, or when nobody is with the player.</summary>
@@ -84,8 +84,8 @@ public static class HeroDressing
         !hero.Dismiss && IsOffered(hero.Property) && heights.Any(height =>
             Vector3.Cross(hero.Position + Vector3.UnitY * height - ray.Origin, ray.Direction).Length() < Girth))?.Property;
 
-    /// <summary>A friend dresses his wounds himself, with what the player hands him.</summary>
-    public static void HandOver(NetPawn friend)
+    /// <summary>The server finds out whether he needs it.</summary>
+    public static void Dress(NetPawn friend)
     {
         if (Remedy is not { } item || NetData.Instance.MainPlayerData is not { } player)
             return;

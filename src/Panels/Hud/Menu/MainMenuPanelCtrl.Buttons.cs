@@ -170,7 +170,7 @@ partial class MainMenuPanelCtrl
     {
         if (Input.Current.WentDown(Key.T) && CanAct && !InputField.IsAnySelected && Voices.Current.IsFree(Voice.Guide)
             && HeroDressing.FindFriend() is { } friend)
-            HeroDressing.HandOver(friend);
+            HeroDressing.Dress(friend);
     }
 
     static string? FindMissingButton()
