@@ -238,7 +238,8 @@ sealed partial class MouseHand(TouchStick stick)
             return;
         }
 
-        if (HeroDressing.FindAt(ray) is { } patient)
+        // What lies at a companion's feet is meant for itself.
+        if (HeroDressing.FindAt(ray) is { } patient && ThingAim.Find(player, ray) is not NetFarmInMapBox)
         {
             HeroDressing.Dress(patient);
             return;

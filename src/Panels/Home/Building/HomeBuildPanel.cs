@@ -46,6 +46,9 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
 
     int chosen;
 
+    /// <summary>Where the pointer was last on the plot.</summary>
+    Vector2? overPlot;
+
     /// <summary>The building whose details were shown last, and how many of it stood there when they first were.</summary>
     (int Building, int Standing) shown;
 
@@ -74,7 +77,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     /// The player looks for a place on the plot, all of which he wants to see. Or the next of a kind is offered to him below the details: what that
     /// is he has read. What lacks a material can't be put anywhere, and the details lead to it.
     /// </summary>
-    bool AreDetailsInTheWay => !_InfoCtrl.IsShort && (plot.IsPointedAt || IsNextBelow);
+    bool AreDetailsInTheWay => !_InfoCtrl.IsShort && (PointsAtPlot() || IsNextBelow);
 
     bool IsNextBelow => HomeSceneContainer.EditUtils?.CurFocus is { ModelData.iBuildID: var building } next
         && building == shown.Building && StandingOf(building) > shown.Standing
@@ -159,6 +162,15 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
                 ShowPoints();
                 break;
         }
+    }
+
+    /// <summary>Also while the details have come up under a resting pointer, as they do between two pieces: his next click is for the plot.</summary>
+    bool PointsAtPlot()
+    {
+        var pointer = Pointer.Current.LastPosition;
+        if (plot.IsPointedAt)
+            overPlot = pointer;
+        return overPlot == pointer;
     }
 
     static int StandingOf(int building) => LocalData.Instance.HomeBuildModel.TryGetValue(building, out var model)
