@@ -19,7 +19,7 @@ public sealed class LaidDownSign : INUICtrlMsg
     readonly SceneObject self;
     readonly Sprite icon;
     readonly Label why, what;
-    readonly List<(BattleDropItemUnit Thing, string Giver)> offered = [];
+    readonly List<BattleDropItemUnit> offered = [];
 
     /// <param name="corner">The lower right one of the display.</param>
     public LaidDownSign(SceneObject corner)
@@ -35,43 +35,43 @@ public sealed class LaidDownSign : INUICtrlMsg
     public void ProcessMsg(UIMsg msg)
     {
         if (msg is not { Code: UIMsg.MsgCode.AddSyncChestIcon, Data: int srl } || SceneUnitContainer.GetUnit(srl) is not BattleDropItemUnit thing
-            || FindGiver(thing) is not { } giver)
+            || !IsGift(thing))
             return;
 
-        offered.Add((thing, giver));
+        offered.Add(thing);
         Show();
     }
 
     public void OnUpdate()
     {
-        if (offered.Count > 0 && offered.RemoveAll(static offer => IsOver(offer.Thing)) > 0)
+        if (offered.Count > 0 && offered.RemoveAll(IsOver) > 0)
             Show();
     }
 
     static bool IsOver(BattleDropItemUnit thing) =>
         thing.IsDestroyed || SceneUnitContainer.MainPlayer is not { } player || thing.Place.HorizonDistance(player.Position) > Near;
 
-    /// <summary>The name of whoever has laid it down; null for what the player did himself, what lay in a chest, and what somebody has lost.</summary>
-    static string? FindGiver(BattleDropItemUnit thing) => IsOver(thing) ? null : SceneUnitContainer.FriendPlayers.OfType<NetPawn>()
-        .FirstOrDefault(friend => friend is { IsPlayersFriend: true, IsAlive: true } && friend.Position.HorizonDistance(thing.Source) < AtHisFeet)
-        ?.CProperty?.Name;
+    /// <summary>A friend has just laid it down where he stands.</summary>
+    static bool IsGift(BattleDropItemUnit thing) => !IsOver(thing) && SceneUnitContainer.FriendPlayers.OfType<NetPawn>().Any(
+        friend => friend is { IsPlayersFriend: true, IsAlive: true } && friend.CProperty?.Name == thing.Giver
+            && friend.Position.HorizonDistance(thing.Source) < AtHisFeet);
 
     void Show()
     {
         self.SetActive(offered.Count > 0);
-        if (offered is not [var (thing, giver), ..] || LocalData.Instance.ItemAll.GetValueOrDefault(thing.Items[0]) is not { } item)
+        if (offered is not [var thing, ..] || LocalData.Instance.ItemAll.GetValueOrDefault(thing.Items[0]) is not { } item)
             return;
 
         icon.Image = item.sIconPath;
-        why.Plain = LocalData.Instance.Format("txt_gear_for_you", giver);
+        why.Plain = LocalData.Instance.Format("txt_gear_for_you", thing.Giver);
         var name = thing.Count > 1 ? $"{item.sItemName} ×{thing.Count}" : item.sItemName;
-        var hasMore = offered.Count(offer => offer.Giver == giver) > 1;
+        var hasMore = offered.Count(other => other.Giver == thing.Giver) > 1;
         what.Text = hasMore ? LocalData.Instance.Format("txt_gear_and_rest", name) : name;
     }
 
     void Take()
     {
         if (offered.Count > 0)
-            offered[0].Thing.OnStartInteract();
+            offered[0].OnStartInteract();
     }
 }

@@ -44,7 +44,7 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
     /// <param name="sinks">It is kept there no longer than other things lie about.</param>
     /// <param name="giver">The name of the player who has laid it down.</param>
     public void Scatter(IEnumerable<ProtoInventoryItem> stacks, Vector3 centre, bool isFind, Player? loser = null,
-        List<ProtoInventoryItem>? store = null, bool sinks = false, string? giver = null)
+        List<ProtoInventoryItem>? store = null, bool sinks = false, string giver = "")
     {
         // Things of one kind lie in one heap.
         var places = new Dictionary<int, Pos>();
@@ -56,13 +56,13 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
                 num = stack.itemCount,
                 pos = places.TryGetValue(stack.itemId, out var heap) ? heap : places[stack.itemId] = place.Around(centre, Spread),
                 srcPos = centre,
+                giver = giver,
             },
             stack,
             store is null || sinks ? server.Clock.Now + DropTime : long.MaxValue,
             isFind,
             loser,
-            store,
-            giver)).ToList();
+            store)).ToList();
         drops.AddRange(fallen);
         if (fallen.Count > 0)
             place.Tell(ViewOf(fallen));
@@ -101,7 +101,7 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
 
     /// <summary>Another player has laid both down where he stood. Whoever has laid them down himself takes back one at a time.</summary>
     static bool IsOneGift(Player player, Drop drop, Drop other) =>
-        drop.Giver is { } giver && giver != player.Name && other.Giver == giver
+        drop.Sight.giver != "" && drop.Sight.giver != player.Name && other.Sight.giver == drop.Sight.giver
         && Vector3.Distance(drop.Sight.srcPos, other.Sight.srcPos) < Spread;
 
     /// <summary>Answers whether it found room. What didn't stays there.</summary>
@@ -155,5 +155,5 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
     }
 
     sealed record Drop(
-        ProtoPickUpItem Sight, ProtoInventoryItem Stack, long Until, bool IsFind, Player? Loser, List<ProtoInventoryItem>? Store, string? Giver);
+        ProtoPickUpItem Sight, ProtoInventoryItem Stack, long Until, bool IsFind, Player? Loser, List<ProtoInventoryItem>? Store);
 }

@@ -48,7 +48,7 @@ sealed class Presents(LocalServer server, Player host)
     }
 
     /// <summary>Lays down what the host has for his guests, unless it lies there already: the server may have ended meanwhile.</summary>
-    public void LayAbout(SharedDrops drops, Vector3 place, string? giver = null)
+    public void LayAbout(SharedDrops drops, Vector3 place, string giver = "")
     {
         var things = host.Get<FriendState>().LaidDown;
         drops.Scatter(things.FindAll(thing => !drops.Holds(thing)), place, isFind: false, store: things, sinks: true, giver: giver);

@@ -15,6 +15,9 @@ public sealed class BattleDropItemUnit : SharedDrop
 
     public int Count => mNetInfo?.num ?? 0;
 
+    /// <summary>The name of the player who has laid it down; empty for what has fallen by itself.</summary>
+    public string Giver => mNetInfo?.giver ?? "";
+
     public override long NetSrl_New => mNetInfo?.pickUpSrl ?? 0;
 
     public void Init(ProtoPickUpItem ret, Vector3 src, Vector3 dest)

@@ -1199,6 +1199,7 @@ public sealed partial class ProtoPickUpItem : ProtoMessage
     public Pos pos { get; set; }
     public int num { get; set; }
     public Pos? srcPos { get; set; }
+    public string giver { get; set; } = "";
 
     internal override void Write(ref MessageWriter to)
     {
@@ -1207,6 +1208,7 @@ public sealed partial class ProtoPickUpItem : ProtoMessage
         to.Record(26, pos);
         if (num != 0) to.Int(32, num);
         to.Record(42, srcPos);
+        to.OptionalText(50, giver);
         to.Unknown(this);
     }
 
@@ -1220,7 +1222,8 @@ public sealed partial class ProtoPickUpItem : ProtoMessage
                 case 26: pos = from.Record(pos ?? new()); break;
                 case 32: num = from.Int(); break;
                 case 42: srcPos = from.Record(srcPos ?? new()); break;
-                default: from.Unknown(nextKey, this, 0x3e); break;
+                case 50: giver = from.Text(); break;
+                default: from.Unknown(nextKey, this, 0x7e); break;
             }
     }
 }
