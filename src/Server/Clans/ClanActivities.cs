@@ -225,14 +225,16 @@ public sealed class ClanActivities : ClanFeature
         var shares = defence.DescribeShares();
         foreach (var player in DefendersOf(defence))
         {
-            var earned = Pay(
-                player, clan, Defence, (int)(defence.Damage.GetValueOrDefault(player) * post.fClanMonsterDam2Con), post.iActicityConMax);
+            var worth = (int)(defence.Damage.GetValueOrDefault(player) * post.fClanMonsterDam2Con);
+            var earned = Pay(player, clan, Defence, worth, post.iActicityConMax);
+            var wage = Server.Text(
+                earned < worth ? "txt_server_clan_earned_all" : "txt_ClanActivity_GetContribution", earned, post.iActicityConMax);
 
             // A victory has the screen for a moment before anybody reckons.
             if (defence.IsWon)
-                Server.Feature<Remarks>().Say(player, "txt_server_clan_held", [earned, shares], isUrgent: true);
+                Server.Feature<Remarks>().Say(player, "txt_server_clan_held", [wage, shares], isUrgent: true);
             else
-                player.Remark("txt_server_clan_overrun", earned);
+                player.Remark("txt_server_clan_overrun", wage);
             if (defence.IsWon && !player.IsNeighbour && !DayOf(player).WasRewarded)
                 Reward(player);
         }
