@@ -11,6 +11,8 @@ namespace Zell.UI;
 /// <summary>One of the clan's activities: what it is, when it is open, what it brings, and the way in.</summary>
 public sealed class ActivityCellCtrl
 {
+    const string LeaveFirst = "txt_server_clan_leave_first";
+
     readonly ClanActivityInfo mData;
 
     public ActivityCellCtrl(SceneObject cell, ClanActivityInfo activity)
@@ -19,10 +21,11 @@ public sealed class ActivityCellCtrl
         var row = activity.Raw;
         cell.Bind("Explain", ExplainBtnClick);
         cell.Bind("Opened/EntranceBtn", EntranceBtnClick);
-        var reason = WhyNoDefence();
+        var reason = WhyNoEntry();
         cell.Find<Sprite>("Opened/EntranceBtn").SetGrey(reason is not null || !activity.IsOpen());
-        cell.Find<Label>("Opened/Missing").Text =
-            reason is null ? "" : Tables.Format("txt_ClansActivity_Standing", NetData.Instance.ClanBuilds?.SoundCount);
+        cell.Find<Label>("Opened/Missing").Text = reason is null or LeaveFirst
+            ? reason ?? ""
+            : Tables.Format("txt_ClansActivity_Standing", NetData.Instance.ClanBuilds?.SoundCount);
         cell.Find<Label>("Title").Text = row.sActivityName;
         cell.Find<Sprite>("Opened/ActivitySprite").Image = row.sIconPath;
         cell.Find<Label>("Opened/Desc").Text = row.sIntroduction;
@@ -49,9 +52,11 @@ public sealed class ActivityCellCtrl
     string? NextOpening() => (mData.GetCurActivityPeriod() ?? mData.GetOpenTime().Find(period => period.IsWaitOpen))?.StrTimePeriod
         ?? (mData.GetNextOpenPeriod(out var day) is null ? null : Tables.Format("txt_ClansActivity_NextOpen", mData.GetDayString(day)));
 
-    /// <summary>The key of what keeps the clan from defending its buildings; null for nothing, and for other activities.</summary>
-    string? WhyNoDefence()
+    /// <summary>The key of what keeps the player out, or the clan from defending its buildings; null for nothing.</summary>
+    string? WhyNoEntry()
     {
+        if (NetData.Instance.MainPlayerData is { IsSyncMap: true })
+            return LeaveFirst;
         if (mData.Raw.iActivityID != NetClan.Activity_DefensePvp || NetData.Instance.ClanBuilds is not { } builds)
             return null;
         if (!builds.IsAllBuildSetup)
@@ -88,7 +93,7 @@ public sealed class ActivityCellCtrl
         {
             if (NetData.Instance.ClanBuilds is null)
                 MyLog.LogError("没有避难所建筑信息，无法进入避难所活动");
-            else if (cell.WhyNoDefence() is { } reason)
+            else if (cell.WhyNoEntry() is { } reason)
                 ShowTip(reason);
             else
                 Enter(cell.mData);
