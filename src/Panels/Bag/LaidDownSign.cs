@@ -10,8 +10,8 @@ namespace Zell.UI;
 /// <summary>Shows what a friend beside the player has laid down. A click fetches it, wherever it lies, and the server hands over all of it.</summary>
 public sealed class LaidDownSign : INUICtrlMsg
 {
-    /// <summary>Metres from a player within which something falls that he lays down.</summary>
-    const float AtHisFeet = 0.4f;
+    /// <summary>Metres from a friend within which something falls that he lays down: he is seen a little behind where he stands.</summary>
+    const float AtHisFeet = 1.5f;
 
     /// <summary>Metres within which it is meant for the player.</summary>
     const float Near = 12;
