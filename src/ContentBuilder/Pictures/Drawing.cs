@@ -11,6 +11,7 @@ sealed class Drawing(TextLine line)
     readonly int width = (int)line.Float("the width");
     readonly int height = (int)line.Float("the height");
     readonly SpriteBorder border = new(line.Option("border", 0f));
+    readonly bool isTiled = line.Option("tiled", 0f) > 0;
     readonly List<Action<SKCanvas>> steps = [];
 
     /// <summary>"fill d08f26 "M0 0L8 8L0 8Z"": an area, soft at its edge with blur=2.</summary>
@@ -19,7 +20,7 @@ sealed class Drawing(TextLine line)
     /// <summary>"line f2b441 3 "M0 0L8 8"": the same with a width.</summary>
     public void Line(TextLine line) => Add(line, SKPaintStyle.Stroke, null);
 
-    public Picture Draw() => Picture.Draw(name, width, height, canvas => steps.ForEach(step => step(canvas)), border);
+    public Picture Draw() => Picture.Draw(name, width, height, canvas => steps.ForEach(step => step(canvas)), border, isTiled);
 
     void Add(TextLine line, SKPaintStyle style, float? thickness)
     {

@@ -97,16 +97,26 @@ sealed class MapPicture(string name, string file, int size, ContentFolder conten
         DrawRoads(canvas, map, paint, new SKColor(0x2c, 0x28, 0x20, 0x70), 0.7f);
         DrawRoads(canvas, map, paint, new SKColor(0xc8, 0xb8, 0x94, 0xd0), 0);
         paint.Style = SKPaintStyle.Fill;
-        foreach (var print in map.Things.Where(content.Footprints.IsSolid).SelectMany(content.Footprints.Of))
+        foreach (var thing in map.Things.Where(content.Footprints.IsSolid))
         {
-            canvas.Save();
-            canvas.Translate(print.Place.X, print.Place.Y);
-            if (print.IsTall && print.Half.X is > LeastTrunk and < MostTrunk && print.Half.X == print.Half.Y)
-                DrawTree(canvas, print.Half.X * 4, paint);
-            else
-                DrawBlock(canvas, print, paint);
-            canvas.Restore();
+            foreach (var print in content.Footprints.Of(thing))
+                DrawAt(canvas, print, IsTree(print) ? DrawTree : DrawBlock, paint);
+            foreach (var print in content.Footprints.Of(thing).Where(static print => !print.IsTall && IsWide(print)))
+                DrawAt(canvas, print, DrawTop, paint);
         }
+    }
+
+    static bool IsTree(Footprint print) =>
+        print.IsTall && print.Half.X is > LeastTrunk and < MostTrunk && print.Half.X == print.Half.Y;
+
+    static bool IsWide(Footprint print) => MathF.Min(print.Half.X, print.Half.Y) > LeastHouse;
+
+    static void DrawAt(SKCanvas canvas, Footprint print, Action<SKCanvas, Footprint, SKPaint> draw, SKPaint paint)
+    {
+        canvas.Save();
+        canvas.Translate(print.Place.X, print.Place.Y);
+        draw(canvas, print, paint);
+        canvas.Restore();
     }
 
     static void DrawRoads(SKCanvas canvas, MapText map, SKPaint paint, SKColor color, float rim)
@@ -121,8 +131,9 @@ sealed class MapPicture(string name, string file, int size, ContentFolder conten
         }
     }
 
-    static void DrawTree(SKCanvas canvas, float radius, SKPaint paint)
+    static void DrawTree(SKCanvas canvas, Footprint print, SKPaint paint)
     {
+        var radius = print.Half.X * 4;
         paint.Color = new SKColor(0x1e, 0x26, 0x20, 0x90);
         canvas.DrawCircle(radius * 0.25f, -radius * 0.25f, radius, paint);
         paint.Color = new SKColor(0x3c, 0x55, 0x3c);
@@ -131,15 +142,24 @@ sealed class MapPicture(string name, string file, int size, ContentFolder conten
         canvas.DrawCircle(-radius * 0.25f, radius * 0.25f, radius * 0.5f, paint);
     }
 
+    /// <summary>The stone of something low that is as large as a house, such as a basin: all dark it would look like a hole in the map.</summary>
+    static void DrawTop(SKCanvas canvas, Footprint print, SKPaint paint)
+    {
+        const float Rim = 0.45f;
+        var half = print.Half - new Vector2(Rim);
+        canvas.RotateDegrees(-print.Turn);
+        paint.Color = new SKColor(0x6c, 0x70, 0x68);
+        canvas.DrawRect(-half.X, -half.Y, half.X * 2, half.Y * 2, paint);
+    }
+
     static void DrawBlock(SKCanvas canvas, Footprint print, SKPaint paint)
     {
         const float Round = 0.2f;
         var half = Vector2.Max(print.Half, new Vector2(0.25f));
-        var isHouse = print.IsTall && MathF.Min(half.X, half.Y) > LeastHouse;
         canvas.RotateDegrees(-print.Turn);
         paint.Color = new SKColor(0x2a, 0x25, 0x1f, 0xd0);
         canvas.DrawRoundRect(-half.X, -half.Y, half.X * 2, half.Y * 2, Round, Round, paint);
-        if (!isHouse)
+        if (!print.IsTall || !IsWide(print))
             return;
 
         // The roof, its sunny side brighter.

@@ -26,9 +26,9 @@ sealed class Picture(string name, int width, int height)
     public ref Vector4 this[int x, int y] => ref Pixels[y * Width + x];
 
     /// <summary>Draws with lines and curves.</summary>
-    public static unsafe Picture Draw(string name, int width, int height, Action<SKCanvas> draw, SpriteBorder border = default)
+    public static unsafe Picture Draw(string name, int width, int height, Action<SKCanvas> draw, SpriteBorder border = default, bool isTiled = false)
     {
-        var picture = new Picture(name, width, height) { Border = border };
+        var picture = new Picture(name, width, height) { Border = border, IsTiled = isTiled };
         var pixels = new uint[width * height];
         fixed (uint* start = pixels)
         {
