@@ -29,8 +29,13 @@ public sealed class SceneryRemarks
     /// <summary>Of each model of the scenery the text whose key ends with its name.</summary>
     const string Key = "txt_look_";
 
-    /// <summary>Seconds after which he says again why he doesn't drink from a pool.</summary>
-    const double Pause = 40;
+    /// <summary>Seconds after which he says again why he doesn't drink from a pool, and that a wheel doesn't turn: each looks as if it did.</summary>
+    const double Pause = 40, WheelPause = 5;
+
+    const string Wheel = Key + "valve";
+
+    /// <summary>Metres on the ground by which a click may miss. One can look through a wheel, and between slats.</summary>
+    const float Finger = 0.25f;
 
     /// <summary>What he has said on this visit, and when. Many click on a hedge only to get past it, and nobody reads a notice aloud twice.</summary>
     readonly Dictionary<string, double> said = [];
@@ -52,7 +57,8 @@ public sealed class SceneryRemarks
         if (isTree)
             return () => ShowTip("txt_collect_tree_stays");
 
-        return FindHomely(ray.Origin, ground, HouseWay.FindHidden(ray)) ?? (FindScenery(ray.Origin, ground) is { } key ? () => Speak(key) : null);
+        return FindHomely(ray.Origin, ground, HouseWay.FindHidden(ray))
+            ?? (FindSceneryAround(ray.Origin, ground) is { } key ? () => Speak(key) : null);
     }
 
     /// <summary>Whether the pointer is on a dog himself: he comes before what stands behind him.</summary>
@@ -82,6 +88,10 @@ public sealed class SceneryRemarks
     /// <summary>Whether the pointer is on somebody, so many metres above the ground.</summary>
     internal static bool IsAt(ISceneUnit unit, Ray ray, float height, float reach) =>
         Vector3.Cross(unit.Position + Vector3.UnitY * height - ray.Origin, ray.Direction).Length() < reach;
+
+    static string? FindSceneryAround(Vector3 eye, Vector3 ground) => FindScenery(eye, ground)
+        ?? FindScenery(eye, ground + Vector3.UnitX * Finger) ?? FindScenery(eye, ground - Vector3.UnitX * Finger)
+        ?? FindScenery(eye, ground + Vector3.UnitZ * Finger) ?? FindScenery(eye, ground - Vector3.UnitZ * Finger);
 
     static string? FindBefore(ICharacterUnit player, float aside)
     {
@@ -157,7 +167,9 @@ public sealed class SceneryRemarks
         return found;
     }
 
-    bool Speak(string key, double pause = double.PositiveInfinity)
+    bool Speak(string key) => Speak(key, key == Wheel ? WheelPause : double.PositiveInfinity);
+
+    bool Speak(string key, double pause)
     {
         if (NetData.Instance.MainPlayerData is not { } player || (said.TryGetValue(key, out var time) && Time.Now - time < pause))
             return false;
