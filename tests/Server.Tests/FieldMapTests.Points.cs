@@ -467,4 +467,35 @@ partial class FieldMapTests
 
         ProtoInventoryItem Thing(int id) => new() { itemSrl = own.NewSerial(), itemId = id, itemCount = 1 };
     }
+
+    [Fact]
+    public void APaperThatMakesAnEarlierOneNeedlessMakesRoomForTheRestOfTheBox()
+    {
+        const int First = 11, Second = 12;
+        using var valley = new ServerWorld(static tables =>
+        {
+            AddTo(tables);
+            foreach (var paper in (int[])[First, Second])
+                tables.CSVItemAll.Add(new() { iItemID = paper, iItemType = (int)ItemTypes.TaskItem, iMaxCount = 1 });
+            tables.CSVGlobalParam.RemoveAll(static row => row.sKey == "PocketMaxGridNum");
+            tables.CSVGlobalParam.Add(new() { sKey = "PocketMaxGridNum", sValue = "2" });
+            tables.CSVGlobalParam.Add(new() { sKey = "Papers", sValue = $"{First};{Second}" });
+        });
+        var finder = new TestPlayer(valley, "Edda");
+        finder.Visit(Bank);
+        var own = finder.Player.Get<Belongings>();
+        own.Pocket.Clear();
+        own.Pocket.Add(Thing(First));
+        finder.Do.ProtoOpenMapChestRequest(new() { resId = Cupboard });
+        var box = finder.Player.Get<FieldState>().Maps[1011].Units.Single(unit => unit.Resource.resId == Cupboard).Resource.items;
+        box.Clear();
+        box.AddRange([Thing(Wood), Thing(Second)]);
+
+        finder.Do.ProtoTakeAllMapResItemRequest(new() { resId = Cupboard, scrInventoryType = 3 });
+
+        Assert.Equal([Second, Wood], own.Pocket.Select(static item => item.itemId));
+        Assert.Empty(box);
+
+        ProtoInventoryItem Thing(int id) => new() { itemSrl = own.NewSerial(), itemId = id, itemCount = 1 };
+    }
 }

@@ -21,7 +21,8 @@ sealed class Keepsakes : Feature
     public static bool IsTaken(TableSet tables, Player player, int itemId) =>
         StoryItems.Contains(tables.Item(itemId)) && player.Get<KnownKeepsakes>().Kinds.Contains(itemId);
 
-    void LookThrough(Player player)
+    /// <summary>Tells him of what is new in his bags, and takes the papers out that he has read.</summary>
+    public void LookThrough(Player player)
     {
         var own = player.Get<Belongings>();
         List<int> found = [];

@@ -1,5 +1,6 @@
 using CSV;
 using Game.ServerCore.pb;
+using Rules;
 using Zell.GameData;
 
 namespace Server;
@@ -154,17 +155,22 @@ sealed class Gathering : Feature
         var box = bags.Find(request.scrInventoryType, request.resId)!;
         var found = box.Items.ToList();
         TakeOver(bags, box, stack => RankOf(player, stack.itemId));
+
+        // A paper that he has taken may make room, since he needs none of those before it.
+        Server.Feature<Keepsakes>().LookThrough(player);
+        if (box.Items.Count > 0)
+            TakeOver(bags, box, stack => RankOf(player, stack.itemId));
         equipment.Praise(player, found.FindAll(stack => !box.Items.Contains(stack)));
         equipment.PutOn(player, request.scrInventoryType, request.resId, _ => true);
     }
 
     /// <summary>
-    /// First comes gear that a player lacks and what his diary waits for, then other goods, then a second tool, and last clothes and bags that are no
-    /// better than his.
+    /// First comes gear that a player lacks and what a story or his diary waits for, then other goods, then a second tool, and last clothes and
+    /// bags that are no better than his.
     /// </summary>
     int RankOf(Player player, int itemId) =>
         Server.Feature<Equipment>().Outdoes(player, itemId) ? Server.Tables.Weapon(itemId) is null ? 3 : 2
-        : Server.Tables.IsGear(itemId) || Server.Feature<Diary>().WaitsFor(player, itemId) ? 0
+        : Server.Tables.IsGear(itemId) || StoryItems.Contains(Server.Tables.Item(itemId)) || Server.Feature<Diary>().WaitsFor(player, itemId) ? 0
         : 1;
 
     static void TakeOver(Bags bags, Container box, Func<ProtoInventoryItem, int> rank)
