@@ -175,7 +175,6 @@ public sealed class PostOffice : Feature
         {
             mail.items.Clear();
             mail.items.AddRange(left);
-            player.Tell("txt_server_mail_waits");
         }
 
         var answer = new ProtoAchiveEmailItemResponse { emailId = mail.emailId, readState = mail.readState, itemState = mail.itemState };

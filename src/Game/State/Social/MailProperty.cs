@@ -26,4 +26,7 @@ public sealed class MailProperty(ProtoEmail mail)
     public DateTime OutTime { get; } = Tools.JavaTime2DateTime(mail.outTime);
 
     public List<ProtoBaseItem> MailAwards { get; set; } = mail.items;
+
+    /// <summary>Something that came along is still in it.</summary>
+    public bool HoldsGoods => !ObtainItem && MailAwards.Count > 0;
 }

@@ -71,14 +71,16 @@ public sealed class MailPanelController : NUISubController, IFullScreenPanel
     {
         switch (msg.Code)
         {
-            case UIMsg.MsgCode.ObtainMailAwardSuccess when (long)msg.Data! == _SelectMailId:
-                RefreshAwards();
+            case UIMsg.MsgCode.ObtainMailAwardSuccess:
+                ShowRead((long)msg.Data!);
+                if ((long)msg.Data == _SelectMailId)
+                    ShowTaken();
                 break;
             case UIMsg.MsgCode.ViewMailMessage:
                 DisplayMail((long)msg.Data!);
                 break;
             case UIMsg.MsgCode.RefreshMailReadState:
-                list.Cells.Find(cell => cell.MailId == (long)msg.Data!)?.SetReadMail();
+                ShowRead((long)msg.Data!);
                 break;
             case UIMsg.MsgCode.DelMailSuccess:
                 OpenSelf();
@@ -110,8 +112,6 @@ public sealed class MailPanelController : NUISubController, IFullScreenPanel
         };
     }
 
-    static bool HoldsGoods(MailProperty mail) => !mail.ObtainItem && mail.MailAwards.Count > 0;
-
     static void Delete(long mailId)
     {
         StartWait();
@@ -137,10 +137,24 @@ public sealed class MailPanelController : NUISubController, IFullScreenPanel
 
     void SendReadMail() => NetworkManager.Instance.MapProxy?.ProtoReadEmailRequest(new() { emailId = _SelectMailId });
 
+    void ShowRead(long mailId)
+    {
+        if (Mails?.GetMail(mailId) is { } mail)
+            list.Cells.Find(cell => cell.MailId == mailId)?.ShowRead(mail);
+    }
+
+    /// <summary>Why something is left stands in the letter itself: a note would soon make way for the next.</summary>
+    void ShowTaken()
+    {
+        if (Mails?.GetMail(_SelectMailId) is { } mail)
+            message.Plain = mail.HoldsGoods ? $"{mail.MailMessage}\n\n{LocalData.Instance.GetString("txt_mail_no_room")}" : mail.MailMessage;
+        RefreshAwards();
+    }
+
     void RefreshAwards()
     {
         ClearAwardItems();
-        if (Mails?.GetMail(_SelectMailId) is { } mail && HoldsGoods(mail))
+        if (Mails?.GetMail(_SelectMailId) is { HoldsGoods: true } mail)
             ShowAwards(mail);
     }
 
@@ -172,7 +186,7 @@ public sealed class MailPanelController : NUISubController, IFullScreenPanel
         if (Mails?.GetMail(_SelectMailId) is not { } mail)
             return;
 
-        if (HoldsGoods(mail))
+        if (mail.HoldsGoods)
             UIPopUpMessage.ShowMsgYesNo(uiRoot, LocalData.Instance.GetString("txt_DelMail_Lab"), () => Delete(mail.MailID));
         else
             Delete(mail.MailID);

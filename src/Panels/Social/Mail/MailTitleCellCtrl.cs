@@ -9,10 +9,14 @@ sealed class MailTitleCellCtrl
 {
     static readonly Color SelectBgColor = new(153 / 255f, 108 / 255f, 51 / 255f);
     static readonly Color NormalBgColor = new(0, 0, 0, 0.5f);
+    static readonly Color ReadColor = new(150 / 255f, 142 / 255f, 126 / 255f);
+    static readonly Color GoodsColor = new(242 / 255f, 180 / 255f, 65 / 255f);
 
     readonly SceneObject unreadIcon;
     readonly SceneObject readIcon;
-    readonly SceneObject readSign;
+
+    /// <summary>Ticks a letter off, or shows that something is still in it.</summary>
+    readonly Sprite readSign;
     readonly SceneObject cover;
     readonly Sprite ground;
     readonly Label title;
@@ -22,7 +26,7 @@ sealed class MailTitleCellCtrl
     {
         unreadIcon = root.Find("Mail")!;
         readIcon = root.Find("ReadMail")!;
-        readSign = root.Find("ReadSign")!;
+        readSign = root.Find<Sprite>("ReadSign");
         cover = root.Find("NormalBg")!;
         ground = root.Find<Sprite>("Bg");
         title = root.Find<Label>("Title");
@@ -38,7 +42,7 @@ sealed class MailTitleCellCtrl
         MailId = mail.MailID;
         title.Plain = mail.MailTitle;
         date.Plain = mail.CreateDate;
-        ShowRead(mail.ReadMail);
+        ShowRead(mail);
         SelectMail(MailId == selectMailId);
     }
 
@@ -51,13 +55,13 @@ sealed class MailTitleCellCtrl
         title.Color = date.Color = TabInk.Of(isSelected);
     }
 
-    public void SetReadMail() => ShowRead(true);
-
-    void ShowRead(bool isRead)
+    public void ShowRead(MailProperty mail)
     {
-        unreadIcon.SetActive(!isRead);
-        readIcon.SetActive(isRead);
-        readSign.SetActive(isRead);
+        unreadIcon.SetActive(!mail.ReadMail);
+        readIcon.SetActive(mail.ReadMail);
+        readSign.Object.SetActive(mail.ReadMail);
+        readSign.Image = mail.HoldsGoods ? "sign/cardboard-box" : "sign/check-mark";
+        readSign.Color = mail.HoldsGoods ? GoodsColor : ReadColor;
     }
 
     void OnClickMail() => Post(UIMsg.MsgCode.ViewMailMessage, MailId);
