@@ -95,6 +95,8 @@ public static class ItemTip
             text.Append("\n\n").Append(DescribeWear(gear.CurDurability / gear.MaxDurability, row.iItemID));
         if (NetData.Instance.MainPlayerData?.WearsBetter(own) == true)
             text.Append("\n\n").Append(texts.GetString("txt_bag_worse"));
+        if (own is NetWeaponItem offered && IsQuicker(offered))
+            text.Append("\n\n").Append(texts.GetString("txt_bag_quicker"));
         if (row.iItemType == (int)ItemTypes.Other && NextGear.ListFor(row.iItemID) is [_, ..] next)
             text.Append('\n').Append(texts.Format("txt_bag_next", next));
         return $"{text.ToString().TrimEnd()}\n\n{(tellsStores ? DescribeStores(row.iItemID) : "")}".TrimEnd();
@@ -124,6 +126,11 @@ public static class ItemTip
         var key = weapon.Attack * PelletsOf(weapon) > held.Attack * PelletsOf(held) ? "txt_bag_worn_more" : "txt_bag_worn_less";
         return LocalData.Instance.Format(key, DescribeDamage(weapon), DescribeDamage(held));
     }
+
+    /// <summary>Its blows are weaker than those of what the player holds, but that rests or loads for longer, so it does more harm all in all.</summary>
+    static bool IsQuicker(NetWeaponItem weapon) => NetData.Instance.MainPlayerData is { } player && player.IsBetter(weapon)
+        && player.GetEquipSlot(weapon.EquipPos)?.WearingItem is ISlotItem held
+        && weapon.Attack * PelletsOf(weapon) <= held.Attack * PelletsOf(held);
 
     static string DescribeDamage(ISlotItem item) => item is NetWeaponItem { WeaponData: { } weapon } ? DamageOf(weapon) : Number(item.Attack);
 
