@@ -74,7 +74,7 @@ partial class NetPawn
     /// <summary>Help can still come.</summary>
     bool IsDown => NetInfo is { IsNearDeathState: true, DeadWaitTime: > 0 };
 
-    bool IsFriendly => NetInfo is { Faction: EFaction.Player };
+    internal bool IsFriendly => NetInfo is { Faction: EFaction.Player };
 
     bool CanAct => IsAlive && mbShow && IsVisible && AnimController is not null;
 

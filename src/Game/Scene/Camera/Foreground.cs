@@ -72,10 +72,10 @@ sealed class Foreground
                 subjects.Add(mobs[i]);
         }
 
-        var friends = SceneUnitContainer.Heros;
+        var friends = SceneUnitContainer.FriendPlayers;
         for (var i = 0; i < friends.Count && Danger.Current.IsNear; i++)
         {
-            if (IsNear(friends[i], player))
+            if (IsComrade(friends[i]) && IsNear(friends[i], player))
                 subjects.Add(friends[i]);
         }
 
@@ -162,12 +162,15 @@ sealed class Foreground
         building is NetHomeBuildProduction { IsLit: true } && HomeSceneContainer.Ground?.IsIndoors(unit.Position) == false
         && (Danger.Current.IsNear || unit.Position.HorizonDistance(player.Position) < FireReach);
 
+    /// <summary>Who fights beside the player: his companions, and other players.</summary>
+    static bool IsComrade(ICharacterUnit unit) => unit is HeroComponent or NetPawn { IsFriendly: true };
+
     static bool IsAfterFriend(ICharacterUnit mob)
     {
-        var friends = SceneUnitContainer.Heros;
+        var friends = SceneUnitContainer.FriendPlayers;
         for (var i = 0; i < friends.Count; i++)
         {
-            if (Danger.IsAfter(mob, friends[i].Srl))
+            if (IsComrade(friends[i]) && Danger.IsAfter(mob, friends[i].Srl))
                 return true;
         }
 
