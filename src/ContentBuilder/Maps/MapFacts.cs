@@ -26,6 +26,9 @@ sealed record MapFacts(int[] Maps, Vector2 Walked, int Doors, MapMark[] Marks, M
 
     public string? CellSize { get; init; }
 
+    /// <summary>Where vehicles stand; null for a map on which nobody arrives.</summary>
+    public MapMark? Parking { get; init; }
+
     public static MapFacts? Parse(string? text) => text is null ? null : JsonSerializer.Deserialize<MapFacts>(text, format);
 
     public static MapFacts Of(string name, MapText map, ContentFolder content, Func<int, bool> isShared, MistakeSink mistakes)
@@ -37,7 +40,10 @@ sealed record MapFacts(int[] Maps, Vector2 Walked, int Doors, MapMark[] Marks, M
             map.Doors.Count,
             [.. map.Marks],
             [.. map.Things.Where(thing => thing.Kind != MapThingKind.Model)],
-            [.. scene?.Archives ?? []]);
+            [.. scene?.Archives ?? []])
+        {
+            Parking = ParkingPlace.Find(map, content.Footprints),
+        };
         if (scene is null || map.Start is null || !map.Maps.Exists(id => isShared(id)))
             return facts;
 

@@ -64,11 +64,8 @@ public sealed class MapFiles(ContentFolder content, Mistakes mistakes, ArchiveSt
             return;
 
         config.sGameStart = string.Create(CultureInfo.InvariantCulture, $"{start.X}#{start.Y}");
-        // Askew, so that the plane's wing passes behind the player.
-        const float ParkingTurn = -70;
-        var parking = map.Mark("Parking");
-        var spot = parking?.Place ?? start - new Vector2(3.5f, 1);
-        config.sVehiclePosAndRota = string.Create(CultureInfo.InvariantCulture, $"{spot.X}#{spot.Y}#{parking?.Turn ?? ParkingTurn}");
+        if (map.Parking is { Place: { } spot, Turn: var turn })
+            config.sVehiclePosAndRota = string.Create(CultureInfo.InvariantCulture, $"{spot.X:0.##}#{spot.Y:0.##}#{turn}");
     }
 
     /// <summary>"163#165,166#166;167#167": the first and the last serial of each set, the sets of a list, and the lists.</summary>

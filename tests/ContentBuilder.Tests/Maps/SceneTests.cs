@@ -93,6 +93,26 @@ public sealed class SceneTests
     }
 
     [GameFact]
+    public void AVehicleStandsBesideTheStartWhereNothingElseDoes()
+    {
+        var crate = new Vector2(-3.5f, -11);
+
+        Assert.Equal(crate, ParkingOn(""));
+        Assert.InRange(Vector2.Distance(crate, ParkingOn("put crate -3.5 -11")), 2, 12);
+        Assert.Equal(new Vector2(5, -8), ParkingOn("mark Parking 5 -8"));
+
+        static Vector2 ParkingOn(string line)
+        {
+            using var map = new BuiltMap(Meadow + line);
+            var tables = new ContentTables();
+            tables.Rows.CSVMapConfig.Add(new() { iMapID = 7, sMapRes = "yard" });
+            map.Files.AddRows(tables);
+            var words = tables.Rows.CSVMapConfig[0].sVehiclePosAndRota.Split('#');
+            return new Vector2(Numbers.ToFloat(words[0]), Numbers.ToFloat(words[1]));
+        }
+    }
+
+    [GameFact]
     public void AnUnknownLetterIsReportedWithItsLine()
     {
         using var map = new BuiltMap(Yard.Replace(".w.", ".?."));
