@@ -71,7 +71,7 @@ public static class HeroDressing
             return Remedy is null ? "txt_hero_no_dressing" : null;
 
         var heroes = SceneUnitContainer.Heros.OfType<HeroComponent>().Where(static hero => !hero.Dismiss).ToList();
-        return heroes.Count == 0 || IsAskedFor(FindWorst()) ? null
+        return heroes.Count == 0 || FindWorst() is not null ? null
             : heroes.TrueForAll(static hero => hero.Property is not { CurHP: > 0, HealthInSight: < Hurt }) ? "txt_hero_sound"
             : NetData.Instance.HeroData?.GetAutoState() == true ? "txt_hero_dresses_himself"
             : Remedy is null ? "txt_hero_no_dressing"

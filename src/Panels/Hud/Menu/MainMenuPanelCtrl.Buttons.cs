@@ -165,12 +165,16 @@ partial class MainMenuPanelCtrl
             ShowTip(reason);
     }
 
-    /// <summary>The key that dresses companions also helps a friend.</summary>
+    /// <summary>The key that dresses companions also helps a friend, and those who may help themselves.</summary>
     static void WatchFriends()
     {
-        if (Input.Current.WentDown(Key.T) && CanAct && !InputField.IsAnySelected && Voices.Current.IsFree(Voice.Guide)
-            && HeroDressing.FindFriend() is { } friend)
+        if (!Input.Current.WentDown(Key.T) || !CanAct || InputField.IsAnySelected || !Voices.Current.IsFree(Voice.Guide))
+            return;
+
+        if (HeroDressing.FindFriend() is { } friend)
             HeroDressing.Dress(friend);
+        else if (HeroDressing.FindWorst() is { } hero && !HeroDressing.IsAskedFor(hero))
+            HeroDressing.Dress(hero);
     }
 
     static string? FindMissingButton()
