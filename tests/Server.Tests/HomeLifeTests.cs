@@ -121,6 +121,20 @@ public sealed class HomeLifeTests : IDisposable
         int Lying(int id) => kiln.MakingFunction!.itemSource.Where(pile => pile.itemId == id).Sum(pile => pile.itemCount);
     }
 
+    /// <summary>Its owner reads how much room that takes, and not that he should take it out.</summary>
+    [Fact]
+    public void WhatOtherWorkHasLeftOverStaysWhileTheBagsAreFull()
+    {
+        var kiln = LoadedKiln(1, 1);
+        edda.Give(Biscuit, 2);
+        while (new Bags(world.Server, edda.Player) is { Pocket.IsFull: false })
+            edda.Give(Wood, 20);
+        edda.Map.Forget();
+        edda.Do.C2SBenchMaterials(new() { buildSrl = kiln.buildSrl, recipeId = 3, pieces = 1 });
+        Assert.Contains("bags_need", Assert.Single(edda.Map.TakeAll().OfType<ProtoNoticeMessageResponse>()).content);
+        Assert.Equal(Clay, Assert.Single(kiln.MakingFunction!.itemSource).itemId);
+    }
+
     /// <summary>Ten pieces, with coal that burns for 100 seconds. The grate holds 20 pieces of it.</summary>
     [Theory]
     [InlineData(40, 20, 4)]

@@ -86,9 +86,7 @@ sealed class Benches : Feature
         var cells = bench!.Open(ProductionItemTypes.NeedItem)!;
         if (request.pieces < 0)
             HandBack(cells, materials.Bags, needs.ConvertAll(static need => new ProtoBaseItem { itemId = need.Id, itemCount = -need.Count }));
-        else if ((request.pieces > 0 && !ClearAway(bench, cells, materials.Bags, needs)) || !cells.HasRoomFor(needs))
-            player.Tell("txt_bench_occupied");
-        else if (materials.Take(needs))
+        else if (request.pieces > 0 && MakeRoom(player, bench, materials.Bags, needs) && materials.Take(needs))
             needs.ForEach(need => cells.Add(need.Id, need.Count));
         cells.Tell();
         if (request.pieces >= 0)
@@ -156,12 +154,20 @@ sealed class Benches : Feature
             .ThenBy(static row => row.fItemValue / row.iParamValue)
             .FirstOrDefault();
 
-    /// <summary>Hands back what other work has left over. False when a piece is in work that takes it, or the bags have no room.</summary>
-    static bool ClearAway(Bench bench, Container cells, Bags bags, List<(int Id, int Count)> needs)
+    /// <summary>What other work has left over goes back to the player. False when he reads why that can't be.</summary>
+    static bool MakeRoom(Player player, Bench bench, Bags bags, List<(int Id, int Count)> needs)
     {
+        var cells = bench.Open(ProductionItemTypes.NeedItem)!;
         var others = cells.Items.Where(stack => !needs.Exists(need => need.Id == stack.itemId))
             .Select(static stack => new ProtoBaseItem { itemId = stack.itemId, itemCount = stack.itemCount }).ToList();
-        return others.Count == 0 || (!bench.HasWork && HandBack(cells, bags, others));
+        var isInWork = bench.HasWork && others.Count > 0;
+        if (!isInWork && !HandBack(cells, bags, others))
+            return false;
+        if (!isInWork && cells.HasRoomFor(needs))
+            return true;
+
+        player.Tell("txt_bench_occupied");
+        return false;
     }
 
     static bool HandBack(Container cells, Bags bags, List<ProtoBaseItem> items)

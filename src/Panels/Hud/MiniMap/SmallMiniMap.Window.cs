@@ -73,6 +73,9 @@ partial class SmallMiniMap
             return;
 
         ShowLargeFrame(true);
+        rim.Find<Label>("Hint").Text = SceneUnitContainer.MainPlayer is MainPlayerComponent { IsDriving: true }
+            ? "txt_minimap_hint_driving"
+            : "txt_minimap_hint";
         grownSince = Time.Now;
         Grow(_WeatherBg.Object.GetOrAdd<TweenWidth>(), smallSize.X, frameSize.X);
         Grow(_WeatherBg.Object.GetOrAdd<TweenHeight>(), smallSize.Y, frameSize.Y);
