@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Zell.Character;
 using Zell.Messages;
 using Zell.Network;
 using Zell.Scene;
@@ -72,10 +73,14 @@ public sealed class NUIItemTilteMgr(SceneObject uiRoot) : PlateMgr(UIMsg.MsgCode
         {
             WorldAnchor.Follow(myRoot, Unit, Height, mUICam);
 
-            if (Unit is ISceneUnit unit && SceneUnitContainer.MainPlayer is { } player)
+            if (Unit is ISceneUnit unit && SceneUnitContainer.MainPlayer is MainPlayerComponent player)
             {
+                // What the player would take is named before what lies nearer.
                 var distance = Vector3.Distance(unit.Position, player.Position);
-                mItemName.Alpha = nearest.Is(mnUnitSrl, distance) ? Math.Clamp(Reach - distance, 0, 1) : 0;
+                var isNamed = player.mCurFocus is UdpCreateGroundFocus { NetSrl: var taken }
+                    ? taken == Unit.NetSrl_New
+                    : nearest.Is(mnUnitSrl, distance);
+                mItemName.Alpha = isNamed ? Math.Clamp(Reach - distance, 0, 1) : 0;
             }
 
             return Fill();
