@@ -12,8 +12,10 @@ partial class UserNodeStub
         if (ret.taskInfo is not { } task)
             return;
 
+        // A new chapter tells of all its tasks at once, which is no progress.
+        var before = State.NetAllDiaryData?.OpenTasks.FirstOrDefault(open => open.mTaslID == task.taskId)?.mCompleteNum;
         State.NetAllDiaryData?.RefreshByServer(task);
-        if (State.MainPlayerData is { IsSyncMap: true })
+        if (State.MainPlayerData is { IsSyncMap: true } && before < task.completeNum)
             TellProgress(task);
         Post(UIMsg.MsgCode.RefreshTaskInfo, task);
         State.GuideInfo?.OnTaskCompleted();
