@@ -332,9 +332,16 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         if (Guide is not { IsAllDone: false, CurGuide.Data: { iCompleteCondtion1: NetGuideConst.CompleteAnim } row })
             return;
 
+        // Whoever has opened something just then sees it from the beginning, later.
+        if (mGuideUIAnim is not null && !IsStory && Voices.Current.IsHeard(Voice.Panel))
+        {
+            mGuideUIAnim.Destroy();
+            mGuideUIAnim = null;
+        }
+
         if (mGuideUIAnim is not null)
             mGuideUIAnim.OnUpdate();
         else if (HasTimeToRead && !Danger.IsFoeBeside())
-            mGuideUIAnim = new NGuideUIAnim(mUIRoot, row.sPrefabAnimPath);
+            mGuideUIAnim = new NGuideUIAnim(mUIRoot, row.sPrefabAnimPath, IsStory ? 0 : Leisure);
     }
 }

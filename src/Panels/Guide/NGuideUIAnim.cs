@@ -8,10 +8,16 @@ public sealed class NGuideUIAnim : NGuideUIPrefab
 {
     const float End = 0.99f;
 
+    readonly double start = Time.Real;
+
     readonly Tween? mAnim;
 
-    public NGuideUIAnim(SceneObject uiroot, string path) : base(uiroot, path)
+    /// <summary>Seconds in which a click or a key was still meant for what the player was doing.</summary>
+    readonly double reaction;
+
+    public NGuideUIAnim(SceneObject uiroot, string path, double reaction) : base(uiroot, path)
     {
+        this.reaction = reaction;
         if (myRoot is null)
             return;
 
@@ -32,6 +38,9 @@ public sealed class NGuideUIAnim : NGuideUIPrefab
     /// <summary>Whoever has no time presses the same key once more.</summary>
     void Offer(Button skip)
     {
+        if (Time.Real - start < reaction)
+            return;
+
         if (skip.Object.ActiveSelf && Pointer.Current.CurrentClick is { Place: null })
             Complete();
         skip.Object.SetActive(true);
