@@ -56,6 +56,26 @@ public sealed class HomeCompanyTests : IDisposable
     }
 
     [Fact]
+    public void EachSeesWhoGoesWithTheOther()
+    {
+        var hers = new Hero { Id = 1, Action = new() { state = (int)HeroState.HERO_TEAM } };
+        edda.Player.Get<Roster>().Heroes.Add(hers);
+        pike.Player.Get<Roster>().Heroes.Add(new() { Id = 2, Action = new() { state = (int)HeroState.HERO_TEAM } });
+        GoHome(edda);
+        Visit();
+        Stand(edda);
+        Assert.Equal([2], TeamSeenBy(edda));
+        Assert.Equal([1], TeamSeenBy(pike));
+
+        hers.Action = new();
+        world.Step(1);
+        Assert.Empty(TeamSeenBy(pike));
+
+        static IEnumerable<int> TeamSeenBy(TestPlayer player) =>
+            player.Map.Take<S2CUdpAddUserScreen>().rolelist.Single().heroes.Select(static hero => hero.heroConId);
+    }
+
+    [Fact]
     public void AHostWhoComesBackSeesAGuestWhoStandsStill()
     {
         GoHome(edda);

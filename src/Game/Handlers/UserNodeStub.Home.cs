@@ -21,7 +21,6 @@ partial class UserNodeStub
         {
             Follow(visited, ret.homeBuildings);
             visited.Scenery = ret.mapRes;
-            visited.HostsHeroes = ret.heroes;
             State.SharedSun = ret.sunAhead;
             return;
         }
@@ -50,7 +49,6 @@ partial class UserNodeStub
         else
         {
             home.Scenery = ret.mapRes;
-            home.HostsHeroes = ret.heroes;
             home.HostsMerchant = ret.blackmarketeer is { } visit ? new NetBlackMerchant(visit) : null;
             State.SharedSun = ret.sunAhead;
             State.MainPlayerData?.OnVisitFriend();

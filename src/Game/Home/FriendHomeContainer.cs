@@ -19,10 +19,6 @@ public sealed class FriendHomeContainer : HomeContainer
     ProtoMapFarmEnterResponse? shown;
     readonly List<AIDriveFriendNpc> traders = [];
 
-    /// <summary>Who goes with the host, by their rows.</summary>
-    readonly Dictionary<int, HostsHero> heroes = [];
-    (NetPawn? Host, List<HeroBaseInfo>? Team) shownTeam;
-
     public override void Fill(NetHomeLand home)
     {
         base.Fill(home);
@@ -50,9 +46,6 @@ public sealed class FriendHomeContainer : HomeContainer
         if (NetData.Instance.HomeData is MyNetHomeLand { Scenery: { } scenery } && scenery != shown)
             ShowGarden(scenery);
 
-        if (NetData.Instance.HomeData is MyNetHomeLand { HostsHeroes: var team } && (NetPawn.Host, team) is var now && now != shownTeam)
-            ShowTeam(now.Host, team);
-
         // They go home at dusk.
         var isOpen = SunLightSwitcher.Darkness < 1;
         foreach (var trader in traders)
@@ -77,24 +70,6 @@ public sealed class FriendHomeContainer : HomeContainer
     {
         if (merchant.NpcProperty is { } person)
             traders.Add(CharacterSpawner.SpawnFriendNpc(person, person.SpawnPos, Rotation.Yaw(person.FaceAngle), false, false));
-    }
-
-    /// <summary>They are there while the host is, and come and go as he calls them and sends them home.</summary>
-    void ShowTeam(NetPawn? host, List<HeroBaseInfo> team)
-    {
-        var hasCome = host != shownTeam.Host;
-        shownTeam = (host, team);
-        foreach (var id in heroes.Keys.Where(id => hasCome || !team.Exists(hero => hero.heroConId == id)).ToList())
-        {
-            heroes.Remove(id, out var gone);
-            if (hasCome)
-                gone.OrNull()?.DestroySelf();
-            else
-                gone.OrNull()?.Dismiss();
-        }
-
-        foreach (var info in team.Where(info => host is not null && !heroes.ContainsKey(info.heroConId)))
-            heroes[info.heroConId] = CharacterSpawner.SpawnHostsHero(info, host!, hasCome);
     }
 
     void ShowGarden(ProtoMapFarmEnterResponse scenery)

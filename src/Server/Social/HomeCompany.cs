@@ -95,6 +95,8 @@ sealed partial class HomeCompany : Feature
                 guest.HasCompanyUntil = Server.Clock.Now + Farewell;
             if (guest.Unit.Health != guest.Unit.ToldHealth)
                 Tell(guest, guest.Unit.DescribeHealth(Server, guest.Unit.Health));
+            if (guest.HasTeamChanged())
+                guest.ShownTo.ToList().ForEach(other => ShowWithTeam(guest, other));
             if (!guest.Unit.IsUp)
                 HomeOf(guest).Rescues.BreakOff(guest.Unit);
             if (guest.Player.IsNeighbour)
@@ -250,7 +252,14 @@ sealed partial class HomeCompany : Feature
     void Show(HomeGuest guest, HomeGuest other)
     {
         if (!guest.IsAbed && guest.ShownTo.Add(other))
-            other.Player.Send(new S2CUdpAddUserScreen { rolelist = { guest.Unit.Describe(Server) } });
+            ShowWithTeam(guest, other);
+    }
+
+    void ShowWithTeam(HomeGuest guest, HomeGuest other)
+    {
+        var person = guest.Unit.Describe(Server);
+        person.heroes.AddRange(guest.Player.Get<Roster>().Team.Select(Server.Tables.Describe));
+        other.Player.Send(new S2CUdpAddUserScreen { rolelist = { person } });
     }
 
     void Welcome(HomeGuest guest)

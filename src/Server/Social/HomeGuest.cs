@@ -5,6 +5,7 @@ sealed class HomeGuest(Player player, Player host)
 {
     /// <summary>How the home looked when it was last shown to him.</summary>
     int knownLook = LookOf(host);
+    int[] team = TeamOf(player);
 
     public Player Player => player;
 
@@ -30,6 +31,14 @@ sealed class HomeGuest(Player player, Player host)
 
     public int RemarksMade { get; set; }
 
+    /// <summary>He has called or dismissed a companion since this was last asked.</summary>
+    public bool HasTeamChanged()
+    {
+        var known = team;
+        team = TeamOf(player);
+        return !team.SequenceEqual(known);
+    }
+
     /// <summary>Shows somebody else's guest what his host has built, and in what light.</summary>
     public void ShowChanges(NoticeBoards boards)
     {
@@ -41,9 +50,10 @@ sealed class HomeGuest(Player player, Player host)
         boards.ShowHome(player, host);
     }
 
+    static int[] TeamOf(Player player) => [.. player.Get<Roster>().Team.Select(static hero => hero.Id)];
+
     /// <summary>
-    /// Changes with every building that goes up, moves or goes, with fires, work, fences, dogs and companions, with what the host gathers, and when he
-    /// has slept.
+    /// Changes with every building that goes up, moves or goes, with fires, work, fences and dogs, with what the host gathers, and when he has slept.
     /// </summary>
     static int LookOf(Player host)
     {
@@ -58,8 +68,6 @@ sealed class HomeGuest(Player player, Player host)
                 look.Add((life, hunt?.isHunting));
         }
 
-        foreach (var hero in host.Get<Roster>().Team)
-            look.Add(hero.Id);
         look.Add(host.Get<FieldState>().Maps.Values.Sum(static map => map.Units.Count(static unit => unit.Resource.isDone)));
         return look.ToHashCode();
     }

@@ -56,7 +56,6 @@ public sealed class NoticeBoards : Feature
             blackmarketeer = Server.Feature<BlackMarket>().SeenAt(friend),
             sunAhead = Waves.SunOf(friend),
         };
-        answer.heroes.AddRange(friend.Get<Roster>().Team.Select(Server.Tables.Describe));
         answer.homeBuildings.AddRange(friend.Get<HomeState>().Buildings.Select(building => Outside(friend, building)));
         player.Send(answer);
     }

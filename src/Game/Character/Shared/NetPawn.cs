@@ -54,6 +54,8 @@ public sealed partial class NetPawn : CharacterPlayer, INetCombator
     {
         mbActiveView = bActive;
         base.SetActive(bActive);
+        if (!bActive)
+            LeaveWithTeam();
     }
 
     public override void OnInOutActiveView(bool bInView)
@@ -141,6 +143,7 @@ public sealed partial class NetPawn : CharacterPlayer, INetCombator
         base.OnUpdate();
         UpdateRescure();
         UpdateMove();
+        UpdateTeam();
     }
 
     protected override void UpdateCombat()
@@ -153,5 +156,6 @@ public sealed partial class NetPawn : CharacterPlayer, INetCombator
         mRescureMarker?.DestroySelf();
         Post(UIMsg.MsgCode.DestroySyncEnemy, mnSceneSrl);
         EndRescue();
+        LeaveWithTeam();
     }
 }

@@ -26,15 +26,16 @@ partial class CharacterSpawner
         netData.IsNew = false;
     }
 
-    /// <summary>Somebody who goes with the player's host comes to him, or is with him already.</summary>
-    public static HostsHero SpawnHostsHero(HeroBaseInfo info, NetPawn host, bool isThere)
+    /// <summary>Somebody who goes with another player comes to him, or is with him already.</summary>
+    public static FriendsHero SpawnFriendsHero(HeroBaseInfo info, NetPawn leader, bool isThere)
     {
         var property = new HeroProperty();
         property.Refresh(info);
-        var place = isThere ? host.Position : Utility.Hero.GenerateRandomPosition();
-        var hero = Begin(Make<HostsHero>(nameof(HostsHero), Layers.Units, SceneDefine.HeroNode, OnGround(place), host.Transform.Rotation), property);
+        var place = isThere ? leader.Position : Utility.Hero.GenerateRandomPosition();
+        var hero = Begin(Make<FriendsHero>(nameof(FriendsHero), Layers.Units, SceneDefine.HeroNode, OnGround(place), leader.Transform.Rotation), property);
+        hero.Leader = leader;
         if (isThere)
-            hero.Join(host);
+            hero.Join(leader);
         Post(UIMsg.MsgCode.AddPlayerTitle, hero.Srl);
         return hero;
     }

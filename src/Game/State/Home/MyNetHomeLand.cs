@@ -35,9 +35,6 @@ public sealed partial class MyNetHomeLand : NetHomeLand
     /// <summary>The merchant who has come to the host of a home that the player visits; null for none.</summary>
     public NetBlackMerchant? HostsMerchant { get; set; }
 
-    /// <summary>Who goes with the host of a home that the player visits.</summary>
-    public List<HeroBaseInfo> HostsHeroes { get; set; } = [];
-
     public override bool IsMyHome => OwnerId == NetData.Instance.MainPlayerData?.PlayerId;
 
     public DateTime ProtectEnd { get; }

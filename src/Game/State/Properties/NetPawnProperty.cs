@@ -24,6 +24,9 @@ public sealed class NetPawnProperty : NetCharacterInfo
     /// <summary>How the player stands, as the server numbers poses.</summary>
     public int Pose { get; set; }
 
+    /// <summary>The heroes who go with the player.</summary>
+    public List<HeroBaseInfo> Team { get; private set; } = [];
+
     /// <summary>Milliseconds until nobody can rescue the player any more.</summary>
     public long DeadWaitTime => mDeadTime - (NetData.Instance.ServerTime?.currentTimeMillis ?? 0);
 
@@ -82,6 +85,7 @@ public sealed class NetPawnProperty : NetCharacterInfo
         UpdateFaction();
         SetBornPosAndDirection(ret.pos, ret.dir);
         Pose = ret.pose;
+        Team = ret.heroes;
         if (ret.deathTime > 0)
             OnNetEnterNearDeath(ret.deathTime);
     }

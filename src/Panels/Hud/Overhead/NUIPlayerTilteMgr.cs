@@ -61,7 +61,7 @@ public sealed class NUIPlayerTilteMgr(SceneObject uiRoot, Camera? uiCamera)
             var companion = unit is NetPawn { NetInfo: { Faction: EFaction.Player } info } ? info : null;
             var isNamed = unit is { IsUIVisible: true } && !IsLooted(unit) && (companion is not null || !HidesStrangers);
             var height = unit is { IsAlive: true } ? HeightAlive : HeightDead;
-            if (unit is HostsHero)
+            if (unit is FriendsHero)
                 WorldAnchor.FollowBehindNames(myRoot, isNamed ? unit : null, height, mUICam);
             else if (companion is null)
                 WorldAnchor.Follow(myRoot, isNamed ? unit : null, height, mUICam);

@@ -26,7 +26,9 @@ public abstract class Plate
     {
         mnUnitSrl = srl;
         IsObselete = !Fill();
-        myRoot.SetActive(!IsObselete);
+
+        // It is shown once it has a place.
+        myRoot.SetActive(false);
     }
 
     public void OnUpdate()

@@ -1055,6 +1055,7 @@ public sealed partial class ProtoBattlePlayerBasic : ProtoMessage
     public Dir? moveDir { get; set; }
     public long deathTime { get; set; }
     public List<int> buffIds { get; } = [];
+    public List<HeroBaseInfo> heroes { get; } = [];
 
     internal override void Write(ref MessageWriter to)
     {
@@ -1075,6 +1076,7 @@ public sealed partial class ProtoBattlePlayerBasic : ProtoMessage
         to.Record(122, moveDir);
         if (deathTime != 0) to.Long(128, deathTime);
         to.Ints(136, buffIds);
+        to.Records(146, heroes);
         to.Unknown(this);
     }
 
@@ -1101,7 +1103,8 @@ public sealed partial class ProtoBattlePlayerBasic : ProtoMessage
                 case 128: deathTime = from.Long(); break;
                 case 136: buffIds.Add(from.Int()); break;
                 case 138: from.Ints(buffIds); break;
-                default: from.Unknown(nextKey, this, 0x3fffe); break;
+                case 146: heroes.Add(from.Record(new HeroBaseInfo())); break;
+                default: from.Unknown(nextKey, this, 0x7fffe); break;
             }
     }
 

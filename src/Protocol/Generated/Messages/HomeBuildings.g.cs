@@ -500,7 +500,6 @@ public sealed partial class ProtoPlayerHomeLandResponse : ProtoMessage, IFromNod
     public List<PbAttackHomeInfo> attackRecordList { get; } = [];
     public long protectEndTime { get; set; }
     public int sunAhead { get; set; }
-    public List<HeroBaseInfo> heroes { get; } = [];
 
     internal override int Id => (int)PBCMD.CMDProtoPlayerHomeLandResponse;
 
@@ -513,7 +512,6 @@ public sealed partial class ProtoPlayerHomeLandResponse : ProtoMessage, IFromNod
         to.Records(42, attackRecordList);
         to.Long(48, protectEndTime);
         if (sunAhead != 0) to.Int(56, sunAhead);
-        to.Records(66, heroes);
         to.Unknown(this);
     }
 
@@ -529,8 +527,7 @@ public sealed partial class ProtoPlayerHomeLandResponse : ProtoMessage, IFromNod
                 case 42: attackRecordList.Add(from.Record(new PbAttackHomeInfo())); break;
                 case 48: protectEndTime = from.Long(); break;
                 case 56: sunAhead = from.Int(); break;
-                case 66: heroes.Add(from.Record(new HeroBaseInfo())); break;
-                default: from.Unknown(nextKey, this, 0x1fe); break;
+                default: from.Unknown(nextKey, this, 0xfe); break;
             }
     }
 }

@@ -6,10 +6,10 @@ using Zell.Utils;
 
 namespace Zell.Character;
 
-/// <summary>A hero who goes with the player's host, as a guest sees him: he keeps to the host's side, and does nothing else.</summary>
-public sealed class HostsHero : CharacterPlayer
+/// <summary>A hero who goes with another player in the same home: he keeps to that one's side, and does nothing else.</summary>
+public sealed class FriendsHero : CharacterPlayer
 {
-    /// <summary>Frames between two looks at where the host is.</summary>
+    /// <summary>Frames between two looks at where that player is.</summary>
     const int Pause = 10;
 
     /// <summary>Metres from his place at which he sets out for it, and at which he runs, and by which it may move while he is on his way.</summary>
@@ -18,18 +18,21 @@ public sealed class HostsHero : CharacterPlayer
     /// <summary>How often he sets out in vain before he finds a way that nobody sees.</summary>
     const int Patience = 8;
 
-    /// <summary>Degrees from which on he would show the host his back.</summary>
+    /// <summary>Degrees from which on he would show that player his back.</summary>
     const float Back = 100;
 
     /// <summary>Seconds after which somebody who was sent away is gone.</summary>
     const float Farewell = 6;
 
-    /// <summary>His place beside the host: metres to the right, and ahead.</summary>
+    /// <summary>His place beside the other player: metres to the right, and ahead.</summary>
     Vector3 offset;
 
     bool isRunning;
     bool isDismissed;
     int starts;
+
+    /// <summary>With whom he goes.</summary>
+    public NetPawn? Leader { get; set; }
 
     public override void RegisterToSceneMgr() => mnSceneSrl = SceneUnitContainer.RegisterFriendPlayer(this);
 
@@ -45,7 +48,7 @@ public sealed class HostsHero : CharacterPlayer
     {
     }
 
-    /// <summary>What his host fights is in the host's game alone.</summary>
+    /// <summary>What that player fights is in his own game alone.</summary>
     public override bool CheckUnableAttack() => true;
 
     public override void OnAttacked(AttackProperty attackerProp, Vector3 bulletCenter)
@@ -53,13 +56,13 @@ public sealed class HostsHero : CharacterPlayer
     }
 
     /// <summary>Stands at his place at once.</summary>
-    public void Join(NetPawn host)
+    public void Join(NetPawn leader)
     {
         ForceStop();
-        TeleportTo(HeroComponent.FindPlaceBeside(host, offset));
+        TeleportTo(HeroComponent.FindPlaceBeside(leader, offset));
     }
 
-    /// <summary>The host has sent him home.</summary>
+    /// <summary>He has been sent home.</summary>
     public void Dismiss()
     {
         isDismissed = true;
@@ -72,8 +75,8 @@ public sealed class HostsHero : CharacterPlayer
         base.OnUpdate();
         if (!PathFinding)
             StepOutOf(SceneUnitContainer.FriendPlayers);
-        if (!isDismissed && (Time.Frame + Srl) % Pause == 0 && NetPawn.Host is { } host)
-            Follow(host);
+        if (!isDismissed && (Time.Frame + Srl) % Pause == 0 && Leader.OrNull() is { } leader)
+            Follow(leader);
     }
 
     protected override void OnPathStop(bool bReachEnd)
@@ -84,9 +87,9 @@ public sealed class HostsHero : CharacterPlayer
 
     protected override float ResolveCurSpeed(float dx, float dz) => base.ResolveCurSpeed(dx, dz) * (isRunning ? HeroComponent.Sprint : 1);
 
-    void Follow(NetPawn host)
+    void Follow(NetPawn leader)
     {
-        var place = HeroComponent.FindPlaceBeside(host, offset);
+        var place = HeroComponent.FindPlaceBeside(leader, offset);
         var distance = Position.HorizonDistance(place);
         isRunning |= distance > Behind;
         if (PathFinding && (IsGoingThroughDoor || PathEnd?.HorizonDistance(place) < Drift))
@@ -97,7 +100,7 @@ public sealed class HostsHero : CharacterPlayer
         {
             if (isSettingOut && !IsGoingThroughDoor && distance <= Leash)
             {
-                Rest(host);
+                Rest(leader);
                 return;
             }
 
@@ -105,15 +108,15 @@ public sealed class HostsHero : CharacterPlayer
         }
 
         if (isSettingOut && ++starts > Patience)
-            Join(host);
+            Join(leader);
     }
 
-    void Rest(NetPawn host)
+    void Rest(NetPawn leader)
     {
         starts = 0;
         isRunning = false;
-        var way = (host.Position - Position).HorizonDirection();
-        if (!host.IsMoving && Rotation.Angle(Direction, way) > Back)
+        var way = (leader.Position - Position).HorizonDirection();
+        if (!leader.IsMoving && Rotation.Angle(Direction, way) > Back)
             TurnDir(way, RotateSpeed);
     }
 }
