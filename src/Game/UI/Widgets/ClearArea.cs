@@ -18,6 +18,19 @@ public sealed class ClearArea : Widget
         return Vector3.Lerp(from, to, share);
     }
 
+    /// <summary>Whether a place of the interface lies in such an area, behind what is shown there.</summary>
+    public static bool Covers(Vector3 place)
+    {
+        foreach (var area in Shown)
+        {
+            var at = area.Transform.ToLocal(place).AsVector2();
+            if (at.X > area.Low.X && at.Y > area.Low.Y && at.X < area.High.X && at.Y < area.High.Y)
+                return true;
+        }
+
+        return false;
+    }
+
     protected override void OnShown()
     {
         base.OnShown();

@@ -136,7 +136,7 @@ public partial class MapCellCtrl : INUICtrlMsg
     public virtual void OnUpdateContent(MainMapUnit unit)
     {
         if (diarySign.ActiveSelf)
-            PointAt(unit, PathDef.MainCity.DiaryPosMarker, !unit.UIVisible && IsNextFrom(State.MainPlayerData?.CurMapId ?? 0));
+            PointAt(unit, PathDef.MainCity.DiaryPosMarker, !IsSeen(unit) && IsNextFrom(State.MainPlayerData?.CurMapId ?? 0));
         OnOffSetUpdateContent(unit, 0);
     }
 
@@ -239,6 +239,10 @@ public partial class MapCellCtrl : INUICtrlMsg
         SelfTran.Find<Label>("Lock/Level").Text = OpenedBy ?? "";
     }
 
+    /// <summary>The sign of the place is on the screen, and not behind the purse or the time of the late.</summary>
+    bool IsSeen(MainMapUnit unit) =>
+        unit.UIVisible && mUICam.Exists() && !ClearArea.Covers(mUICam.FromScreen(unit.MarkerScreenPos) with { Z = 0 });
+
     void PlaceButtons(float height)
     {
         Place(_Enter.Transform);
@@ -266,7 +270,7 @@ public partial class MapCellCtrl : INUICtrlMsg
         return isNext;
     }
 
-    void UpdateDiarySign()
+    protected virtual void UpdateDiarySign()
     {
         judgedFrom = null;
         diarySign.SetActive(State.NetAllDiaryData?.LeadsTo(mData.iMapID) == true);

@@ -27,4 +27,8 @@ public sealed class MapCellDead(SceneObject uiRoot, Camera? uiCam, CSVMapConfig 
     protected override void ShowLock()
     {
     }
+
+    protected override void UpdateDiarySign()
+    {
+    }
 }
