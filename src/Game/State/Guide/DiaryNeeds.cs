@@ -7,7 +7,7 @@ namespace Zell.GameData;
 /// <summary>What the player still lacks for a task of his diary: things to gather, or what is made, built or learnt before it.</summary>
 public static class DiaryNeeds
 {
-    const int Make = 2, Gather = 3, Raid = 8, Produce = 10, Build = 11;
+    const int Make = 2, Gather = 3, SeeOff = 4, Raid = 8, Produce = 10, Build = 11;
 
     /// <summary>How a place says that a bicycle leads there. The next numbers are those of faster vehicles.</summary>
     const int OnWheels = 2;
@@ -17,6 +17,10 @@ public static class DiaryNeeds
         : FirstStep(task) is { What: Deed.Build or Deed.Learn, Item: var first } && Tables.HomeBuildModel.ContainsKey(first) ? first
         : task.mTaskData is { mCSVDiaryTask: { iCompleteType: Build, iCompleteParameter1: var building } } ? building
         : 0;
+
+    /// <summary>The kind of monster that the task which the diary shows is about; 0 for none.</summary>
+    public static int Foe =>
+        Task is { mTaskData.mCSVDiaryTask: { iCompleteType: SeeOff, iCompleteParameter1: var kind } } ? kind : 0;
 
     /// <summary>What the player has to learn first for the task that the diary shows; 0 for nothing.</summary>
     public static int Lesson => Task is { } task && FirstStep(task) is { What: Deed.Learn, Item: var first } ? first : 0;

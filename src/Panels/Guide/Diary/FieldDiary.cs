@@ -1,3 +1,4 @@
+using Engine;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
@@ -15,12 +16,16 @@ public sealed class FieldDiary : DiaryHolder
     public FieldDiary(MainMenuPanelCtrl menu) : base(menu._UIRoot)
     {
         this.menu = menu;
-        if (NetData.Instance.MainPlayerData is not { CurMapType: not (MapTypes.TeamMap or MapTypes.ClanActivity) }
-            || NetData.Instance.NetAllDiaryData?.IsNeedShow() != true)
+        if (NetData.Instance is not { MainPlayerData.CurMapType: not MapTypes.ClanActivity and var map, NetAllDiaryData: { } diary }
+            || !diary.IsNeedShow())
             return;
 
-        var button = UIUtiliy.Make(PathDef.MainCity.DiaryLeftLong, menu.GetMainCityObj().Find("Left")).Find("DiaryBtn")!;
+        // In company the diary stays shut. The player reads what he is to do there, and no more.
+        var isShut = map == MapTypes.TeamMap;
+        var button = UIUtiliy.Make(PathDef.MainCity.DiaryLeftLong, menu.GetMainCityObj().Find("Left")).Find(isShut ? "TaskLine" : "DiaryBtn")!;
         mDiaryBtnCtrl = new DiaryBtnCtrl(button, DiaryBtnCtrl.MainMenuOffset);
+        if (isShut)
+            button.Find<Button>("").Clicked = static () => ShowTip("txt_diary_stays_shut");
         menu.SetModule(NetGuideConst.DairyBtn, button);
         mDiaryBtnCtrl.RefreshInfo(false);
     }

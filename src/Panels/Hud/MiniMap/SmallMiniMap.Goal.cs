@@ -1,6 +1,9 @@
 using System.Numerics;
 using Engine;
+using Zell.Character;
+using Zell.GameData;
 using Zell.Messages;
+using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.UI;
@@ -11,6 +14,7 @@ partial class SmallMiniMap
     const float GoalReach = 78;
 
     readonly SceneObject goalMark;
+    readonly SceneObject taskMark;
 
     /// <summary>Where the player walks who has chosen a place on the map; null while he doesn't.</summary>
     Vector3? goal;
@@ -37,19 +41,37 @@ partial class SmallMiniMap
         if (goal is null && place is not null)
             OnRecoverMiniMapClick();
         goal = place;
-        goalMark.SetActive(place is not null);
     }
 
-    void ShowGoal(Vector3 player)
+    /// <summary>The nearest of those whom the diary wants seen off, on a map where it stays shut and tells nothing else of them.</summary>
+    Vector3? FindFoe(Vector3 player)
     {
-        if (goal is not { } place)
+        if (csvData is not { iMapType: MapTypes.TeamMap } || DiaryNeeds.Foe is not (> 0 and var kind))
+            return null;
+
+        Vector3? nearest = null;
+        foreach (var srl in _UpdateIconList)
+        {
+            if (_AllIcons[srl].Unit is ICharacterUnit { IsAlive: true, CProperty: MonsterProperty { CsvGenerator.iID: var other } } unit
+                && other == kind && (nearest is not { } known || unit.Position.HorizonDistance(player) < known.HorizonDistance(player)))
+                nearest = unit.Position;
+        }
+
+        return nearest;
+    }
+
+    /// <summary>Marks a place, or the way there.</summary>
+    void Point(SceneObject mark, Vector3? at, Vector3 player)
+    {
+        mark.SetActive(at is not null);
+        if (at is not { } place)
             return;
 
         var here = MiniMapIcon.ToMap(player, _MapCenter, PixelRate);
         var way = MiniMapIcon.ToMap(place, _MapCenter, PixelRate) - here;
         if (!rim.ActiveSelf && way.Length() > GoalReach)
             way = way.Normalized() * GoalReach;
-        goalMark.Transform.LocalPosition = here + way;
-        goalMark.Transform.LocalRotation = Rotation.Euler(0, 0, -_ViewDegree);
+        mark.Transform.LocalPosition = here + way;
+        mark.Transform.LocalRotation = Rotation.Euler(0, 0, -_ViewDegree);
     }
 }

@@ -55,6 +55,7 @@ public sealed partial class SmallMiniMap : INUICtrlMsg
         frame.Find<Button>("WeatherExpendBtn").Dragged = OnMapBgDrag;
         frame.Find<Button>("WeatherExpendBtn").Clicked = OnMapClicked;
         goalMark = miniMap.Find("IconList/Goal")!;
+        taskMark = miniMap.Find("IconList/Task")!;
         rim.Find<Button>("CloseBtn").Clicked = OnRecoverMiniMapClick;
         OnRecoverMiniMapClick();
         ShowCoordinate(0, 0);
@@ -114,7 +115,8 @@ public sealed partial class SmallMiniMap : INUICtrlMsg
         {
             Follow(position);
             LookRound(position);
-            ShowGoal(position);
+            Point(goalMark, goal, position);
+            Point(taskMark, FindFoe(position), position);
         }
 
         UpdateExpansion();
