@@ -55,15 +55,16 @@ static class StoreCounter
     /// <summary>
     /// Nobody buys his life in the middle of a fight, nor anything where the late walk: the key to why the store hands out nothing, or null.
     /// </summary>
-    public static string? FindHindrance() => Danger.IsHunted() ? "txt_store_hunted"
-        : SceneUnitContainer.MainPlayer is not null && NetData.Instance.MainPlayerData is { IsHome: false, IsFriendHome: false } ? "txt_store_far"
+    /// <param name="comesAnywhere">What comes by post finds the player on any map, and a box that he carries is with him.</param>
+    public static string? FindHindrance(bool comesAnywhere = false) => Danger.IsHunted() ? "txt_store_hunted"
+        : !comesAnywhere && SceneUnitContainer.MainPlayer is not null && NetData.Instance.MainPlayerData is { IsHome: false, IsFriendHome: false } ? "txt_store_far"
         : null;
 
     /// <summary>Whether the store hands out nothing. Tells the player why.</summary>
-    /// <param name="comesByPost">That finds the player anywhere, but for a fight.</param>
-    public static bool IsShut(bool comesByPost = false)
+    /// <param name="comesAnywhere">As for <see cref="FindHindrance"/>.</param>
+    public static bool IsShut(bool comesAnywhere = false)
     {
-        if (FindHindrance() is not { } reason || (comesByPost && !Danger.IsHunted()))
+        if (FindHindrance(comesAnywhere) is not { } reason)
             return false;
 
         ShowTip(reason);
@@ -82,7 +83,7 @@ static class StoreCounter
     /// <summary>Asks for what comes by post.</summary>
     public static void Order(int payForId)
     {
-        if (IsShut(comesByPost: true))
+        if (IsShut(comesAnywhere: true))
             return;
 
         NetworkManager.Instance.LoginProxy?.ProtoRechargeOrderRequest(new() { payForId = payForId });

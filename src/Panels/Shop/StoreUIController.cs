@@ -131,7 +131,7 @@ public sealed class StoreUIController : NUISubController, IFullScreenPanel
     }
 
     /// <summary>Whoever keeps the shop says what is for sale, or why she hands out nothing now.</summary>
-    void ShowRemark() => remark.Text = StoreCounter.FindHindrance()
+    void ShowRemark() => remark.Text = StoreCounter.FindHindrance(_CurTabType == NetStoreTabs.TabSupply)
         ?? (SunLightSwitcher.Darkness > Dusk ? "txt_store_remark_night" : _CurPanel?.Remark ?? "");
 
     void InitStoreCell(int subTab)

@@ -110,7 +110,7 @@ public sealed class StoreGiftBagItemController
         var key = mInfo.Data.iPayType == ForGold ? "txt_limitgrid_recharge_Gold" : "txt_limitgrid_recharge";
         if (mInfo.Data.iPayType == ForAdvert)
             ConfirmBuy();
-        else if (!StoreCounter.IsShut(comesByPost: mInfo.Data.iPayType == ForCoupons))
+        else if (!StoreCounter.IsShut(comesAnywhere: mInfo.Data.iPayType == ForCoupons))
             UIPopUpMessage.ShowMsgYesNo(_UIRoot, LocalData.Instance.Format(key, Price.Text, mInfo.Data.sName) + Advise(), ConfirmBuy);
     }
 

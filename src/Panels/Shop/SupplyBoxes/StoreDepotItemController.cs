@@ -105,7 +105,7 @@ public sealed class StoreDepotItemController : INUICtrl
     void OnBuyClick()
     {
         if (IsRolling || NetworkManager.Instance.Awaits<OpenSupplyBoxResponse>() || NetworkManager.Instance.Awaits<ProtoUseItemResponse>()
-            || StoreCounter.IsShut())
+            || StoreCounter.IsShut(comesAnywhere: true))
             return;
 
         if (IsWaiting)
