@@ -2,7 +2,7 @@ using Game.ServerCore.pb;
 
 namespace Server;
 
-/// <summary>What a player can make things from: his bags first, then, while he is at home, its boxes.</summary>
+/// <summary>What a player can make things from: his bags first, then, while he is at home, its boxes and the luggage of what is parked there.</summary>
 public sealed class Materials
 {
     readonly List<Container> boxes;
@@ -13,9 +13,12 @@ public sealed class Materials
     public Materials(LocalServer server, Player player, bool withBelt = false)
     {
         Bags = new Bags(server, player);
-        var isAtHome = player.Get<LocationState>().IsAtHome(server.Clock.Now);
-        boxes = [.. player.Get<HomeState>().Buildings.Where(building => isAtHome && building.deptFunction is not null)
-            .Select(box => StorageBoxes.ContentOf(server, player, box))];
+        var home = player.Get<LocationState>().IsAtHome(server.Clock.Now) ? player.Get<HomeState>().Buildings : [];
+        boxes =
+        [
+            .. home.Where(static building => building.deptFunction is not null).Select(box => StorageBoxes.ContentOf(server, player, box)),
+            .. home.Select(mount => Mounts.LuggageAtHome(server, player, mount)).OfType<Container>(),
+        ];
         if (withBelt)
             boxes.Add(Bags.Belt);
     }

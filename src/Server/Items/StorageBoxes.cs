@@ -5,7 +5,7 @@ using Zell.GameData;
 
 namespace Server;
 
-/// <summary>Lets players fill, empty, name and paint the storage boxes of their homes.</summary>
+/// <summary>Lets players fill, empty, name and paint the storage boxes of their homes. Luggage is filled and emptied like them.</summary>
 sealed class StorageBoxes : Feature
 {
     const int LongestName = 4;
@@ -51,13 +51,15 @@ sealed class StorageBoxes : Feature
     {
         var interaction = (BoxInteraction)request.type;
         var takesAll = interaction == BoxInteraction.TakeAll;
+        var kind = (int)(player.Get<HomeState>().Find(request.resId) is { bikeFunction: not null } or { transportationFucntion: not null }
+            ? InventoryTypes.Car
+            : InventoryTypes.BuildBox);
 
         // A larger bag comes first, so that it takes the rest.
         if (takesAll)
-            Server.Feature<Equipment>().PutOn(player, (int)InventoryTypes.BuildBox, request.resId, place => place == WornAt.ExtraBag);
+            Server.Feature<Equipment>().PutOn(player, kind, request.resId, place => place == WornAt.ExtraBag);
         var bags = new Bags(Server, player);
-        if ((bags.Find((int)InventoryTypes.BuildBox, request.resId)
-            ?? bags.Find((int)InventoryTypes.RobBuildBox, request.resId)) is { } box)
+        if ((bags.Find(kind, request.resId) ?? bags.Find((int)InventoryTypes.RobBuildBox, request.resId)) is { } box)
         {
             // A neighbour's papers count only when they aren't laid into a bag.
             if (takesAll)

@@ -48,7 +48,17 @@ public abstract partial class NetHomeLand
 
     public abstract bool IsMyHome { get; }
 
-    ItemCounts Stored => field ??= new(() => lBuilds.OfType<NetHomeBuildBox>().Select(box => box.ItemBox));
+    /// <summary>Where its owner's things lie: in boxes and, while he is there, in the luggage of what is parked.</summary>
+    public IEnumerable<(NetHomeBuild Place, NetInvenBox Content)> Storage => lBuilds.OfType<NetHomeBuildBox>()
+        .Select(static box => ((NetHomeBuild)box, box.ItemBox))
+        .Concat(IsShown ? lBuilds.OfType<NetHomeBuildDriven>().Select(static vehicle => ((NetHomeBuild)vehicle, (NetInvenBox)vehicle.ItemBox)) : []);
+
+    /// <summary>Nobody is there whose home isn't shown: what he came with stands elsewhere.</summary>
+    bool IsShown => NetData.Instance.HomeData == this;
+
+    ItemCounts Stored => field ??= new(() => lBuilds.OfType<NetHomeBuildBox>().Select(static box => box.ItemBox));
+
+    ItemCounts Loaded => field ??= new(() => lBuilds.OfType<NetHomeBuildDriven>().Select(static vehicle => vehicle.ItemBox));
 
     public abstract void ResetBuildings(List<ProtoHomeBuilding> records);
 
@@ -66,8 +76,10 @@ public abstract partial class NetHomeLand
     /// <summary>The oldest building of a kind.</summary>
     public T? GetBuilding<T>() where T : NetHomeBuild => lBuilds.Find(build => build is T) as T;
 
-    /// <summary>How many of an item lie in the boxes; 0 in somebody else's home.</summary>
-    public int GetAllUsableItemCount(int itemId) => NetData.Instance.MainPlayerData?.PlayerId == OwnerId ? Stored.Of(itemId) : 0;
+    /// <summary>How many of an item lie in its storage; 0 in somebody else's home.</summary>
+    public int GetAllUsableItemCount(int itemId) => NetData.Instance.MainPlayerData?.PlayerId == OwnerId
+        ? Stored.Of(itemId) + (IsShown ? Loaded.Of(itemId) : 0)
+        : 0;
 
     protected void Enter(NetHomeBuild build)
     {

@@ -3,17 +3,18 @@ using Zell.Scene;
 
 namespace Zell.GameData;
 
-/// <summary>Tells what lies in the boxes of the player's own home, wherever he is.</summary>
+/// <summary>Tells what lies in the boxes of the player's own home, wherever he is, and in the luggage there while he is at home.</summary>
 public static class Stores
 {
     const int MostPlaces = 2;
     const int MostNamed = 5;
 
-    /// <summary>All that lies in the boxes.</summary>
-    public static IEnumerable<NetItem> Stacks =>
-        NetData.Instance.MyHomeData?.lBuilds.OfType<NetHomeBuildBox>().SelectMany(static box => box.ItemBox?.Items ?? []) ?? [];
+    /// <summary>All that lies there.</summary>
+    public static IEnumerable<NetItem> Stacks => Places.SelectMany(static place => place.Content.Items);
 
     static LocalData Tables => LocalData.Instance;
+
+    static IEnumerable<(NetHomeBuild Place, NetInvenBox Content)> Places => NetData.Instance.MyHomeData?.Storage ?? [];
 
     public static int CountOf(int itemId) => NetData.Instance.MyHomeData?.GetAllUsableItemCount(itemId) ?? 0;
 
@@ -21,19 +22,20 @@ public static class Stores
     public static IEnumerable<NetItem> ReadyBuildings()
     {
         IEnumerable<NetInvenBox?> bags = NetData.Instance.MainPlayerData?.Inventory is { } own ? [own.Pocket, own.ExtraBag] : [];
-        return bags.Concat(NetData.Instance.MyHomeData?.lBuilds.OfType<NetHomeBuildBox>().Select(static box => box.ItemBox) ?? [])
+        return bags.Concat(Places.Select(static place => place.Content))
             .OfType<NetInvenBox>()
             .SelectMany(static box => box.Items.OrderBy(static item => item.EquipLoc))
             .Where(static item => item is { ItemCount: > 0, csvData.iItemType: (int)ItemTypes.HomeBuild });
     }
 
-    /// <summary>Names the boxes in which most of an item lies; empty where there is only one box.</summary>
+    /// <summary>Names the places in which most of an item lies; empty where there is only one.</summary>
     public static string PlacesOf(int itemId)
     {
-        List<NetHomeBuildBox> boxes = [.. NetData.Instance.MyHomeData?.lBuilds.OfType<NetHomeBuildBox>() ?? []];
-        return boxes.Count < 2 ? ""
-            : string.Join(", ", boxes.Where(box => box.GetUsableItemCount(itemId) > 0).OrderByDescending(box => box.GetUsableItemCount(itemId))
-                .Take(MostPlaces).Select(static box => box.Name).Distinct());
+        List<(NetHomeBuild Place, NetInvenBox Content)> places = [.. Places];
+        return places.Count < 2 ? ""
+            : string.Join(", ", places.Where(place => place.Content.GetUsableItemCount(itemId) > 0)
+                .OrderByDescending(place => place.Content.GetUsableItemCount(itemId)).Take(MostPlaces)
+                .Select(static place => (place.Place as NetHomeBuildBox)?.Name ?? Tables.ItemName(place.Place.BuildID)).Distinct());
     }
 
     /// <summary>Says in which box most cells are free, and how many; null where there is no room.</summary>

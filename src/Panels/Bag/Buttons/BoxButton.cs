@@ -35,6 +35,7 @@ public abstract class BoxButton : INUICtrlMsg
     /// <summary>Null for the player's own bags.</summary>
     protected NetInvenBox? Box => _BoxType switch
     {
+        InventoryTypes.Car => Buildings.Find<NetHomeBuildDriven>(_InMapSrl)?.ItemBox,
         InventoryTypes.BuildBox or InventoryTypes.RobBuildBox => Buildings.Find<NetHomeBuildBox>(_InMapSrl)?.ItemBox,
         InventoryTypes.MapBox => NetData.Instance.FarmMapResource?.GetFarmInMapBox(_InMapSrl),
         _ => null,
@@ -42,7 +43,7 @@ public abstract class BoxButton : INUICtrlMsg
 
     public virtual void ProcessMsg(UIMsg msg)
     {
-        if (msg.Code == UIMsg.MsgCode.RefreshBoxBag)
+        if (msg.Code is UIMsg.MsgCode.RefreshBoxBag or UIMsg.MsgCode.RefreshCarItem)
             CheckEmpty();
     }
 

@@ -3,11 +3,11 @@ using Zell.GameData;
 
 namespace Zell.UI;
 
-/// <summary>Fills the stacks in the player's bags up from a storage box.</summary>
+/// <summary>Fills the stacks in the player's bags up from a storage box or from luggage.</summary>
 public sealed class InventoryBtnReplenish : BoxButton
 {
     public InventoryBtnReplenish(SceneObject root, long inMapSrl, InventoryTypes boxType)
-        : base(root.Find("BagWidget/BtnReplenish")!, inMapSrl, boxType) => root.Find("BagWidget/BtnReplenish")!.SetActive(true);
+        : base(root.Find("BtnReplenish")!, inMapSrl, boxType) => root.Find("BtnReplenish")!.SetActive(true);
 
     protected override void OnBtnClick() => BoxInteraction.Replenish.Send(_InMapSrl);
 }

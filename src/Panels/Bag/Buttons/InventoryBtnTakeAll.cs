@@ -47,7 +47,7 @@ public sealed class InventoryBtnTakeAll(SceneObject root, long inMapSrl, Invento
 
     protected override void OnBtnClick()
     {
-        if (_BoxType == InventoryTypes.BuildBox)
+        if (_BoxType is InventoryTypes.BuildBox or InventoryTypes.Car)
         {
             BoxInteraction.TakeAll.Send(_InMapSrl);
             return;
@@ -62,7 +62,7 @@ public sealed class InventoryBtnTakeAll(SceneObject root, long inMapSrl, Invento
     /// <summary>The key that has opened an empty box closes it, too.</summary>
     protected override void OnEmptyClick()
     {
-        if (_BoxType != InventoryTypes.BuildBox)
+        if (_BoxType is not (InventoryTypes.BuildBox or InventoryTypes.Car))
             Post(UIMsg.MsgCode.CloseMapBoxUI, _InMapSrl);
     }
 

@@ -14,8 +14,7 @@ public sealed class BuildBoxBagCtrl : BoxGrid<BuildBoxItemController>
     const int Unpainted = 4360;
 
     readonly SceneObject _DragPanel;
-    readonly Button go_store_all;
-    readonly Button go_stack_part;
+    readonly StoreButtons store;
     readonly SceneObject go_toogle_boxcolor;
     readonly List<BuildBoxColorToggleItem> mColorItemList = [];
     readonly long _InMapSrl;
@@ -24,10 +23,7 @@ public sealed class BuildBoxBagCtrl : BoxGrid<BuildBoxItemController>
     {
         _DragPanel = dragPanel;
         _InMapSrl = inMapSrl;
-        go_store_all = root.Find<Button>("BtnGiveAll");
-        go_store_all.Clicked = () => SendBoxInteraction(BoxInteraction.StoreAll);
-        go_stack_part = root.Find<Button>("BtnGiveSame");
-        go_stack_part.Clicked = () => SendBoxInteraction(BoxInteraction.StoreSame);
+        store = new StoreButtons(root, inMapSrl);
         root.Find<Button>("FixTitleBtn").Clicked = () => Post(UIMsg.MsgCode.OpenBuildBoxChange);
         root.Find("FixTitleBtn")!.SetActive(!IsRaided);
         root.Find("BtnCollect")!.SetActive(!IsRaided);
@@ -44,13 +40,6 @@ public sealed class BuildBoxBagCtrl : BoxGrid<BuildBoxItemController>
 
     /// <summary>A raider only takes: he neither names, paints, fills nor tidies the box.</summary>
     static bool IsRaided => BuildBoxController.Kind == InventoryTypes.RobBuildBox;
-
-    static bool CarriesNothing =>
-        NetData.Instance.MainPlayerData?.Inventory is null or { Pocket.Empty: true, ExtraBag.Empty: true };
-
-    /// <summary>There is more than the outfit with which he goes out again.</summary>
-    static bool CarriesGoods => NetData.Instance.MainPlayerData?.Inventory is { } bags && bags.Pocket.Items.Concat(bags.ExtraBag.Items)
-        .Any(static item => !NetHomeBuildBox.IsOutfit(item));
 
     NetHomeBuildBox? Building => NetData.Instance.HomeData?.GetBuilding<NetHomeBuildBox>(_InMapSrl);
 
@@ -70,11 +59,7 @@ public sealed class BuildBoxBagCtrl : BoxGrid<BuildBoxItemController>
             NetworkManager.Instance.MapProxy?.ProtoSequenceInventoryRequest(box.CreateSequenceBuildBoxRequest());
     }
 
-    public void SendBoxInteraction(BoxInteraction type)
-    {
-        if (!CarriesNothing && ItemController.MayDeposit())
-            type.Send(_InMapSrl);
-    }
+    public void SendBoxInteraction(BoxInteraction type) => store.Send(type);
 
     public void SetColorToggle(int index) => mColorItemList.ForEach(toggle => toggle.Show(index));
 
@@ -85,30 +70,18 @@ public sealed class BuildBoxBagCtrl : BoxGrid<BuildBoxItemController>
     public override void ProcessMsg(UIMsg msg)
     {
         base.ProcessMsg(msg);
+        store.ProcessMsg(msg);
         if (msg.Code == UIMsg.MsgCode.RefreshBoxColor)
             SetColorToggle((int)msg.Data!);
         else if (msg.Code == UIMsg.MsgCode.BuildBoxChangeTitleSuc)
             Refresh();
-        else if (msg.Code is UIMsg.MsgCode.RefreshPocket or UIMsg.MsgCode.RefreshExtraBag)
-            ShowKey();
     }
 
     protected override void Refresh()
     {
         base.Refresh();
         Title.Plain = Building?.Name ?? "";
-        var hasSame = Building?.CheckHasSameItemInBag() == true;
-        go_stack_part.Object.SetActive(hasSame && !IsRaided);
-        go_store_all.Object.SetActive(!hasSame && !IsRaided);
-        go_store_all.Object.Get<Sprite>()?.SetGrey(CarriesNothing);
-        ShowKey();
-    }
-
-    /// <summary>Nobody lays down his dressings by pressing a key once too often.</summary>
-    void ShowKey()
-    {
-        go_store_all.Object.Get<HotKey>()?.Enabled = CarriesGoods;
-        go_store_all.Object.Find("Key")?.SetActive(CarriesGoods);
+        store.Show(IsRaided ? null : Box);
     }
 
     void InitColorToggle()

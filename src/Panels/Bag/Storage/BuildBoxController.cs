@@ -17,7 +17,7 @@ public sealed class BuildBoxController : BagPanelCtrl
         _BuildBoxBagCtrl = new BuildBoxBagCtrl(Side, _DragPanel, inMapSrl);
         _BuildBoxTagCtrl = new BuildBoxTagController(_SelfTran, inMapSrl);
         AddCtrl(_BuildBoxBagCtrl);
-        AddCtrl(new InventoryBtnReplenish(_SelfTran, inMapSrl, Kind));
+        AddCtrl(new InventoryBtnReplenish(_SelfTran.Find("BagWidget")!, inMapSrl, Kind));
         AddCtrl(new InventoryBtnTakeAll(Side, inMapSrl, Kind));
         AddCtrl(new InventoryBtnCollect(Side, inMapSrl, Kind));
         AddCtrl(_BuildBoxTagCtrl);

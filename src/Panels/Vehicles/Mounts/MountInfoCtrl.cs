@@ -13,6 +13,13 @@ public abstract class MountInfoCtrl<TMount>(SceneObject root, SceneObject dragPa
     IBuildingInfoCtrl
     where TMount : NetHomeBuildDriven
 {
+    readonly StoreButtons store = new(root, mount.BuildSrl);
+    readonly BoxButton[] emptying =
+    [
+        new InventoryBtnTakeAll(root, mount.BuildSrl, InventoryTypes.Car),
+        new InventoryBtnReplenish(root, mount.BuildSrl, InventoryTypes.Car),
+    ];
+
     protected SceneObject _SelfTran => root;
 
     protected SceneObject _DragPanel => dragPanel;
@@ -34,6 +41,8 @@ public abstract class MountInfoCtrl<TMount>(SceneObject root, SceneObject dragPa
         }
         else
             MyLog.LogError($"载具界面中有不存在的道具ID{mount.BuildID}");
+        foreach (var path in (string[])["BtnTakeAll", "BtnReplenish"])
+            root.Find(path)!.SetActive(IsMine);
         Build(
             LocalData.Instance.Globals.CarMaxGridNum,
             Mount.ItemBox.GetMaxCount(),
@@ -42,6 +51,14 @@ public abstract class MountInfoCtrl<TMount>(SceneObject root, SceneObject dragPa
 
     public void ShowAgain() => Refresh();
 
+    public override void ProcessMsg(UIMsg msg)
+    {
+        base.ProcessMsg(msg);
+        store.ProcessMsg(msg);
+        foreach (var button in emptying)
+            button.ProcessMsg(msg);
+    }
+
     public void SendItemPosRequest()
     {
         if (!Mount.IsItemIndexDirty || !IsMine || Mount.CreateSequenceBuildBoxRequest() is not { } request)
@@ -49,5 +66,11 @@ public abstract class MountInfoCtrl<TMount>(SceneObject root, SceneObject dragPa
 
         request.inventoryType = (int)kind;
         NetworkManager.Instance.MapProxy?.ProtoSequenceInventoryRequest(request);
+    }
+
+    protected override void Refresh()
+    {
+        base.Refresh();
+        store.Show(IsMine ? Mount.ItemBox : null);
     }
 }

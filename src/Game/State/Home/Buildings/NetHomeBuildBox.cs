@@ -52,9 +52,11 @@ public class NetHomeBuildBox(long srl, CSVHomeBuildModel model, int cellId, int 
 
     public bool CheckBuildBoxStackIsFull() => ItemBox.CheckAllStackIsFull();
 
-    /// <summary>Whether the player carries more of something in the box that he would lay with it.</summary>
-    public bool CheckHasSameItemInBag() => NetData.Instance.MainPlayerData?.Inventory is { } bags
-        && ItemBox.Items.Any(item => !IsOutfit(item) && bags.GetUsableItem(item.csvData.iItemID) is not null);
+    public bool CheckHasSameItemInBag() => HasSameInBag(ItemBox);
+
+    /// <summary>Whether the player carries more of something in a box that he would lay with it.</summary>
+    public static bool HasSameInBag(NetInvenBox box) => NetData.Instance.MainPlayerData?.Inventory is { } bags
+        && box.Items.Any(item => !IsOutfit(item) && bags.GetUsableItem(item.csvData.iItemID) is not null);
 
     /// <summary>What one goes out with stays with whoever fills a box: tools and weapons, food and dressings.</summary>
     public static bool IsOutfit(NetItem item) => item is NetWeaponItem or NetSupplyItem || item.csvData.iItemID == KnownIds.ItemAll.LockPick;
