@@ -240,7 +240,7 @@ partial class MainPlayerComponent
         else if (!RefusesGun() && mySkillMgr is not null)
         {
             isHoldWaiting = useType == CharacterMsg.UseSkillPressDown;
-            StopAutoCollecting();
+            TakeOverFromAuto(Danger.Current.IsNear || mnCurrentTargetSrl != 0);
             CancelOpenBox();
             if (isHoldWaiting && (IsReeling || IsBeforeBlow))
             {

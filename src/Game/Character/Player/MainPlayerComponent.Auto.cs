@@ -77,6 +77,11 @@ partial class MainPlayerComponent
     /// <summary>When auto mode rested last.</summary>
     double lastRest = double.NegativeInfinity;
 
+    /// <summary>When auto mode gave way to a fight; null when it hasn't, or the player has gone his own way since.</summary>
+    double? interrupted;
+
+    bool hasToldOfReturn;
+
     /// <summary>Auto mode: the player gathers what is near by himself, and fights whoever goes for him.</summary>
     public bool IsCollecting { get; set; }
 
@@ -84,6 +89,12 @@ partial class MainPlayerComponent
     /// Auto mode waits until the player has closed what he reads. Where the world goes on behind it, whoever is struck strikes back.
     /// </summary>
     public bool IsAutoResting => IsCollecting && (IsWorldHidden || IsReading && !IsFought);
+
+    /// <summary>The player fights for himself. Auto mode goes on when that is over.</summary>
+    public bool IsAutoDue => LastStroke >= interrupted;
+
+    /// <summary>Those for whom he has stopped on his way.</summary>
+    public Caution Caution { get; } = new();
 
     static bool IsReading => BackKeys.Current.IsScreenTaken || Voices.Current.IsHeard(Voice.Guide);
 
@@ -125,6 +136,7 @@ partial class MainPlayerComponent
 
     public void StopAutoCollecting()
     {
+        interrupted = null;
         if (!IsCollecting)
             return;
 
@@ -136,6 +148,28 @@ partial class MainPlayerComponent
 
         // Auto mode has passed over buildings and boxes.
         searched = null;
+    }
+
+    /// <summary>The player takes over from auto mode: for a fight, or until he switches it on again.</summary>
+    void TakeOverFromAuto(bool isForFight)
+    {
+        var since = IsCollecting ? Time.Now : interrupted;
+        var isInterrupted = isForFight || (interrupted is not null && Danger.IsFoeBeside());
+        StopAutoCollecting();
+        if (isInterrupted)
+            interrupted = since;
+    }
+
+    void ResumeAfterFight()
+    {
+        if (!IsAutoDue || !Danger.Current.HasPassed || isAttackHeld || stickWay != Vector3.Zero || HasHandsFull || PathFinding || !CanMove())
+            return;
+
+        interrupted = null;
+        ToggleAutoCollecting();
+        if (!hasToldOfReturn)
+            ShowTip("txt_auto_goes_on");
+        hasToldOfReturn = true;
     }
 
     /// <summary>A player who holds the key while his weapon breaks or he takes another goes on with whatever he has in his hands then.</summary>
@@ -150,7 +184,10 @@ partial class MainPlayerComponent
     void UpdateAI()
     {
         if (!IsCollecting)
+        {
+            ResumeAfterFight();
             return;
+        }
 
         if (IsAutoResting)
         {
@@ -293,6 +330,12 @@ partial class MainPlayerComponent
 
         if (AwaitsHunters())
             return;
+
+        if (PathFinding && Caution.Meets(this))
+        {
+            TakeOverFromAuto(true);
+            return;
+        }
 
         if (mInputAI is not null || !CanMove() || mySkillMgr is { IsCastingFarmSkill: true } || AwaitsCompanions())
             return;

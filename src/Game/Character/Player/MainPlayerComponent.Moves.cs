@@ -70,7 +70,7 @@ partial class MainPlayerComponent
         var oldOri = MoveOri;
         if (mySkillMgr is { IsCastingFarmSkill: true } && (IsCollecting || Danger.Current.IsNear))
             mySkillMgr.ForceStopSkill();
-        StopAutoCollecting();
+        TakeOverFromAuto(Danger.Current.IsNear);
         if (CanMove())
             direction = HomeSceneContainer.DrawIn(Position, direction) ?? detour.Lead(Position, direction, Time.Delta);
         if (CanRot())

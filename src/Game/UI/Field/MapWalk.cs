@@ -20,16 +20,8 @@ sealed class MapWalk
     /// <summary>Seconds from one time that he sets out again to the next.</summary>
     const double Pause = 0.3;
 
-    /// <summary>Metres within which the player looks out for whoever stands on his way, and after which he does so first.</summary>
-    const float Lookout = 12, FirstSteps = 2;
-
-    /// <summary>Metres within which he would pass him, and somebody whom a wall or a house still hides from him.</summary>
-    const float Berth = 5, BlindBerth = 2.5f;
-
-    /// <summary>
-    /// Metres from the place that he has clicked within which somebody is meant himself, whose dot he saw there, unless a thing has its mark there.
-    /// </summary>
-    const float Dot = 4;
+    /// <summary>Metres after which the player first looks out for whoever stands on his way.</summary>
+    const float FirstSteps = 2;
 
     /// <summary>Metres before the border within which the way out is meant: on the map that is hardly more than a line.</summary>
     const float Brink = 4;
@@ -39,12 +31,6 @@ sealed class MapWalk
 
     /// <summary>Metres from the place within which a thing is meant, whose mark he saw there: also at the border.</summary>
     const float Mark = 2.5f;
-
-    /// <summary>The part of the screen at its edges in which the player overlooks somebody.</summary>
-    const float Corner = 0.06f;
-
-    /// <summary>Those for whom the player has stopped already. He knows of them when he goes on.</summary>
-    readonly HashSet<int> seen = [];
 
     /// <summary>Where the way leads; null while the player doesn't walk.</summary>
     Vector3? goal;
@@ -124,7 +110,8 @@ sealed class MapWalk
 
         var pursuer = isFlight ? null : FindPursuer(player);
         var isStartled = pursuer is not null || (!isFlight && Danger.Current.LastBlow > start);
-        var hasMet = !isFlight && !isStartled && !Danger.IsHunted() && player.Position.HorizonDistance(origin) > FirstSteps && MeetsSomebody(player);
+        var hasMet = !isFlight && !isStartled && !Danger.IsHunted() && player.Position.HorizonDistance(origin) > FirstSteps
+            && player.Caution.Meets(player, clicked);
         var isStopped = isStartled || hasMet || player.LastStroke > start || Time.Now - lastStep > Patience;
         if (isStopped)
             way.Stop(player);
@@ -226,48 +213,12 @@ sealed class MapWalk
             var mob = mobs[i];
             var distance = Vector3.Distance(mob.Position, player.Position);
             if (mob.IsAlive && Danger.IsAfter(mob, player.Srl) && distance < Danger.Reach
-                && (distance < Near || IsSeen(mob.Position) || ComesNearer(player, mob.Position, out _)) && Odds.IsHuntWorthAHalt(mob.Position))
+                && (distance < Near || Caution.IsSeen(mob.Position) || Caution.ComesNearer(player, mob.Position, out _)) && Odds.IsHuntWorthAHalt(mob.Position))
                 return mob;
         }
 
         return null;
     }
-
-    /// <summary>The player stops while he can still choose whether to go round somebody, up to him or back.</summary>
-    bool MeetsSomebody(MainPlayerComponent player)
-    {
-        var mobs = SceneUnitContainer.Mobs;
-        for (var i = 0; i < mobs.Count; i++)
-        {
-            var mob = mobs[i];
-            if (mob is not { IsAlive: true, CProperty: { Faction: EFaction.Monster, CombatSight: > 0, Name: var name } }
-                || mob is MonsterComponent { IsAggressive: false }
-                || mob.Position.HorizonDistance(player.Position) > Lookout || seen.Contains(mob.Srl) || !IsSeen(mob.Position)
-                || clicked?.HorizonDistance(mob.Position) < Dot
-                || !LeadsTowards(player, mob.Position) || !Odds.IsWorthAHalt(mob.Position))
-                continue;
-
-            seen.Add(mob.Srl);
-            ShowTip("txt_walk_stops", name);
-            return true;
-        }
-
-        return false;
-    }
-
-    /// <summary>The way passes near somebody. Whoever is nearest to its beginning is left behind.</summary>
-    static bool LeadsTowards(MainPlayerComponent player, Vector3 place) => ComesNearer(player, place, out var nearest)
-        && nearest <= (GeometryExtensions.IsInTheClear(player.Position, place) ? Berth : BlindBerth);
-
-    static bool ComesNearer(MainPlayerComponent player, Vector3 place, out float nearest)
-    {
-        const float Approach = 0.5f;
-        nearest = player.DistanceOfWay(place);
-        return nearest < place.HorizonDistance(player.Position) - Approach;
-    }
-
-    static bool IsSeen(Vector3 place) =>
-        Camera.Main?.ToViewport(place) is { X: > Corner and < 1 - Corner, Y: > Corner and < 1 - Corner, Z: > 0 };
 
     /// <summary>Whoever waits for his pursuer is ready for him, however slowly that one comes, or makes up his mind.</summary>
     void Guard(MainPlayerComponent player)

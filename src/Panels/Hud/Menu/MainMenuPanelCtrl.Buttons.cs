@@ -25,7 +25,8 @@ partial class MainMenuPanelCtrl
     /// <summary>When auto mode last ended. A blow or a step of the player ends it too, and he may not have meant that.</summary>
     double autoEnded = double.NegativeInfinity;
 
-    bool isAutoEndTold;
+    /// <summary>What is written below the button while auto mode is off.</summary>
+    string autoWord = "txt_mapinfo_AutoBtnLab";
 
     /// <summary>When a hunted player last pressed Escape, where that opens nothing.</summary>
     double lastEscape = double.MinValue;
@@ -203,15 +204,19 @@ partial class MainMenuPanelCtrl
         autoState.Text = LocalData.Instance.GetString("txt_auto_on");
     }
 
-    /// <summary>The button says for a while that auto mode has ended.</summary>
+    /// <summary>The button says for a while that auto mode has ended, or that it only waits for the end of a fight.</summary>
     void ShowAutoEnd()
     {
         const double Word = 4;
-        if (Time.Now - autoEnded < Word == isAutoEndTold)
-            return;
-
-        isAutoEndTold = !isAutoEndTold;
-        autoCaption.Text = LocalData.Instance.GetString(isAutoEndTold ? "txt_auto_ended" : "txt_mapinfo_AutoBtnLab");
+        var player = SceneUnitContainer.MainPlayer as MainPlayerComponent;
+        if (!_IsAuto && player is { IsCollecting: true })
+            SetAuto(true);
+        var word = player is { IsAutoDue: true } ? "txt_auto_waits"
+            : Time.Now - autoEnded < Word ? "txt_auto_ended"
+            : "txt_mapinfo_AutoBtnLab";
+        if (word != autoWord)
+            autoCaption.Text = LocalData.Instance.GetString(word);
+        autoWord = word;
     }
 
     /// <summary>The sign stands still while auto mode waits for the player to close what he reads.</summary>
