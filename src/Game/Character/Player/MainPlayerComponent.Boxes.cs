@@ -47,7 +47,8 @@ partial class MainPlayerComponent
         }
         else if (CanUseSkill() && FindResource(srl) is { CollectData: { } row } box && FindStand(srl, out var stand))
         {
-            var place = FixUp(stand);
+            var chest = NetData.Instance.FarmMapResource.GetFarmInMapBox(srl);
+            var place = (chest is null ? null : FindStandAt(chest, Position, FewSteps)) ?? FixUp(stand);
             WalkThen(place, new DelayCastOpenchest(this, srl, place, box.SpawnPos, row.fCollectTime, OpenChestData.OpenType.ResMap));
         }
     }

@@ -77,16 +77,23 @@ partial class MainPlayerComponent
     }
 
     /// <summary>
-    /// Goes the last steps to what one of the fallen has left, and looks into it. Answers false when the player can reach it from where he is.
+    /// Goes the last steps to what one of the fallen has left, or to a chest that is open already, and looks into it. Answers false when the player
+    /// can reach it from where he is.
     /// </summary>
     public bool StepUpTo(NetFarmInMapBox sack)
     {
-        if (!NetFarmMapResource.IsStepsAway(sack, Position))
+        var isOpenChest = sack is MapChest && FindResource(sack.ResSrl) is { IsDone: true } && myPlayerInfo is { IsNpcHome: false };
+        if (!(isOpenChest ? !HasAtHand(sack) : NetFarmMapResource.IsStepsAway(sack, Position)))
             return false;
 
         StopAutoCollecting();
         if (!Danger.IsHunted() && CanReachFor(sack.ResSrl))
-            WalkThen(DelayLifeSkillCaster.GetLifeSkillTargetPos(Position, sack.Center, ColliderRadius), new DelaySackOpener(this, sack));
+        {
+            var stand = (isOpenChest ? FindStandAt(sack, Position, FewSteps) : null)
+                ?? DelayLifeSkillCaster.GetLifeSkillTargetPos(Position, sack.Center, ColliderRadius);
+            WalkThen(stand, new DelaySackOpener(this, sack));
+        }
+
         return true;
     }
 

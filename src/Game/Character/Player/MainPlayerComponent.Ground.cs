@@ -16,6 +16,9 @@ partial class MainPlayerComponent
     /// <summary>By how much nearer another thing must seem before it takes the ring from the last one.</summary>
     const float Loyalty = 0.8f;
 
+    /// <summary>Metres that the player goes for a chest beside him.</summary>
+    const float StepsRound = 5;
+
     /// <summary>Within a ground cell the player looks around every so many metres.</summary>
     const float Stride = 0.5f;
 
@@ -152,14 +155,25 @@ partial class MainPlayerComponent
     /// <summary>Where the player has a building at hand that he can't reach from its nearest side; null when there is no such place.</summary>
     public Vector3? FindStandAt(IGroundFocus building)
     {
-        // A way ends a little before its goal.
-        const float LongestWay = 40, Short = 0.4f;
-        return ShortWay.Find(
-            Position, place => HasAtHand(building, place + (place - building.Center).HorizonDirection().Normalized() * Short), LongestWay);
+        const float LongestWay = 40;
+        return FindStandAt(building, Position, LongestWay);
     }
 
-    static bool HasAtHand(IGroundFocus thing, Vector3 position) =>
-        Attention.Touches(thing, position) && HomeSceneContainer.Ground?.IsOpenBetween(thing.Center, position) != false;
+    /// <summary>Whether somebody gets at a chest in a few steps. They may lead round a table or through a door, but not through a wall.</summary>
+    public static bool GetsAt(MapChest chest, Vector3 from) => HasAtHand(chest, from) || FindStandAt(chest, from, StepsRound) is not null;
+
+    static Vector3? FindStandAt(IGroundFocus thing, Vector3 from, float longestWay)
+    {
+        // A way ends a little before its goal.
+        const float Short = 0.4f;
+        return ShortWay.Find(
+            from, place => HasAtHand(thing, place + (place - thing.Center).HorizonDirection().Normalized() * Short), longestWay);
+    }
+
+    static bool HasAtHand(IGroundFocus thing, Vector3 position) => Attention.Touches(thing, position)
+        && (thing is MapChest chest
+            ? !GeometryExtensions.IsWalledOff(FarmResUtil.FindPoint(chest.ResSrl), position)
+            : HomeSceneContainer.Ground?.IsOpenBetween(thing.Center, position) != false);
 
     /// <summary>In a fight only the ring under the target counts. Whoever lies in his bed sees none.</summary>
     void UpdateFocusRing() => mGroundFocus.OrNull()?.SetActive(mbShow && mCurFocus is { Radius: > 0 } && !Danger.Current.IsNear);

@@ -135,8 +135,12 @@ static class Attention
     public static bool Faces(IGroundFocus thing, Vector3 from) => FactorOf(thing.Center, from) < Aside - Ahead;
 
     /// <summary>Whether the player has a thing at hand.</summary>
-    public static bool Touches(IGroundFocus thing, Vector3 from) =>
-        thing is HomeNetBuildProp building ? GapTo(building, from) < ArmsLength : thing.Center.HorizonDistance(from) < Beside;
+    public static bool Touches(IGroundFocus thing, Vector3 from) => thing switch
+    {
+        HomeNetBuildProp building => GapTo(building, from) < ArmsLength,
+        MapChest chest when FarmResUtil.FindPoint(chest.ResSrl) is { mBound: { Extents.X: > 0 } body } => GapTo(body, from) < ArmsLength,
+        _ => thing.Center.HorizonDistance(from) < Beside,
+    };
 
     /// <summary>Which of two things seems nearer to the player; the first when there is no second.</summary>
     public static IGroundFocus? Nearer(IGroundFocus? first, IGroundFocus? second, Vector3 from) =>
@@ -187,6 +191,11 @@ static class Attention
         if (body.Extents == Vector3.Zero)
             return building.Center.HorizonDistance(from) - building.Radius / 2;
 
+        return GapTo(body, from);
+    }
+
+    static float GapTo(in Bounds body, Vector3 from)
+    {
         var way = Vector3.Max(Vector3.Abs(from - body.Center) - body.Extents, Vector3.Zero);
         return (way with { Y = 0 }).Length();
     }

@@ -49,6 +49,11 @@ partial class GeometryExtensions
         static bool IsBuilt(in RayHit hit) => hit.Object.GetAbove<HomeUnit>() is not null;
     }
 
+    /// <summary>Whether a wall, or something as high, is between a place and a thing of the map.</summary>
+    public static bool IsWalledOff(FarmResUnit? thing, Vector3 from) => thing is not null
+        && MeetsWall(from + Vector3.UnitY * GridData.WallHeight, (thing.Position - from).HorizonDirection(), out var wall)
+        && wall.Object.GetAbove<FarmResUnit>() != thing;
+
     static bool MeetsWall(Vector3 from, Vector3 way, out RayHit hit) =>
         Physics.Current.Cast(new Ray(from, way.Normalized()), out hit, way.Length(), Walls)
         && hit.Object.GetAbove<HomeUnitInfra>()?.IsOpenAt(hit.Point) != true;

@@ -274,7 +274,7 @@ partial class NetFarmMapResource : IGroundFocusProvider
         {
             // A box that has been laid anew elsewhere is still listed for its old cells.
             if (GetFarmInMapBox(serial) is { IsReady: true } box && Attention.DistanceTo(box, from) is var distance && distance < least
-                && box.OccupiedCells.Contains(cell))
+                && box.OccupiedCells.Contains(cell) && (box is not MapChest chest || MainPlayerComponent.GetsAt(chest, from)))
             {
                 nearest = box;
                 least = distance;
