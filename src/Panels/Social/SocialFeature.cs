@@ -37,6 +37,7 @@ public sealed class SocialFeature : IPanelFeature
 
         var menu = OrderedParts<MainMenuPanelCtrl>.Current;
         menu.Add(MainMenuPlace.ChatLine, MakeChatLine);
+        menu.Add(MainMenuPlace.FriendsHealth, hud => new FriendsRow(hud.GetMainCityObj().Find("LeftTop")!));
         menu.Add(MainMenuPlace.Chat, hud => new FieldChat(hud, HasTransmitter));
 
         var map = OrderedParts<MapPanelCtrl>.Current;

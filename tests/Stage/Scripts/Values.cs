@@ -32,6 +32,8 @@ public sealed class Values(Play play)
             return NodePath.Find(text["count:".Length..]).Count();
         if (text.StartsWith("text:", StringComparison.Ordinal))
             return play.Game.TextOf(text["text:".Length..]);
+        if (text.StartsWith("fill:", StringComparison.Ordinal))
+            return play.Game.Seen(text["fill:".Length..])?.Get<Engine.Sprite>()?.Fill;
         if (text.StartsWith("across:", StringComparison.Ordinal))
             return play.Game.Seen(text["across:".Length..]) is { } item ? Hands.PixelOf(item).X : null;
 

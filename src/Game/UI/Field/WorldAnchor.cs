@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Zell.Character;
 using Zell.GameData;
+using Zell.Network;
 using Zell.Scene;
 
 namespace Zell.UI;
@@ -43,7 +44,7 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     /// </summary>
     static readonly (float Width, float Height)[] leftCorner = [(0.24f, 0.25f), (0.17f, 0.37f)], rightCorner = [(0.17f, 0.455f)];
 
-    /// <summary>What is left of the upper left one in a fight, when the diary's line has gone, while nobody goes with the player.</summary>
+    /// <summary>What is left of the upper left one in a fight, when the diary's line has gone, while nobody is with the player.</summary>
     static readonly (float Width, float Height)[] lonelyCorner = [(0.24f, 0.13f), (0.07f, 0.19f)];
 
     /// <summary>The same for the lower right corner with the buttons of a fight, from below.</summary>
@@ -334,7 +335,7 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
             var top = Danger.Current.HasPassed ? ButtonRow : Top;
             var way = new Vector3(MathF.Max(Rim - from.X, 0) - MathF.Max(to.X - 1 + Rim, 0), -MathF.Max(to.Y - 1 + top, 0), 0);
             var height = 1 - to.Y - way.Y;
-            var isAlone = !Danger.Current.IsOver && NetData.Instance.HeroData is not { IsAnybodyAlong: true };
+            var isAlone = !Danger.Current.IsOver && NetData.Instance.HeroData is not { IsAnybodyAlong: true } && !UdpUnitWrapper.HasCompany;
             var left = WayOff(isAlone ? lonelyCorner : leftCorner, from.X + way.X, height, uiCamera.Aspect);
             var right = WayOff(rightCorner, 1 - to.X - way.X, height, uiCamera.Aspect);
             way += new Vector3(left.Across - right.Across, -MathF.Max(left.Down, right.Down), 0);

@@ -38,4 +38,5 @@ public enum MainMenuPlace
     Visits,
     BetterGear,
     LaidDown,
+    FriendsHealth,
 }
