@@ -175,6 +175,12 @@ partial class MainPlayerComponent
             ? !GeometryExtensions.IsWalledOff(FarmResUtil.FindPoint(chest.ResSrl), position)
             : HomeSceneContainer.Ground?.IsOpenBetween(thing.Center, position) != false);
 
+    void MakeFocusRing()
+    {
+        mGroundFocus = BuiltIn.Load<Template>(PathDef.GroundFocus)?.Instantiate();
+        mGroundFocus?.SetActive(false);
+    }
+
     /// <summary>In a fight only the ring under the target counts. Whoever lies in his bed sees none.</summary>
     void UpdateFocusRing() => mGroundFocus.OrNull()?.SetActive(mbShow && mCurFocus is { Radius: > 0 } && !Danger.Current.IsNear);
 
@@ -183,9 +189,7 @@ partial class MainPlayerComponent
         if (mCurFocus is not { } focus || (RaidedBuilding(focus) is { } building && SetOffDefence(building)))
             return;
 
-        if (focus.Radius > 0 && mGroundFocus.Missing())
-            mGroundFocus = BuiltIn.Load<Template>(PathDef.GroundFocus)?.Instantiate();
-        if (focus.Radius > 0 && mGroundFocus is { } ring)
+        if (focus.Radius > 0 && mGroundFocus.OrNull() is { } ring)
         {
             ring.Transform.Position = focus.Center;
 

@@ -141,6 +141,7 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
         CompactMapLoader.playerCenter = Transform.Position;
         WyxGameService.messageBus.Subscribe(this);
         Danger.Current.Struck += OnStruck;
+        MakeFocusRing();
         Messenger.AddListener<int>((int)UIMsg.MsgCode.OnDeriveStateSwitch, OnSwitchDriveHandler);
     }
 
