@@ -276,6 +276,10 @@ public sealed class MonsterTests : IDisposable
         var shown = UIManager.Instance.UICamera!.ToViewport(game.Seen("NpcChatBubble")!.Transform.Position);
         Assert.Equal(0, Vector2.Distance(head.AsVector2(), shown.AsVector2()), 0.0001);
         Assert.Equal("Second", game.TextOf("NpcChatBubble/content"));
+
+        // Words that take more room than one sees are kept away from their speaker by what lies beside them.
+        var bubble = game.Seen("NpcChatBubble")!;
+        Assert.Equal(WidgetBounds.Of(bubble.Find("bg_left")!).Low.X, WidgetBounds.Below(bubble).Low.X);
         game.Run(5);
         Assert.Null(game.Seen("NpcChatBubble"));
     }
@@ -338,9 +342,10 @@ public sealed class MonsterTests : IDisposable
 
         static bool Covers(SceneObject one, SceneObject other)
         {
-            var (low, high) = WidgetBounds.Of(one);
-            var (from, to) = WidgetBounds.Of(other);
-            var shared = Vector2.Min(high, to) - Vector2.Max(low, from);
+            var (low, high) = WidgetBounds.Below(one);
+            var (from, to) = WidgetBounds.Below(other);
+            var way = (other.Transform.LocalPosition - one.Transform.LocalPosition).AsVector2();
+            var shared = Vector2.Min(high, to + way) - Vector2.Max(low, from + way);
             return shared is { X: > 0.01f, Y: > 0.01f };
         }
     }
@@ -349,7 +354,8 @@ public sealed class MonsterTests : IDisposable
     [InlineData(30, 0, 0.95f, 90)]
     [InlineData(-30, 0, 0.05f, -90)]
     [InlineData(0, -10, 0.5f, 0)]
-    [InlineData(3, -30, 0.566f, 9.5f)]
+    [InlineData(3, -30, 0.584f, 9.5f)]
+    [InlineData(-30, 16, 0.05f, -118.5f)]
     public void A_marker_points_from_the_edge_as_the_camera_sees_it(float right, float ahead, float x, float angle)
     {
         var camera = Camera.Main!.Transform;

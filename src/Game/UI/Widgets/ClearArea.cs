@@ -7,15 +7,47 @@ namespace Zell.UI;
 [Element("ClearArea")]
 public sealed class ClearArea : Widget
 {
+    /// <summary>The part of the screen by which places on the rim of an area may seem to lie in it.</summary>
+    const float Hair = 1e-4f;
+
     [field: ThreadStatic] static List<ClearArea> Shown => field ??= [];
 
-    /// <summary>How far one gets on the straight way between two places of the interface before meeting such an area.</summary>
-    public static Vector3 Reach(Vector3 from, Vector3 to)
+    /// <summary>
+    /// Answers the place itself, or the nearest that no area covers. One at the edge of the screen is better than one farther in, where a marker would
+    /// seem to belong to what lies below it.
+    /// </summary>
+    /// <param name="place">In parts of the screen, as all places here.</param>
+    /// <param name="low">The lower left corner of where it may be.</param>
+    /// <param name="high">The upper right corner.</param>
+    /// <param name="uiCamera">The camera that draws the interface.</param>
+    public static Vector2 FindBeside(Vector2 place, Vector2 low, Vector2 high, Camera uiCamera)
     {
-        var share = 1f;
-        foreach (var area in Shown)
-            share = MathF.Min(share, area.ShareBefore(from, to));
-        return Vector3.Lerp(from, to, share);
+        if (!IsCovered(place, uiCamera))
+            return place;
+
+        var best = place;
+        var least = float.MaxValue;
+        for (var i = 0; i <= 2 * Shown.Count; i++)
+        {
+            for (var k = 0; k <= 2 * Shown.Count; k++)
+            {
+                var other = new Vector2(i == 0 ? place.X : SideOf(i - 1, uiCamera).X, k == 0 ? place.Y : SideOf(k - 1, uiCamera).Y);
+                var inwards = Vector2.Min(other - low, high - other);
+                if (inwards.X < 0 || inwards.Y < 0)
+                    continue;
+
+                var cost = AsSeen(other - place).Length() + MathF.Min(AsSeen(inwards).X, inwards.Y);
+                if (cost >= least || IsCovered(other, uiCamera))
+                    continue;
+
+                least = cost;
+                best = other;
+            }
+        }
+
+        return best;
+
+        Vector2 AsSeen(Vector2 way) => way with { X = way.X * uiCamera.Aspect };
     }
 
     /// <summary>Whether a place of the interface lies in such an area, behind what is shown there.</summary>
@@ -43,14 +75,22 @@ public sealed class ClearArea : Widget
         Shown.Remove(this);
     }
 
-    /// <summary>The part of a way that lies before the area; 1 when the way misses it or begins in it.</summary>
-    float ShareBefore(Vector3 from, Vector3 to)
+    static bool IsCovered(Vector2 place, Camera uiCamera)
     {
-        var start = Transform.ToLocal(from).AsVector2();
-        var way = Transform.ToLocal(to).AsVector2() - start;
-        Vector2 atLow = (Low - start) / way, atHigh = (High - start) / way;
-        Vector2 enters = Vector2.Min(atLow, atHigh), leaves = Vector2.Max(atLow, atHigh);
-        var share = MathF.Max(enters.X, enters.Y);
-        return share > 0 && share < MathF.Min(leaves.X, leaves.Y) ? share : 1;
+        for (var i = 0; i < Shown.Count; i++)
+        {
+            var inside = Vector2.Min(place - SideOf(2 * i, uiCamera), SideOf(2 * i + 1, uiCamera) - place);
+            if (inside is { X: > Hair, Y: > Hair })
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>Answers the lower left corner of an area for even numbers, and the upper right one for odd ones.</summary>
+    static Vector2 SideOf(int number, Camera uiCamera)
+    {
+        var area = Shown[number / 2];
+        return uiCamera.ToViewport(area.Transform.ToWorld(new Vector3(number % 2 == 0 ? area.Low : area.High, 0))).AsVector2();
     }
 }

@@ -71,13 +71,13 @@ public class PosMarker
 
         var seen = main.ToViewport(worldPos);
         var isAhead = seen.Z > 0;
-        var edge = EdgeTowards(isAhead ? new(seen.X - Middle, seen.Y - Middle) : AsSeen(main, worldPos - main.Transform.Position));
+        var edge = ClearArea.FindBeside(
+            EdgeTowards(isAhead ? new(seen.X - Middle, seen.Y - Middle) : AsSeen(main, worldPos - main.Transform.Position)), low, high, mUICam);
         var way = AsSeen(main, worldPos - (isAhead ? main.FromViewport(new(edge, seen.Z)) : main.Transform.Position));
         var angle = way.Length() > Rotation.Smallest ? MathF.Atan2(way.X, -way.Y) * Rotation.ToDegrees : 0;
         mGo.Transform.LocalRotation = Rotation.Euler(0, 0, angle);
         mIconT.LocalRotation = Rotation.Euler(0, 0, -angle);
-        var middle = mUICam.FromViewport(new(Middle, Middle, 1));
-        mGo.Transform.Position = ClearArea.Reach(middle, mUICam.FromViewport(new(edge, 1))) with { Z = 0 };
+        mGo.Transform.Position = mUICam.FromViewport(new(edge, 1)) with { Z = 0 };
     }
 
     public void DestroySelf() => mGo.OrNull()?.Destroy();
