@@ -94,10 +94,17 @@ public class NUINpcEvtTalk : INUICtrlMsg
         seenFor = 0;
         mContent.Width = MostWidth;
         mContent.Text = text;
-        mContent.BalanceLines();
-        var width = (int)MathF.Round(mContent.PrintedSize.X);
-        var height = MathF.Round(mContent.PrintedSize.Y);
-        mBg_left.Size = mBg_right.Size = new(width / 2 + SideMargin, height + Margins);
+        FitGround(mContent, mBg_left, mBg_right);
+    }
+
+    /// <summary>Fits both halves of a bubble around its words. A label wider than they are would keep the bubble away from its speaker.</summary>
+    internal static void FitGround(Label words, Sprite left, Sprite right)
+    {
+        words.BalanceLines();
+        var width = (int)MathF.Round(words.PrintedSize.X);
+        var height = MathF.Round(words.PrintedSize.Y);
+        left.Size = right.Size = new(width / 2 + SideMargin, height + Margins);
+        words.Width = width + SideMargin;
     }
 
     /// <summary>The speaker says something else just now.</summary>

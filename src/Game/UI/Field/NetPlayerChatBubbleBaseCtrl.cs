@@ -10,8 +10,6 @@ public abstract class NetPlayerChatBubbleBaseCtrl
 {
     const double ShownSeconds = 3;
     const float OverHead = 0.1f;
-    const int SideMargin = 10;
-    const int Margins = 30;
 
     /// <summary>Stands on the head; the bubble hangs above it.</summary>
     readonly SceneObject anchor;
@@ -86,10 +84,7 @@ public abstract class NetPlayerChatBubbleBaseCtrl
     {
         mContent.Width = mostWidth;
         mContent.Plain = data.mChatMsg;
-        mContent.BalanceLines();
-        var width = (int)MathF.Round(mContent.PrintedSize.X);
-        var height = MathF.Round(mContent.PrintedSize.Y);
-        mBg_left.Size = mBg_right.Size = new(width / 2 + SideMargin, height + Margins);
+        NUINpcEvtTalk.FitGround(mContent, mBg_left, mBg_right);
     }
 
     /// <summary>The speaker and what he said, and the serial of his unit.</summary>

@@ -17,6 +17,9 @@ sealed class SpeechRoom
     /// <summary>What it costs to cover something whole. A way as long as the picture is high costs <see cref="Way"/>.</summary>
     const float Shown = 8, Player = 8, RedGround = 5, Speaker = 6, Fighter = 1.5f, Way = 3;
 
+    /// <summary>How many times as long a way to the side seems: words belong over their speaker.</summary>
+    const float Aside = 2;
+
     /// <summary>What it costs when words hang neither over their speaker nor at his side, where their tip points at the ground.</summary>
     const float Adrift = 0.5f;
 
@@ -231,7 +234,7 @@ sealed class SpeechRoom
     float CostOf(Box words, Vector2 way, Place place, float least)
     {
         var length = new Vector2(way.X * aspect, way.Y).Length();
-        var cost = Way * length + (length > Earshot ? Shown * (length - Earshot) / Earshot : 0);
+        var cost = Way * new Vector2(Aside * way.X * aspect, way.Y).Length() + (length > Earshot ? Shown * (length - Earshot) / Earshot : 0);
         if (!place.IsNew)
             cost += Rest * new Vector2((way.X - place.Goal.X) * aspect, way.Y - place.Goal.Y).Length();
         var moved = words.Moved(way);
