@@ -7,10 +7,10 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>Somebody on the map whom the late beset is heard from afar, and a sign at the player's feet points to him.</summary>
-public sealed class CallForHelp : INUICtrl
+/// <summary>Somebody on the map whom the late beset is heard from afar, and a sign at the player's feet points to him and names him.</summary>
+public sealed class CallForHelp(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
 {
-    const string Template = "UI/MainCity/HelpSign";
+    const string Template = "UI/MainCity/HelpSign", WordsTemplate = "UI/MainCity/HelpWords";
 
     /// <summary>Metres from which he is heard.</summary>
     const float Reach = 70;
@@ -18,7 +18,11 @@ public sealed class CallForHelp : INUICtrl
     /// <summary>Metres over his feet.</summary>
     const float Chest = 1.2f;
 
+    /// <summary>Metres before the player's feet: beyond the tip of the sign.</summary>
+    const float WordsAhead = 3.6f;
+
     GroundPointer? sign;
+    SceneObject? words;
 
     static ICharacterUnit? Caller =>
         NetData.Instance.FarmMapResource?.NpcEvent is { IsCompleted: false, NpcProperty: { IsDone: false, CurHP: > 0 } npc }
@@ -36,6 +40,30 @@ public sealed class CallForHelp : INUICtrl
             sign ??= new GroundPointer(Caller!.Srl, Template, player);
         if (sign?.Update(place, isWanted, float.PositiveInfinity) == false)
             sign = null;
+        Name(isWanted ? Caller : null, player.Position);
+    }
+
+    /// <summary>Without a name beside its tip the sign could lead to anything, long after the call was heard.</summary>
+    void Name(ICharacterUnit? caller, Vector3 feet)
+    {
+        if (caller is not null && words is null)
+        {
+            words = UIUtiliy.Make(WordsTemplate, uiRoot);
+            words.Find<Label>("Words").Text =
+                LocalData.Instance.Format("txt_calls_for_help", NetData.Instance.FarmMapResource!.NpcEvent!.NpcProperty!.Name);
+        }
+
+        if (caller is null || Camera.Main is not { } main)
+        {
+            words?.SetActive(false);
+            return;
+        }
+
+        var tip = feet + (caller.Position - feet).HorizonDirection().Normalized() * WordsAhead;
+        var way = main.ToScreen(tip) - main.ToScreen(feet);
+        var label = words!.Find<Label>("Words");
+        label.Transform.LocalPosition = Vector3.UnitX * (label.PrintedSize.X / 2 * way.X / way.AsVector2().Length());
+        words.SetActive(WorldAnchor.Place(words, tip, uiCamera));
     }
 
     /// <summary>Nobody is seen behind a house. The look ends before him, since he would stop it himself.</summary>

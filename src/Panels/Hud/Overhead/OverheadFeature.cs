@@ -27,7 +27,7 @@ public sealed class OverheadFeature : IPanelFeature
         field.Add(FieldPlace.FallenPlace, root => Player is { IsSyncMap: true } player ? PointToLosses(root, player) : null);
         field.Add(FieldPlace.Hunters, _ => new HunterSigns());
         field.Add(FieldPlace.Looks, root => new LookSigns(root.UITransform, root.mUICam));
-        field.Add(FieldPlace.Callers, _ => new CallForHelp());
+        field.Add(FieldPlace.Callers, root => new CallForHelp(root.UITransform, root.mUICam));
         field.Add(FieldPlace.Company, _ => new Company());
         field.Add(FieldPlace.Start, root => new StartSign(root.UITransform, root.mUICam));
         field.Add(FieldPlace.Lantern, root => Player is { IsHome: true } ? new LateLantern(root.UITransform, root.mUICam) : null);
