@@ -77,6 +77,10 @@ partial class HeroComponent
             && prey.Position.HorizonDistance(player.Position) <= Backing)
             return shotAt;
 
+        // Somebody great gets at the player from where he isn't upon him.
+        if (Danger.FindPursuer(Backing) is MonsterComponent { myProperty.IsGreat: true, Srl: var hunter } && exception?.Contains(hunter) != true)
+            return hunter;
+
         return own is not null && own.Position.HorizonDistance(player.Position) <= FightRadius ? own.Srl : 0;
     }
 

@@ -303,7 +303,7 @@ partial class MainPlayerComponent
         return true;
     }
 
-    /// <summary>Why he shoots at nobody, though he may see somebody.</summary>
+    /// <summary>Why he shoots at nobody, though he may see somebody. He thinks of whoever is after him first.</summary>
     string WhyNobody()
     {
         var seen = SceneUnitContainer.Mobs.Where(static mob => mob.IsAlive && IsInPicture(mob)).ToList();
@@ -311,7 +311,7 @@ partial class MainPlayerComponent
         if (inReach.Count == 0)
             return seen.Count > 0 ? "txt_shot_short" : "txt_shot_nobody";
 
-        return inReach.Exists(mob => !IsBlockedTo(mob)) ? "txt_shot_far" : "txt_shot_hidden";
+        return inReach.Exists(mob => Danger.IsAfter(mob, Srl)) || inReach.TrueForAll(mob => IsBlockedTo(mob)) ? "txt_shot_hidden" : "txt_shot_far";
     }
 
     /// <summary>
