@@ -71,8 +71,8 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
     bool IsAtLeisure => IsStory || Time.Now - busyAt > Leisure;
 
     bool HasTimeToRead => IsStory
-        || (IsAtLeisure && SceneUnitContainer.MainPlayer is not CharacterCombat { PathFinding: true } && Time.Now - readAt > Breath && Time.Now - panelAt > Reaction && !IsWarningDue && !HasJustDied
-            && !IsBusyNight && !SmallTalk.Current.IsQuiet);
+        || (IsAtLeisure && SceneUnitContainer.MainPlayer is not CharacterCombat { PathFinding: true } && Time.Now - readAt > Breath
+            && Time.Now - panelAt > Reaction && !IsWarningDue && !HasJustDied && !IsBusyNight && !SmallTalk.Current.IsQuiet);
 
     /// <summary>The player has just woken up at home, and wants to know what it means to be weak.</summary>
     static bool HasJustDied => NetData.Instance.MainPlayerData?.CurWeakTime > LocalData.Instance.Globals.WeakMaxTime - Breath;
@@ -81,7 +81,7 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
     static bool IsWarningDue => NetData.Instance is { ZWaveState: not null, MainPlayerData.IsHome: true, GuideInfo.ZombieWaveNoticed: 0 };
 
     /// <summary>A player who makes ready for the night, or has visitors, has no head for what is new in the village.</summary>
-    static bool IsBusyNight => Guide?.CurGuide?.Data is { iNeedLv: > 1, iActionMapID: > 0 } or { iNeedTask: > 0 } && NetData.Instance switch
+    static bool IsBusyNight => Guide?.CurGuide?.Data is { iNeedLv: > 1, iActionMapID: > 0 } && NetData.Instance switch
     {
         _ when SleepersSun.Current.IsRunning => true,
         { ZWaveState: { IsAwaitingNight: true } wave } => wave.Night == 0 && SunLightSwitcher.UntilDusk < Dusk,
