@@ -223,6 +223,7 @@ public sealed class ClanActivities : ClanFeature
         if (defence.IsWon)
             Server.Feature<Chat>().Spread(Server.Text("txt_server_news_weir", clan.Name, seconds / 60, seconds % 60));
         var shares = defence.DescribeShares();
+        var mending = Server.NamesOf(PriceOfMending(clan));
         foreach (var player in DefendersOf(defence))
         {
             var worth = (int)(defence.Damage.GetValueOrDefault(player) * post.fClanMonsterDam2Con);
@@ -235,6 +236,8 @@ public sealed class ClanActivities : ClanFeature
                 Server.Feature<Remarks>().Say(player, "txt_server_clan_held", [wage, shares], isUrgent: true);
             else
                 player.Remark("txt_server_clan_overrun", wage);
+            if (mending != "")
+                Server.Feature<Remarks>().Say(player, "txt_server_clan_mending", [mending], isTimeless: true);
             if (defence.IsWon && !player.IsNeighbour && !DayOf(player).WasRewarded)
                 Reward(player);
         }
@@ -242,6 +245,12 @@ public sealed class ClanActivities : ClanFeature
         defence.Report(Now + Farewell);
         Server.SaveSoon();
     }
+
+    /// <summary>What the depot will have given once all buildings are whole.</summary>
+    List<ProtoBaseItem> PriceOfMending(Clan clan) => Goods.Sum(
+        from entry in clan.Buildings
+        from cost in ClanHouses.Costs(RowOf(clan, entry.Key).sRepairItems)
+        select (cost.ItemId, cost.Count * ClanHouses.StepsLeft(entry.Value)));
 
     /// <summary>Nobody can pick up what five waves have left in the time that remains, so the rest is shared out by post.</summary>
     void SendOn(WeirDefence defence)

@@ -24,6 +24,9 @@ public sealed class ClanHouses : ClanFeature
             .Select(parts => (int.Parse(parts[0], CultureInfo.InvariantCulture), int.Parse(parts[1], CultureInfo.InvariantCulture))),
     ];
 
+    /// <summary>Until it is whole. Each is paid for.</summary>
+    internal static int StepsLeft(ClanBuilding building) => (ClanBuilding.Whole - building.Intact + MendedInAStep - 1) / MendedInAStep;
+
     /// <summary>The contribution for one item that is given to the depot. The activity that multiplies it is always on.</summary>
     internal int WorthOf(int itemId)
     {
@@ -156,7 +159,7 @@ public sealed class ClanHouses : ClanFeature
 
     ProtoGentesBuilding Describe(int function, ClanBuilding building)
     {
-        var steps = (ClanBuilding.Whole - building.Intact + MendedInAStep - 1) / MendedInAStep;
+        var steps = StepsLeft(building);
         var isPaid = building.StepEnds != 0;
         return new ProtoGentesBuilding
         {
