@@ -10,6 +10,9 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
     /// <summary>How far from their owner things fall, in metres.</summary>
     const float Spread = 1.5f;
     const float PickUpReach = 1;
+
+    /// <summary>Metres within which a player's own things come first, whatever he reaches for among them.</summary>
+    const float OwnReach = 2 * Spread + PickUpReach;
     const int DropTime = 1800 * Second;
 
     readonly List<Drop> drops = [];
@@ -27,7 +30,7 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
 
         // What others have lost may lie between his own things, which come first.
         var hasRoom = true;
-        var isOwnNear = drops.Exists(lost => lost.Loser == player.Player && player.IsNear(lost.Sight.pos, PickUpReach));
+        var isOwnNear = drops.Exists(lost => lost.Loser == player.Player && player.IsNear(lost.Sight.pos, OwnReach));
         if (isOwnNear)
             hasRoom = TakeBack(player.Player);
         if (!isOwnNear || (!hasRoom && drop.Loser != player.Player))
@@ -57,6 +60,7 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
                 pos = places.TryGetValue(stack.itemId, out var heap) ? heap : places[stack.itemId] = place.Around(centre, Spread),
                 srcPos = centre,
                 giver = giver,
+                loser = loser?.Name ?? "",
             },
             stack,
             store is null || sinks ? server.Clock.Now + DropTime : long.MaxValue,

@@ -18,12 +18,19 @@ public sealed class BattleDropItemUnit : SharedDrop
     /// <summary>The name of the player who has laid it down; empty for what has fallen by itself.</summary>
     public string Giver => mNetInfo?.giver ?? "";
 
+    /// <summary>A friend has lost it by his death. Nobody takes that unless he means to.</summary>
+    public bool IsLostByFriend { get; private set; }
+
     public override long NetSrl_New => mNetInfo?.pickUpSrl ?? 0;
 
     public void Init(ProtoPickUpItem ret, Vector3 src, Vector3 dest)
     {
         mNetInfo = ret;
         Hold(ret.itemid, src, dest);
+        IsLostByFriend = ret.loser != "" && NetData.Instance.MainPlayerData is { } player && ret.loser != player.Name
+            && (player.IsAmongFriends || player.Friends?.Knows(ret.loser) == true);
+        if (IsLostByFriend)
+            title = LocalData.Instance.Format("txt_gear_of_friend", title, ret.loser);
         RegisterToSceneMgr();
     }
 

@@ -17,7 +17,6 @@ public abstract class SharedDrop : SharedThing
     double mfPopUpStartTime;
     Vector3 mSrcPos;
     Vector3 mDestPos;
-    string title = "";
 
     public List<int> Items { get; } = [];
 
@@ -31,6 +30,9 @@ public abstract class SharedDrop : SharedThing
     public override bool CanInteract => true;
 
     public override string ShowUIName() => title;
+
+    /// <summary>What stands over it.</summary>
+    protected string title { get; set; } = "";
 
     protected void Hold(int itemId, Vector3 src, Vector3 dest)
     {

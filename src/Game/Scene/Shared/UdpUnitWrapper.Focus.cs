@@ -68,7 +68,7 @@ partial class UdpUnitWrapper
         Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
     }
 
-    /// <summary>The nearest thing that lies within so many metres, and to which no long way leads; null for none.</summary>
+    /// <summary>The nearest thing that lies within so many metres, is no friend's, and to which no long way leads; null for none.</summary>
     public static BattleDropItemUnit? FindDrop(Vector3 from, float reach) =>
         FindNearest<BattleDropItemUnit>(mNet2DropItemBasicInfo.Keys, from, reach, 1);
 
@@ -89,8 +89,8 @@ partial class UdpUnitWrapper
         T? nearest = null;
         foreach (var serial in serials)
         {
-            if (Find<T>(serial) is { CanInteract: true } thing && thing.Place.HorizonDistance(from) is var distance && distance < reach
-                && ShortWay.Leads(from, thing.Place, atHand, longest))
+            if (Find<T>(serial) is { CanInteract: true } thing and not BattleDropItemUnit { IsLostByFriend: true }
+                && thing.Place.HorizonDistance(from) is var distance && distance < reach && ShortWay.Leads(from, thing.Place, atHand, longest))
             {
                 nearest = thing;
                 reach = distance;
@@ -108,8 +108,7 @@ partial class UdpUnitWrapper
         {
             foreach (var serial in serials)
             {
-                if (Find<IUdpInteractUnit>(serial) is { CanInteract: true } unit
-                    && Attention.DistanceTo(unit.Place, position) is var distance && distance < least)
+                if (Find<IUdpInteractUnit>(serial) is { CanInteract: true } unit && SeemsAway(unit, position) is var distance && distance < least)
                 {
                     nearest = unit;
                     least = distance;
@@ -120,6 +119,10 @@ partial class UdpUnitWrapper
         if (nearest?.NetSrl_New != mCachedFocus?.NetSrl)
             mCachedFocus = nearest is null ? null : new(nearest.NetSrl_New, nearest.Place, nearest.Radius);
     }
+
+    /// <summary>What a friend has lost comes after all that is the player's own, or anybody's.</summary>
+    static float SeemsAway(IUdpInteractUnit unit, Vector3 from) =>
+        Attention.DistanceTo(unit.Place, from) + (unit is BattleDropItemUnit { IsLostByFriend: true } ? SeverCellSize : 0);
 
     static List<long>? SerialsAt(Vector3 position)
     {

@@ -10,6 +10,8 @@ partial class MainPlayerInfo
     const int FieldSyncMapType = 7;
     const int TeamMapType = 8;
     const int ClanActivityMapType = 9;
+    const int FirstPeacefulMode = 1;
+    const int LastPeacefulMode = 2;
 
     RealtimeMapState mRealtimeMap;
 
@@ -36,6 +38,9 @@ partial class MainPlayerInfo
     public int CurMapType => CurMapCfg?.iMapType ?? 0;
 
     public int MapCombatMode => CurMapCfg?.iCombatMode ?? 0;
+
+    /// <summary>No player harms another here.</summary>
+    public bool IsAmongFriends => IsHome || IsFriendHome || MapCombatMode is >= FirstPeacefulMode and <= LastPeacefulMode;
 
     public string BGMPath => CurMapCfg?.sBGM ?? "";
 

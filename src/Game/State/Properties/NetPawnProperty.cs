@@ -8,8 +8,6 @@ namespace Zell.Character;
 public sealed class NetPawnProperty : NetCharacterInfo
 {
     /// <summary>The maps on which players don't fight each other.</summary>
-    const int FirstPeacefulMode = 1;
-    const int LastPeacefulMode = 2;
 
     EFaction mFaction = EFaction.Player;
     long mDeadTime = long.MaxValue;
@@ -33,8 +31,7 @@ public sealed class NetPawnProperty : NetCharacterInfo
     public override void UpdateFaction()
     {
         var isPeaceful = NetData.Instance.MainPlayerData is { } player
-            && (player.IsHome || player.IsFriendHome || player.MapCombatMode is >= FirstPeacefulMode and <= LastPeacefulMode
-                || player.Friends?.IsFriend(PlayerId) == true);
+            && (player.IsAmongFriends || player.Friends?.IsFriend(PlayerId) == true);
         mFaction = isPeaceful ? EFaction.Player : EFaction.EnemyPlayer;
     }
 

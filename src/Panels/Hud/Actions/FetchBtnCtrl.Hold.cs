@@ -76,6 +76,10 @@ partial class FetchBtnCtrl
 
     bool IsAtDrop => _CollectData is UdpCreateGroundFocus { NetSrl: var serial } && UdpUnitWrapper.Find<BattleDropItemUnit>(serial) is not null;
 
+    /// <summary>A friend's things are taken with a press each, never by a key that is still held for something else.</summary>
+    bool IsAtFriendsLoss => _CollectData is UdpCreateGroundFocus { NetSrl: var serial }
+        && UdpUnitWrapper.Find<BattleDropItemUnit>(serial) is { IsLostByFriend: true };
+
     /// <summary>
     /// The player, when he fights already and has pressed the key before something that lies at his feet: he means to snatch it. Else null.
     /// </summary>
@@ -323,7 +327,7 @@ partial class FetchBtnCtrl
             return;
 
         // A chest beside which things lie wants a press of its own.
-        if (_CollectData is not (null or UdpCreateGroundFocus) || IsAtDrop)
+        if (_CollectData is not (null or UdpCreateGroundFocus) || (IsAtDrop && !IsAtFriendsLoss))
             BeginWork();
         else if (Time.Now - lastStep > StepPause)
             GoesToDrop(player);

@@ -45,6 +45,7 @@ public sealed class PlayerDeadUICtrl
         { IsPutAshore: true } or { IsFriendHome: true } => "txt_death_own_yard",
         { IsTeamMap: true, CurMapId: var map } when NetData.Instance.AllTeamMapStateDatas?.GetDungoneRemainTime(map) is > 0 and var left =>
             WithTime("txt_death_gates", left),
+        { IsTeamMap: true } => "txt_death_way_in",
         { IsNpcHome: true } => "txt_death_raid",
         { IsClanActivityMap: true } => "txt_death_weir",
         { IsHome: true } or { IsSyncMap: true } => "txt_death_lies_there",

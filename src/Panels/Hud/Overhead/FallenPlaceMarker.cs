@@ -23,7 +23,7 @@ sealed class FallenPlaceMarker(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
             ? Unseen(fallen)
             : null;
 
-    static Vector3? SoughtByFriend => State.FriendFallenAt is { } fallen && UdpUnitWrapper.LiesAnythingAt(fallen.Place) ? Unseen(fallen) : null;
+    static Vector3? SoughtByFriend => State.FriendFallenAt is { } fallen ? Unseen(fallen) : null;
 
     public void OnUpdate()
     {
@@ -31,8 +31,9 @@ sealed class FallenPlaceMarker(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
         Point(ref friends, SoughtByFriend, friendly);
     }
 
-    static Vector3? Unseen(FallenPlace fallen) =>
-        State.MainPlayerData?.CurMapCfg?.sMapRes == fallen.Scene && !Tools.IsInViewport(fallen.Place) ? fallen.Place : null;
+    /// <summary>From some places the things of the fallen are brought to the way in, or somebody has taken them.</summary>
+    static Vector3? Unseen(FallenPlace fallen) => State.MainPlayerData?.CurMapCfg?.sMapRes == fallen.Scene
+        && UdpUnitWrapper.LiesAnythingAt(fallen.Place) && !Tools.IsInViewport(fallen.Place) ? fallen.Place : null;
 
     void Point(ref PosMarker? marker, Vector3? place, Color color)
     {

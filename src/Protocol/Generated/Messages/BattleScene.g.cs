@@ -1203,6 +1203,7 @@ public sealed partial class ProtoPickUpItem : ProtoMessage
     public int num { get; set; }
     public Pos? srcPos { get; set; }
     public string giver { get; set; } = "";
+    public string loser { get; set; } = "";
 
     internal override void Write(ref MessageWriter to)
     {
@@ -1212,6 +1213,7 @@ public sealed partial class ProtoPickUpItem : ProtoMessage
         if (num != 0) to.Int(32, num);
         to.Record(42, srcPos);
         to.OptionalText(50, giver);
+        to.OptionalText(58, loser);
         to.Unknown(this);
     }
 
@@ -1226,7 +1228,8 @@ public sealed partial class ProtoPickUpItem : ProtoMessage
                 case 32: num = from.Int(); break;
                 case 42: srcPos = from.Record(srcPos ?? new()); break;
                 case 50: giver = from.Text(); break;
-                default: from.Unknown(nextKey, this, 0x7e); break;
+                case 58: loser = from.Text(); break;
+                default: from.Unknown(nextKey, this, 0xfe); break;
             }
     }
 }
