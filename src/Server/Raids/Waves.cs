@@ -75,6 +75,9 @@ sealed partial class Waves : Feature
     public bool AreNearHomeOf(Player player) => player.Get<WaveState>().Wave is { monsterAppearTime: 0 } wave
         && !IsOverdue(wave) && Now + Evening >= wave.startTime + Span(MarchRow);
 
+    /// <summary>The late are at a player's home or near it, and no friend can come in.</summary>
+    public bool KeepFriendsFrom(Player host) => AreAtHomeOf(host) || AreNearHomeOf(host);
+
     /// <summary>The late have waited at a player's home for so long that they help themselves.</summary>
     public bool HaveHelpedThemselves(Player player) => player.Get<WaveState>().Wave is { monsterAppearTime: > 0 } wave && IsOverdue(wave);
 

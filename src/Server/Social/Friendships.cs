@@ -19,6 +19,9 @@ public sealed class Friendships : Feature
         KnownIds.HomeBuildModel.Transmitter, KnownIds.HomeBuildModel.Radio, KnownIds.HomeBuildModel.CouncilTable, KnownIds.HomeBuildModel.Postbox,
     ];
 
+    /// <summary>Those of whom their friends know that the late are calling on them.</summary>
+    readonly HashSet<Player> beset = [];
+
     int MostFriends => Server.Tables.Global("FriendsLimit", 100);
 
     public static bool AreFriends(Player one, Player other) => one.Get<FriendState>().Friends.Contains(other.Id);
@@ -77,6 +80,16 @@ public sealed class Friendships : Feature
 
     protected internal override void OnLeft(Player player) => TellFriends(player);
 
+    protected internal override void OnSecond()
+    {
+        var waves = Server.Feature<Waves>();
+        foreach (var host in Server.Players.All.Where(static player => !player.IsNeighbour))
+        {
+            if (waves.KeepFriendsFrom(host) ? beset.Add(host) : beset.Remove(host))
+                TellFriends(host);
+        }
+    }
+
     protected override void Listen()
     {
         // The neighbours lay their hats down at home, and their faces tell them apart.
@@ -116,11 +129,19 @@ public sealed class Friendships : Feature
         On<LevelReached>(deed => TellFriends(deed.Player));
     }
 
-    static ProtoFriend AsFriend(Player player)
+    ProtoFriend AsFriend(Player player)
     {
         var role = player.Get<RoleState>();
-        var state = player.IsOnline ? 1 : 0;
-        return new() { playerId = player.Id, name = role.Name, level = role.Level, role = role.Type, contry = role.Country, state = state };
+        return new()
+        {
+            playerId = player.Id,
+            name = role.Name,
+            level = role.Level,
+            role = role.Type,
+            contry = role.Country,
+            state = player.IsOnline ? 1 : 0,
+            isBeset = Server.Feature<Waves>().KeepFriendsFrom(player),
+        };
     }
 
     static ProtoFriendApplication AsApplicant(Player player)

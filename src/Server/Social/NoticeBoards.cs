@@ -28,7 +28,7 @@ public sealed class NoticeBoards : Feature
         }
 
         var waves = Server.Feature<Waves>();
-        if (waves.AreAtHomeOf(friend) || waves.AreNearHomeOf(friend))
+        if (waves.KeepFriendsFrom(friend))
         {
             waves.TurnAway(player, friend);
 

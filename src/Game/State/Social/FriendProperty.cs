@@ -43,6 +43,9 @@ public sealed class FriendProperty
 
     public bool IsApplay { get; set; }
 
+    /// <summary>The late are calling on him, and nobody else gets in.</summary>
+    public bool IsBeset { get; init; }
+
     /// <summary>The path of a country's flag. An unknown country is logged, and has none.</summary>
     public static string? FlagOf(int country)
     {

@@ -98,7 +98,7 @@ public sealed class NetFriendData
     public void RemoveReceiveMsgFlagById(long friendId) => FriendsReceiveNewMsg.Remove(friendId);
 
     static FriendProperty Entry(ProtoFriend friend, int state) =>
-        new(friend.playerId, friend.name, friend.level, friend.role, friend.contry, state, false);
+        new(friend.playerId, friend.name, friend.level, friend.role, friend.contry, state, false) { IsBeset = friend.isBeset };
 
     static FriendProperty Entry(ProtoFriendApplication applicant) =>
         new(applicant.playerId, applicant.name, applicant.level, applicant.role, applicant.contry, OnlineState, true);

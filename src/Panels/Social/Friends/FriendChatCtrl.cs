@@ -16,6 +16,8 @@ sealed class FriendChatCtrl
     readonly RolePortraits portraits;
     readonly Label _FriendName;
     readonly Label _FriendLevel;
+    readonly Sprite visit;
+    readonly Label whyNoVisit;
     readonly Conversation conversation;
     long _FriendId;
 
@@ -29,8 +31,8 @@ sealed class FriendChatCtrl
         _ChatInput = selfTr.Find<InputField>("MsgInput");
         _ChatInput.Submitted = selfTr.Find<Button>("SendBtn").Clicked = () => WithFriend(OnSendMsgClick);
         selfTr.Find<Button>("VisitBtn").Clicked = () => WithFriend(VisitFriendBtnClick);
-        selfTr.Find<Sprite>("VisitBtn").SetGrey(!MayVisit);
-        selfTr.Find("VisitFrom")!.SetActive(!MayVisit);
+        visit = selfTr.Find<Sprite>("VisitBtn");
+        whyNoVisit = selfTr.Find<Label>("VisitFrom");
         selfTr.Find<Button>("DeleteBtn").Clicked = () => WithFriend(DeleteFriendBtnClick);
     }
 
@@ -48,6 +50,8 @@ sealed class FriendChatCtrl
             portraits.Show(friend.RoleId, friendId);
             _FriendName.Plain = friend.PlayerName;
             _FriendLevel.Plain = LevelTexts.Of(friend.PlayerLevel);
+            whyNoVisit.Text = !MayVisit ? "txt_friend_visit_from" : friend.IsBeset ? "txt_friend_visit_among_late" : "";
+            visit.SetGrey(whyNoVisit.Text != "");
         }
         conversation.CreatMsgHistory(State.ChatDatas?.SaveFriendChatMsgDict.GetValueOrDefault(friendId));
     }

@@ -709,6 +709,7 @@ public sealed partial class ProtoFriend : ProtoMessage
     public int role { get; set; }
     public int contry { get; set; }
     public int state { get; set; }
+    public bool isBeset { get; set; }
 
     internal override void Write(ref MessageWriter to)
     {
@@ -718,6 +719,7 @@ public sealed partial class ProtoFriend : ProtoMessage
         to.Int(32, role);
         to.Int(40, contry);
         to.Int(48, state);
+        if (isBeset != false) to.Bool(56, isBeset);
         to.Unknown(this);
     }
 
@@ -732,7 +734,8 @@ public sealed partial class ProtoFriend : ProtoMessage
                 case 32: role = from.Int(); break;
                 case 40: contry = from.Int(); break;
                 case 48: state = from.Int(); break;
-                default: from.Unknown(nextKey, this, 0x7e); break;
+                case 56: isBeset = from.Bool(); break;
+                default: from.Unknown(nextKey, this, 0xfe); break;
             }
     }
 }
