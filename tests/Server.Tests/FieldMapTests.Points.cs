@@ -182,7 +182,7 @@ partial class FieldMapTests
         IEnumerable<int> MapsToRest()
         {
             edda.Do.PBRandomGameMapListRequest(new());
-            return edda.Map.Take<PBRandomGameMapListResponse>().timeMaps.Select(map => map.mapId);
+            return edda.Map.Take<PBRandomGameMapListResponse>().timeMaps.Where(map => map.updateTime > 0).Select(map => map.mapId);
         }
     }
 
@@ -345,6 +345,23 @@ partial class FieldMapTests
             new() { srcResId = Cupboard, itemSrl = wood.itemSrl, scrInventoryType = 3, destInventoryType = 1 });
         Assert.Equal(0, edda.Map.Take<ProtoMapResItemUpdateResponse>().item.Single().itemCount);
         Assert.Equal(wood, edda.Player.Get<Belongings>().Pocket.Single());
+    }
+
+    [Fact]
+    public void WhatAPlayerHasLeftInBoxesIsKnownUntilTheyAreFullAgain()
+    {
+        edda.Visit(Bank);
+        edda.Do.ProtoOpenMapChestRequest(new() { resId = Cupboard });
+        edda.Do.ProtoTakeAllMapResItemRequest(new() { resId = Cupboard, scrInventoryType = 3 });
+        Assert.Equal((0, 1), BoxesLeft());
+        world.Step(7200);
+        Assert.Equal((1, 1), BoxesLeft());
+
+        (int Left, int All) BoxesLeft()
+        {
+            var map = edda.Return().Take<ProtoEnterMapResponse>().timeMaps.Single();
+            return (map.boxesLeft, map.boxes);
+        }
     }
 
     [Theory]

@@ -37,8 +37,21 @@ partial class Field
         state.Visits = state.Visits == 0 && state.Units.Count > 0 ? 2 : state.Visits + 1;
     }
 
+    /// <summary>How many boxes the player would find if he came now, and how many of them he hasn't emptied.</summary>
+    public (int Left, int All) CountBoxes()
+    {
+        var then = player.Get<FieldState>().LastVisited == copy ? turns : turns.Next;
+        var boxes = Places.Where(place => place.iDataType != UnitKind.Monster && !IsLeftOut(place.iInMapSrl, then)
+            && server.Tables.Point(place.iDataId) is { iCollectType: PointKind.Chest, iAddGrid: > 0 }).ToList();
+        var emptied = state.Units.Where(unit => unit.Resource is { isDone: true, items.Count: 0 } && !IsBack(unit))
+            .Select(static unit => unit.Resource.resId).ToHashSet();
+        return (boxes.Count(box => !emptied.Contains(box.iInMapSrl)), boxes.Count);
+    }
+
+    bool IsLeftOut(long serial) => IsLeftOut(serial, turns);
+
     /// <summary>It is another one's turn. What the player has opened and not emptied waits for him.</summary>
-    bool IsLeftOut(long serial) => turns.LeaveOut(serial)
+    bool IsLeftOut(long serial, MapTurns turns) => turns.LeaveOut(serial)
         && !state.Units.Exists(unit => unit.Resource is { isDone: true, items.Count: > 0 } known && known.resId == serial);
 
     /// <summary>Only of those who are many. Whoever has a trade of his own is in. Those who stand in a row aren't out together.</summary>

@@ -16,6 +16,9 @@ sealed class MapTurns(string lists, FieldMap state)
     public IEnumerable<(int First, int Last)> Current =>
         state.Visits < 2 ? [] : sets.Select(list => list[(state.Visits - 2) % list.Length]);
 
+    /// <summary>What stands there when the player comes again.</summary>
+    public MapTurns Next => new(lists, new FieldMap { Visits = state.Visits + 1 });
+
     public bool Know(long serial) => Array.Exists(sets, list => Array.Exists(list, set => Holds(set, serial)));
 
     /// <summary>Whether it is another one's turn.</summary>

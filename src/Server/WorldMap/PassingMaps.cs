@@ -105,14 +105,21 @@ sealed class PassingMaps : Feature
         }
     }
 
-    /// <summary>The maps on which something is still missing, and for how long.</summary>
+    /// <summary>The maps on which the player has been: for how long something is still missing, and how many boxes he has left there.</summary>
     IEnumerable<PBTimeUpdateGameMap> Used(Player player) =>
         from known in player.Get<FieldState>().Maps.ToList()
         let map = Server.Tables.Map(Server.Tables.CSVMapCopy.Find(copy => copy.iMapCopyID == known.Key)?.iMapID ?? 0)
         where map is not null
         let left = (map.iMapType == BattleMap ? FullAgain(known.Value, map) : FirstBack(player, map)) - Server.Clock.Now
-        where left > 0
-        select new PBTimeUpdateGameMap { mapId = map.iMapID, updateTime = (int)(left / Second) + 1 };
+        let boxes = Field.On(Server, player, map.iMapID)?.CountBoxes() ?? default
+        where left > 0 || boxes.All > 0
+        select new PBTimeUpdateGameMap
+        {
+            mapId = map.iMapID,
+            updateTime = left > 0 ? (int)(left / Second) + 1 : 0,
+            boxes = boxes.All,
+            boxesLeft = boxes.Left,
+        };
 
     /// <summary>Nobody waits for who stays away longer than the map is shut.</summary>
     long FullAgain(FieldMap field, CSVMapConfig map) => field.Units.Select(unit => unit.ReturnTime)

@@ -61,11 +61,14 @@ public sealed class NetRandomMap
         _TimeMaps.Clear();
         foreach (var entry in pbTimeMaps)
         {
-            if (!_TimeMaps.TryAdd(entry.mapId, new TimeMapProperty(entry.mapId, entry.updateTime)))
+            if (!_TimeMaps.TryAdd(entry.mapId, new TimeMapProperty(entry.mapId, entry.updateTime, entry.boxes, entry.boxesLeft)))
                 MyLog.LogError($"AddMapRefreshTime时候_MapRefreshTimes中有重复的mapId={entry.mapId}");
         }
     }
 
     /// <summary>Seconds until a map is full again.</summary>
-    public int GetMapRefreshTime(int mapId) => _TimeMaps.GetValueOrDefault(mapId)?.TimeLeft ?? 0;
+    public int GetMapRefreshTime(int mapId) => GetVisited(mapId)?.TimeLeft ?? 0;
+
+    /// <summary>What is known of a map on which the player has been; null of any other.</summary>
+    public TimeMapProperty? GetVisited(int mapId) => _TimeMaps.GetValueOrDefault(mapId);
 }

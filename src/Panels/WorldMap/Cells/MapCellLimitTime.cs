@@ -22,7 +22,9 @@ public sealed class MapCellLimitTime(SceneObject uiRoot, Camera? uiCam, CSVMapCo
     {
         _MapIcon.Object.SetActive(false);
         var name = SelfTran.Find<Label>("PlaceName");
-        name.Text = mData.sMapName;
+        name.Text = State.RandomMap?.GetVisited(mData.iMapID) is { IsEmptied: true }
+            ? LocalData.Instance.Format("txt_map_emptied", mData.sMapName)
+            : mData.sMapName;
         name.Transform.LocalPosition = new Vector3((name.Width - name.PrintedSize.X) / 2, NameHeight, 0);
     }
 

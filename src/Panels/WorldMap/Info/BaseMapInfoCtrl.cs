@@ -90,6 +90,7 @@ public abstract partial class BaseMapInfoCtrl
         CurMapType = mapData.iMapType;
         _MapName.Text = mapData.sMapName;
         _MapLogo.Image = mapData.sMapPicturePath;
+        ShowBoxes(NetData.Instance.RandomMap?.GetVisited(mapData.iMapID));
 
         var limit = NetData.Instance.RandomMap?.GetLimitMapProperty(mapData.iMapID);
         var distance = Vector3.Distance(PlaceOf(NetData.Instance.MainPlayerData?.CurMapId ?? 0), PlaceOf(mapData.iMapID));
@@ -194,6 +195,19 @@ public abstract partial class BaseMapInfoCtrl
             ? texts.Format("txt_map_way_unknown", map.iOpenLv)
             : texts.GetString("txt_map_way_soon");
         return DiaryNeeds.VehicleTo(map) is > 0 and var vehicle ? $"{when} {texts.GetString($"txt_map_way_by_{vehicle}")}" : when;
+    }
+
+    /// <summary>Across the picture of a place that has boxes the player reads what he has left there.</summary>
+    void ShowBoxes(TimeMapProperty? visited)
+    {
+        // Behind a neighbour's door it is another home each time.
+        if (CurMapType == MapTypes.NpcHomeMap || visited is not { Boxes: > 0 and var all, BoxesLeft: var left })
+            return;
+
+        var note = mInfoTran.Find("Boxes")!;
+        note.SetActive(true);
+        note.Find<Label>("Label").Text = LocalData.Instance.Format(
+            left == 0 ? "txt_map_boxes_empty" : left < all ? "txt_map_boxes_left" : "txt_map_boxes_full", left, all);
     }
 
     static int LockOf(CSVMapConfig map) => int.TryParse(map.sOpenCondition.Split(';')[0], out var state) ? state : Map_Open;

@@ -254,11 +254,15 @@ public sealed partial class PBTimeUpdateGameMap : ProtoMessage
 {
     public int mapId { get; set; }
     public int updateTime { get; set; }
+    public int boxes { get; set; }
+    public int boxesLeft { get; set; }
 
     internal override void Write(ref MessageWriter to)
     {
         to.Int(8, mapId);
         to.Int(16, updateTime);
+        if (boxes != 0) to.Int(24, boxes);
+        if (boxesLeft != 0) to.Int(32, boxesLeft);
         to.Unknown(this);
     }
 
@@ -269,7 +273,9 @@ public sealed partial class PBTimeUpdateGameMap : ProtoMessage
             {
                 case 8: mapId = from.Int(); break;
                 case 16: updateTime = from.Int(); break;
-                default: from.Unknown(nextKey, this, 0x6); break;
+                case 24: boxes = from.Int(); break;
+                case 32: boxesLeft = from.Int(); break;
+                default: from.Unknown(nextKey, this, 0x1e); break;
             }
     }
 }
