@@ -99,6 +99,17 @@ public sealed class SharedMapTests : IDisposable
     }
 
     [Fact]
+    public void WhatLiesAroundAChestAtTheBorderLeadsNobodyOffTheMap()
+    {
+        world.Tables.CSVMapResourceConfig.Add(
+            new() { iMapCopyID = 50001, sPosInfo = "0.5#0.5#0", sListServerCollider = [.. Enumerable.Repeat("40", 40)] });
+        world.Server.Feature<SharedMaps>().Close(Map);
+        Enter(edda);
+        var (chest, border) = (new Vector3(6.4f, 0, 0), 6.5f);
+        Assert.All(Enumerable.Range(0, 50), _ => Assert.InRange(Map.Around(chest, 1).X, 0, border));
+    }
+
+    [Fact]
     public void NobodyWalksThroughAChest()
     {
         world.Tables.CSVMapResourceConfig.Add(new() { iMapCopyID = 50001, sPosInfo = "0.5#0.5#0", sListServerCollider = ["20"] });

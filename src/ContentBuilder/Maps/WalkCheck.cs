@@ -1,6 +1,7 @@
 using System.Numerics;
 using ContentBuilder.Models;
 using Engine;
+using Rules;
 
 namespace ContentBuilder.Maps;
 
@@ -10,8 +11,7 @@ sealed class WalkCheck(MapText map, GridData grid, MistakeSink mistakes)
     /// <summary>From how far a point is gathered or a chest opened.</summary>
     const float ArmsLength = 1.5f;
 
-    /// <summary>The outermost cells, in which the player leaves the map.</summary>
-    const int Border = 7;
+    const int Border = MapBorder.Cells + 1;
 
     /// <summary>How far a player gets who holds a key for a second on arriving.</summary>
     const float FirstSteps = 6;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using CSV;
+using Rules;
 using Zell.Character;
 
 namespace Server;
@@ -44,6 +45,10 @@ public sealed class Ground
 
     /// <summary>On a map without a plan, every place is.</summary>
     public bool IsFree(Vector3 place) => width == 0 || (CellOf(place) is >= 0 and var cell && !blocked[cell]);
+
+    /// <summary>Nobody leaves the map who goes there.</summary>
+    public bool IsInland(Vector3 place) => width == 0 || (CellOf(place) is >= 0 and var cell
+        && Math.Min(Math.Min(cell % width, width - 1 - cell % width), Math.Min(cell / width, height - 1 - cell / width)) > MapBorder.Cells);
 
     /// <summary>Nobody fights there.</summary>
     public bool IsSafe(Vector3 place) => CellOf(place) is >= 0 and var cell && safe[cell];

@@ -239,7 +239,7 @@ public sealed class SharedMap : ISharedPlace
         {
             var (x, z) = MathF.SinCos(Server.Dice.NextSingle() * MathF.Tau);
             var place = centre + new Vector3(x, 0, z) * distance;
-            if (Ground.IsFree(place) && Ground.IsInSight(centre, place))
+            if (Ground.IsInland(place) && Ground.IsFree(place) && Ground.IsInSight(centre, place))
                 return place;
         }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.ServerCore.pb;
+using Rules;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
@@ -11,13 +12,10 @@ namespace Zell.Character;
 
 partial class MainPlayerComponent
 {
-    /// <summary>How many ground cells wide the border is, less one.</summary>
-    const int BorderCells = 6;
-
     /// <summary>Metres before the border at which somebody stops who doesn't mean to leave.</summary>
     const float Shyness = 0.3f;
 
-    readonly BorderSigns borderSigns = new(BorderCells);
+    readonly BorderSigns borderSigns = new(MapBorder.Cells);
 
     /// <summary>The player goes after the pointer, which leads nobody off the map, not even round what stands at its border.</summary>
     public bool IsLed { get; set; }
@@ -46,7 +44,7 @@ partial class MainPlayerComponent
         get
         {
             const float Height = 1000;
-            var (low, high) = GroundAttrs.WithinBorder(BorderCells);
+            var (low, high) = GroundAttrs.WithinBorder(MapBorder.Cells);
             return low == high ? null : Bounds.Between(new Vector3(low.X, -Height, low.Y), new Vector3(high.X, Height, high.Y));
         }
     }
@@ -137,7 +135,7 @@ partial class MainPlayerComponent
     {
         var countDown = SceneChangeCountDown.Instance;
         borderSigns.Follow(position);
-        if (GroundAttrs.IsGroundBorder(position, BorderCells))
+        if (GroundAttrs.IsGroundBorder(position, MapBorder.Cells))
         {
             if (!mbPendingLeaveMap && !IsCarriedOut(position))
                 BeginLeaving();

@@ -61,9 +61,12 @@ partial class MainPlayerInfo
         return time > 0 ? harm / time : 0;
     }
 
+    /// <summary>The same with the player's own strength.</summary>
+    public float HarmWith(WeaponInfo? weapon) => HarmOf(weapon, Arm);
+
     /// <summary>Whether the weapon in the player's hand does as much harm as one that he is offered. Tools aren't meant for it.</summary>
     public bool HoldsBetterThan(WeaponInfo offered) =>
-        offered.Raw.iLifeDamage == 0 && EquipedWeapon is { } held && HarmOf(held, Arm) >= HarmOf(offered, Arm);
+        offered.Raw.iLifeDamage == 0 && EquipedWeapon is { } held && HarmWith(held) >= HarmWith(offered);
 
     static int HitsOf(CSVSkill blow) =>
         blow.iListBullets.Sum(static bullet => LocalData.Instance.EvtBullets.GetValueOrDefault(bullet)?.sRotationRange.Split('#').Length ?? 0);
@@ -73,12 +76,14 @@ partial class MainPlayerInfo
             .Select(static id => LocalData.Instance.Skills.GetValueOrDefault(id)).OfType<CSVSkill>();
 
     bool IsBetter(NetWeaponItem weapon) => weapon.csvData.iUseLevel <= Level && weapon.CurDurability >= FewBlows
-        && !(HasShakyHands && weapon.WeaponData.Raw.iWeaponType == RangedWeapon)
-        && IsWorthTaking(HarmOf(weapon.WeaponData, Arm), HarmOf(EquipedWeapon, Arm));
+        && !(HasShakyHands && IsGun(weapon.WeaponData)) && IsWorthTaking(weapon.WeaponData);
 
-    /// <summary>Nobody changes hands for a little, unless what he holds is about to break.</summary>
-    bool IsWorthTaking(float harm, float own) => harm >= Worthwhile * own
-        || (harm > own && GetEquipSlot(NetEquipmentSlot.weapon)?.WearingItem is NetWeaponItem { IsNearlyWornOut: true });
+    /// <summary>Nobody changes hands for a little, nor lays down a gun for a blade, unless what he holds is about to break.</summary>
+    bool IsWorthTaking(WeaponInfo weapon) => HarmWith(weapon) / HarmWith(EquipedWeapon) is var gain && gain > 1
+        && ((gain >= Worthwhile && !(IsGun(EquipedWeapon) && !IsGun(weapon)))
+            || GetEquipSlot(NetEquipmentSlot.weapon)?.WearingItem is NetWeaponItem { IsNearlyWornOut: true });
+
+    static bool IsGun(WeaponInfo? weapon) => weapon?.Raw.iWeaponType == RangedWeapon;
 
     static float WorthOf(NetEquipment piece) => piece.Defense + piece.AddMaxHP;
 

@@ -95,8 +95,12 @@ public static class ItemTip
             text.Append("\n\n").Append(DescribeWear(gear.CurDurability / gear.MaxDurability, row.iItemID));
         if (NetData.Instance.MainPlayerData?.WearsBetter(own) == true)
             text.Append("\n\n").Append(texts.GetString("txt_bag_worse"));
-        if (own is NetWeaponItem offered && IsQuicker(offered))
-            text.Append("\n\n").Append(texts.GetString("txt_bag_quicker"));
+        if (own is NetWeaponItem offered && IsQuicker(offered) && NetData.Instance.MainPlayerData is { } player)
+        {
+            text.Append("\n\n").Append(texts.Format(
+                "txt_bag_quicker", MathF.Round(player.HarmWith(offered.WeaponData)), MathF.Round(player.HarmWith(player.EquipedWeapon))));
+        }
+
         if (row.iItemType == (int)ItemTypes.Other && NextGear.ListFor(row.iItemID) is [_, ..] next)
             text.Append('\n').Append(texts.Format("txt_bag_next", next));
         return $"{text.ToString().TrimEnd()}\n\n{(tellsStores ? DescribeStores(row.iItemID) : "")}".TrimEnd();
