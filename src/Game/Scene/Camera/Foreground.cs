@@ -387,7 +387,7 @@ sealed class Foreground
                 if (hidden == 0)
                     continue;
 
-                if (houses.Takes(renderer))
+                if (houses.Takes(renderer, Feet))
                 {
                     if (!MovesHouses(Subject))
                         continue;

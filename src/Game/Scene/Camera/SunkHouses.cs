@@ -23,12 +23,14 @@ sealed class SunkHouses
     readonly List<House> sunk = [];
 
     /// <summary>
-    /// Whether a thing sinks. Crowns and reeds open instead, and so does what stands on legs, props or a post: a stump of it would look broken.
+    /// Whether a thing sinks for somebody. Crowns and reeds open instead, and so does what stands on legs, props or a post: a stump of it would look
+    /// broken. A wall that holds up the ground on which he stands stays.
     /// </summary>
-    public bool Takes(MeshRenderer renderer)
+    public bool Takes(MeshRenderer renderer, Vector3 feet)
     {
-        var size = renderer.Bounds.Size;
-        return size.Y > LeastHeight && MathF.Min(size.X, size.Z) > LeastWidth
+        var bounds = renderer.Bounds;
+        var size = bounds.Size;
+        return MathF.Min(size.Y, bounds.Max.Y - feet.Y) > LeastHeight && MathF.Min(size.X, size.Z) > LeastWidth
             ? !renderer.Mesh!.Sways && lowMeshes.HasWalls(renderer.Mesh, Sinking.LowHeight)
             : WallOf(renderer) is not null;
     }
