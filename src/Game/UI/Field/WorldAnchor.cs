@@ -26,6 +26,9 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     /// <summary>The part of the picture that stays free between a piece and its edge.</summary>
     const float Rim = 0.008f;
 
+    /// <summary>The part of the picture by which names that stand one above the other are apart.</summary>
+    const float Hair = 1e-4f;
+
     /// <summary>How far the tip of a bubble keeps from its corner.</summary>
     const float TipMargin = 18;
 
@@ -50,9 +53,15 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     /// <summary>The same for the lower right corner with the buttons of a fight, from below.</summary>
     static readonly (float Width, float Height)[] lowerCorner = [(0.345f, 0.115f), (0.07f, 0.145f)];
 
+    static readonly Comparison<Anchored> lowestFirst =
+        static (one, other) => one.Piece.Transform.Position.Y.CompareTo(other.Piece.Transform.Position.Y);
+
     readonly List<Anchored> placed = [];
 
     readonly SpeechRoom room = new();
+
+    /// <summary>The names of other players, from the lowest in the picture.</summary>
+    readonly List<Anchored> names = [];
 
     /// <summary>All that can be clicked.</summary>
     readonly List<Collider> buttons = [];
@@ -123,6 +132,7 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
             }
         }
 
+        StackNames();
         foreach (var anchored in placed)
         {
             if (anchored.GivesWay && LiesOnName(anchored))
@@ -132,6 +142,27 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
         if (uiCamera is not null && Camera.Main is { } main)
             GiveRoom(main, uiCamera);
         placed.Clear();
+    }
+
+    /// <summary>Of people who stand close together the names stand one above the other, the highest over who is farthest away.</summary>
+    void StackNames()
+    {
+        names.Clear();
+        foreach (var anchored in placed)
+        {
+            if (anchored.PassesPlate && anchored.Piece.OrNull() is { ActiveInHierarchy: true })
+                names.Add(anchored);
+        }
+
+        names.Sort(lowestFirst);
+        for (var i = 1; i < names.Count; i++)
+        {
+            for (var k = 0; k < i; k++)
+            {
+                if (names[i].RisesAbove(names[k].Piece))
+                    k = -1;
+            }
+        }
     }
 
     bool LiesOnName(Anchored name)
@@ -273,9 +304,23 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
 
             var up = other.To.Y - own.From.Y;
             var down = own.To.Y - other.From.Y;
-            var way = up < down && own.To.Y + up < 1 - Rim ? up : -down;
-            Piece.Transform.Position = UICamera!.FromViewport(UICamera.ToViewport(Piece.Transform.Position) + Vector3.UnitY * way) with { Z = 0 };
+            Lift(up < down && own.To.Y + up < 1 - Rim ? up : -down);
         }
+
+        /// <summary>Goes above another piece on which it lies; false when it doesn't.</summary>
+        public bool RisesAbove(SceneObject piece)
+        {
+            var own = EdgesOf(Piece, UICamera!);
+            var other = EdgesOf(piece, UICamera!);
+            if (!Meet(own, other))
+                return false;
+
+            Lift(other.To.Y - own.From.Y + Hair);
+            return true;
+        }
+
+        void Lift(float way) =>
+            Piece.Transform.Position = UICamera!.FromViewport(UICamera.ToViewport(Piece.Transform.Position) + Vector3.UnitY * way) with { Z = 0 };
 
         /// <summary>Moves words to where there is room for them, and points their tip at the speaker.</summary>
         public void Speak(SpeechRoom room, Camera main)
