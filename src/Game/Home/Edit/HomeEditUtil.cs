@@ -1,5 +1,6 @@
 using System.Numerics;
 using CSV;
+using Engine;
 using Zell.GameData;
 using Zell.Messages;
 
@@ -28,6 +29,12 @@ public abstract class HomeEditUtil(HomeUnit unit)
     public int CurCellId => Prop?.CellId ?? 0;
 
     public Vector3 Center => Prop?.Center ?? Vector3.Zero;
+
+    /// <summary>From the middle of its squares to that of its body.</summary>
+    public Vector3 FromMiddle =>
+        mEditUnit?.Object.GetAllBelow<BoxCollider>(false).MaxBy(static box => box.Size.LengthSquared()) is { Bounds.Center: var body }
+            ? body - Center
+            : Vector3.Zero;
 
     /// <summary>It stands or faces otherwise than when it was taken up.</summary>
     public bool Appliable => Prop is not null && (CurCellId != mInitCellId || CurOri != mInitOri);

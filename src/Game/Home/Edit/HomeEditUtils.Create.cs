@@ -9,6 +9,8 @@ namespace Zell.Scene;
 
 partial class HomeEditUtils
 {
+    const float HalfWall = 1.2f;
+
     int mCurCreateBuidlId;
 
     /// <summary>The item that becomes the building; 0 when it is built from materials.</summary>
@@ -195,7 +197,7 @@ partial class HomeEditUtils
         var held = CurFocus!;
         if (ori >= 0 && ori != held.CurOri)
             held.Rotate2(ori);
-        held.ChangeCell(ground.GetBestCorner(model, cell, held.CurOri, place));
+        held.ChangeCell(CornerFor(model, cell, held.CurOri, place));
     }
 
     /// <summary>Whether there is any cell for the chosen building. If a floor is missing, the player is told.</summary>
@@ -268,7 +270,7 @@ partial class HomeEditUtils
     {
         if (!NetHomeBuild.IsWall(model))
             return (cell, FenceOriAt(cell, model) is >= 0 and var along ? along : NetHomeBuild.ori_fwd);
-        if (ground.FindSide(model, place, AtHalfWall(place), kept) is { } side)
+        if (ground.FindSide(model, place, Above(place, HalfWall), kept) is { } side)
             return side;
 
         // He may point at the edge of a floor from without.
@@ -278,13 +280,24 @@ partial class HomeEditUtils
             : (cell, ori);
     }
 
-    /// <summary>What lies half a wall above the ground on the way from the eye to a place.</summary>
-    static Vector3 AtHalfWall(Vector3 place)
+    /// <summary>What lies so many metres above the ground on the way from the eye to a place.</summary>
+    static Vector3 Above(Vector3 place, float height) => Camera.Main?.Transform.Position is { } eye && eye.Y > place.Y + height
+        ? Vector3.Lerp(place, eye, height / (eye.Y - place.Y))
+        : place;
+
+    /// <summary>
+    /// The corner from which a building covers the cell at which the player points. What doesn't fill its squares is to be under the mouse itself,
+    /// above all where it doesn't fit: there it covers the cell over which he sees it.
+    /// </summary>
+    HomeCell CornerFor(CSVHomeBuildModel model, HomeCell cell, int ori, Vector3 place)
     {
-        const float HalfWall = 1.2f;
-        return Camera.Main?.Transform.Position is { } eye && eye.Y > place.Y + HalfWall
-            ? Vector3.Lerp(place, eye, HalfWall / (eye.Y - place.Y))
-            : place;
+        var aside = CurFocus?.FromMiddle ?? default;
+        var seen = Above(place, aside.Y);
+        var corner = ground.GetBestCorner(model, cell, ori, seen - aside);
+        return model.iSize > 1 && ground.FindMisfit(model, corner.CellID, ori) != Misfit.None
+            && ground.GetCell(seen, out var isOutside) is var below && !isOutside
+                ? ground.GetBestCorner(model, below, ori, seen - aside)
+                : corner;
     }
 
     void PreviewAt(HomeCell cell, Vector3 place, CSVHomeBuildModel model, int ori)
@@ -296,7 +309,7 @@ partial class HomeEditUtils
         }
 
         TellFloorFor(model, cell);
-        cell = ground.GetBestCorner(model, cell, ori, place);
+        cell = CornerFor(model, cell, ori, place);
         if (CurFocus is not null)
         {
             if (NetHomeBuild.IsWall(model) && ori >= 0)

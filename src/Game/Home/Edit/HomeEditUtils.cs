@@ -263,7 +263,7 @@ public sealed partial class HomeEditUtils
     void CarryTo(HomeCell cell, Vector3 place, CSVHomeBuildModel model)
     {
         TellFloorFor(model, cell);
-        CurFocus!.ChangeCell(ground.GetBestCorner(model, cell, CurFocus.CurOri, place));
+        CurFocus!.ChangeCell(CornerFor(model, cell, CurFocus.CurOri, place));
         TurnTo(CurFocus);
     }
 
