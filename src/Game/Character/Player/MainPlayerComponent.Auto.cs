@@ -250,6 +250,12 @@ partial class MainPlayerComponent
         ShowTip(reason);
     }
 
+    void GiveUpForRoom()
+    {
+        GiveUpCollecting("txt_auto_no_room");
+        LargerBag.Advise();
+    }
+
     /// <summary>Who goes for the player or, failing that, for a companion at his side; 0 for nobody.</summary>
     int FindAttacker()
     {
@@ -334,6 +340,14 @@ partial class MainPlayerComponent
         if (PathFinding && Caution.Meets(this))
         {
             TakeOverFromAuto(true);
+            return;
+        }
+
+        // Whoever has no room left for what a thing gives doesn't break it to the end.
+        if (mySkillMgr is { WorkedSrl: > 0 and var worked } && FindResource(worked) is { Drops: { Count: > 0 } drops }
+            && myPlayerInfo?.Inventory?.CanAddItem(drops) == false)
+        {
+            GiveUpForRoom();
             return;
         }
 
@@ -437,8 +451,7 @@ partial class MainPlayerComponent
             if (isHunted)
                 return;
 
-            GiveUpCollecting("txt_auto_no_room");
-            LargerBag.Advise();
+            GiveUpForRoom();
             return;
         }
 
