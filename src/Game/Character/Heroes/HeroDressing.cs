@@ -64,14 +64,14 @@ public static class HeroDressing
     /// <summary>The hurt friend beside the player whose wounds he can dress; null for nobody. His own companions come first.</summary>
     public static NetPawn? FindFriend() => NetPawn.FindHurtFriend() is { } friend && Remedy is not null && !IsAskedFor(FindWorst()) ? friend : null;
 
-    /// <summary>Why the key for it dresses nobody; null when it does, or when nobody is with the player.</summary>
+    /// <summary>Why the key for it dresses nobody; null when it does.</summary>
     public static string? FindRefusal()
     {
         if (NetPawn.FindHurtFriend() is not null)
             return Remedy is null ? "txt_hero_no_dressing" : null;
 
         var heroes = SceneUnitContainer.Heros.OfType<HeroComponent>().Where(static hero => !hero.Dismiss).ToList();
-        return heroes.Count == 0 || FindWorst() is not null ? null
+        return FindWorst() is not null ? null
             : heroes.TrueForAll(static hero => hero.Property is not { CurHP: > 0, HealthInSight: < Hurt }) ? "txt_hero_sound"
             : NetData.Instance.HeroData?.GetAutoState() == true ? "txt_hero_dresses_himself"
             : Remedy is null ? "txt_hero_no_dressing"

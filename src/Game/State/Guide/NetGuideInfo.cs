@@ -41,6 +41,10 @@ public sealed partial class NetGuideInfo : IDisposable
     /// <summary>Whether the player knows a part of the interface. Until then nothing may lead or invite him there.</summary>
     public static bool HasShown(int uiId) => NetData.Instance.GuideInfo?.IsUIOpened(uiId) != false;
 
+    /// <summary>The level from which the guide shows a widget.</summary>
+    public static int LevelFor(int uiId) =>
+        LocalData.Instance.GameGuide.Values.Where(row => row.iListMainUIOpen.Contains(uiId)).Min(static row => row.iNeedLv);
+
     public bool IsFuncOpened(int func) => IsAllDone || mOpendFunc.Contains(func);
 
     public bool IsCompleteGuide(int guideId) => !LocalData.Instance.GameGuide.TryGetValue(guideId, out var row)

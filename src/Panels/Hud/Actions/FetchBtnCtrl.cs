@@ -107,8 +107,9 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
     public void OnUpdate()
     {
         var isMount = _CollectData is MapCar or HomeNetBuildProp { BuildInfo: NetHomeBuildDriven };
-        if (isMount && Input.Current.WentDown(Key.F) && CanAct && !InputField.IsAnySelected && Voices.Current.IsFree(Voice.Guide))
-            ShowTip("txt_mount_only_on_map");
+        var isWalking = SceneUnitContainer.MainPlayer is MainPlayerComponent { IsDriving: false } && !mDriveBtn.ActiveSelf;
+        if (isWalking && Input.Current.WentDown(Key.F) && CanAct && !InputField.IsAnySelected && Voices.Current.IsFree(Voice.Guide))
+            ShowTip(isMount ? "txt_mount_only_on_map" : "txt_nothing_to_drive");
         if (ahead.Update(_CollectData is null && CanAct && !Danger.Current.IsNear) && _CollectData is null)
             ShowIdle();
         TakeUpAgain();

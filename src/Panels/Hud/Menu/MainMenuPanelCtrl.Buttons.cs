@@ -12,6 +12,14 @@ partial class MainMenuPanelCtrl
     /// <summary>Seconds within which a second press of Escape is meant.</summary>
     const double Insisting = 2;
 
+    /// <summary>The keys of what the guide shows late.</summary>
+    static readonly (Key Key, int Button, string Name)[] laterKeys =
+    [
+        (Key.R, NetGuideConst.AutoBtn, "txt_mapinfo_AutoBtnLab"),
+        (Key.V, NetGuideConst.FriendBtn, "txt_board"),
+        (Key.H, NetGuideConst.HeroBtn, "txt_key_companions"),
+    ];
+
     SceneObject _HomeBuildBtn = null!;
     SceneObject _CrouchBtn = null!;
     SceneObject _Stand = null!;
@@ -159,11 +167,19 @@ partial class MainMenuPanelCtrl
         HomeSceneContainer.ToggleEditMode();
     }
 
-    /// <summary>Some buttons aren't shown on every map. There their keys say why.</summary>
+    /// <summary>Some buttons aren't shown yet, or not on every map. There their keys say why.</summary>
     static void WatchMissingButtons()
     {
-        if (FindMissingButton() is { } reason && CanAct && !InputField.IsAnySelected && Voices.Current.IsFree(Voice.Guide))
+        if (!CanAct || InputField.IsAnySelected || !Voices.Current.IsFree(Voice.Guide))
+            return;
+
+        if (FindMissingButton() is { } reason)
             ShowTip(reason);
+        foreach (var (key, button, name) in laterKeys)
+        {
+            if (Input.Current.WentDown(key) && !NetGuideInfo.HasShown(button))
+                ShowTip("txt_key_later", LocalData.Instance.GetString(name), NetGuideInfo.LevelFor(button));
+        }
     }
 
     /// <summary>The key that dresses companions also helps a friend, and those who may help themselves.</summary>
@@ -187,6 +203,8 @@ partial class MainMenuPanelCtrl
             { CurMapType: MapTypes.TeamMap or MapTypes.ClanActivity } when input.WentDown(Key.J) && NetGuideInfo.HasShown(NetGuideConst.DairyBtn)
                 => "txt_diary_stays_shut",
             { CurMapCfg.iSyncMap: 1 } when input.WentDown(Key.H) && NetGuideInfo.HasShown(NetGuideConst.HeroBtn) => "txt_heroes_wait_outside",
+            { IsSyncMap: true } when (input.WentDown(Key.R) && NetGuideInfo.HasShown(NetGuideConst.AutoBtn)) || input.WentDown(Key.C)
+                || input.WentDown(Key.X) => "txt_key_not_among_others",
             not null when input.WentDown(Key.T) => HeroDressing.FindRefusal(),
             _ => null,
         };
