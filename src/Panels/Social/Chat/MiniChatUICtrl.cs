@@ -66,6 +66,13 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         groundWidth = ground.Width;
         groundAlpha = ground.Alpha;
         ShowLines();
+
+        // What a friend has written while the player was on the valley's map still waits to be read.
+        foreach (var friendId in NetData.Instance.MainPlayerData?.Friends?.FriendsReceiveNewMsg ?? [])
+        {
+            if (NetData.Instance.ChatDatas?.SaveFriendChatMsgDict.GetValueOrDefault(friendId)?.FindLast(static line => !line.IsOwn) is { } line)
+                ShowWhisper(line);
+        }
     }
 
     public void OnUpdate()
@@ -85,10 +92,7 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         if (msg is { Code: UIMsg.MsgCode.RefreshChatMsg, Data: ChatInfoData { ChatType: >= 1 and <= 3 } line })
             CreateMsg(line, _ChatTypeStrArray[line.ChatType - 1]);
         else if (msg is { Code: UIMsg.MsgCode.RefreshFriendChatMsg, Data: ChatInfoData whisper })
-        {
-            whisperers[CreateMsg(whisper, "txt_chat_friend")] = whisper.SenderId;
-            ShowLines();
-        }
+            ShowWhisper(whisper);
     }
 
     /// <summary>Friends' lines that have been read meanwhile go.</summary>
@@ -168,6 +172,12 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
 
         NetData.Instance.MainPlayerData?.Friends?.RemoveReceiveMsgFlagById(friendId);
         RefreshTable();
+    }
+
+    void ShowWhisper(ChatInfoData line)
+    {
+        whisperers[CreateMsg(line, "txt_chat_friend")] = line.SenderId;
+        ShowLines();
     }
 
     /// <summary>In a full table the oldest line becomes the newest.</summary>
