@@ -101,13 +101,15 @@ partial class MainPlayerComponent
     static HomeNetBuildProp? RaidedBuilding(IGroundFocus? focus) =>
         NetData.Instance.HomeData is { IsMyHome: false } ? focus as HomeNetBuildProp : null;
 
-    /// <summary>A smaller step changes nothing, unless the player turns or is after one certain thing.</summary>
+    /// <summary>
+    /// A smaller step changes nothing, unless the player turns, is after one certain thing, or pushes against a fence beyond the border.
+    /// </summary>
     void FollowGround(Vector3 position)
     {
         GroundAttrs.FormatPos(position, out var x, out var z);
         var eighth = (int)MathF.Round(MathF.Atan2(Direction.X, Direction.Z) / Eighth);
         var now = (CellId.Pack(x, z), (int)MathF.Round(position.X / Stride), (int)MathF.Round(position.Z / Stride), eighth, Attention.IsFight);
-        if (now == searched && mInputAI is null)
+        if (now == searched && mInputAI is null && !(isCarriedOut && stickWay != Vector3.Zero))
             return;
 
         searched = now;

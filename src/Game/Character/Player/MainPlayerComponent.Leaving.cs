@@ -29,8 +29,11 @@ partial class MainPlayerComponent
     /// <summary>The player has last been sent off the map, not to something that lies at its border.</summary>
     bool isSentOut;
 
+    /// <summary>The health that the player's dressings still had to give back when he began to leave: he doesn't stay for those.</summary>
+    int dressedBefore;
+
     /// <summary>Nobody who gathers, picks things up, dresses wounds or helps somebody up is on his way off the map.</summary>
-    public bool IsAtWork => HasHandsFull || isWinding || mfRescureTimeCouting > 0;
+    public bool IsAtWork => HasHandsFull || (isWinding && myPlayerInfo?.Mending > dressedBefore) || mfRescureTimeCouting > 0;
 
     /// <summary>
     /// The ground that the player doesn't leave unless he means to; null when he has left it by his own will, or when the guide leads him beyond.
@@ -160,6 +163,7 @@ partial class MainPlayerComponent
     void BeginLeaving()
     {
         mbPendingLeaveMap = true;
+        dressedBefore = myPlayerInfo?.Mending ?? 0;
         if (!IsCrawling)
         {
             Post(UIMsg.MsgCode.OnShowQuitMapCountDown, true);
