@@ -38,11 +38,18 @@ public sealed class NPCtaskItemCtrl
                 return "txt_NPCtask_overed";
             if (_Info?.ExchangableCount == 0)
                 return "txt_NPCtask_can_not_task";
+            if (HasEnough)
+                return "txt_NPCtask_has_enough";
 
             var lacksSomething = _Info?.Materials.Any(need => !isMaterialEnough(need.Id, need.Count)) == true;
             return lacksSomething ? "txt_NPCtask_Materias_not_enough" : null;
         }
     }
+
+    /// <summary>Of some things a home takes only so many, and he has them all: there, in his crates or in his bags.</summary>
+    bool HasEnough => LocalData.Instance.HomeBuildModel.GetValueOrDefault(_Info?.Data.iProductID ?? 0) is { iMaxAmount: > 0 } model
+        && NetData.Instance.MyHomeData is { } home
+        && home.GetBuildCount(model) + NetData.Instance.GetStockCount(model.iBuildID) >= model.iMaxAmount;
 
     public static bool isMaterialEnough(int itemId, int count) => Held(itemId) >= count;
 
@@ -60,7 +67,8 @@ public sealed class NPCtaskItemCtrl
         foreach (var (cell, (id, count)) in _Items.Zip(offer.Materials))
             cell.ShowNeed(id, Held(id), count);
         _Items[MostMaterials].Show(offer.Data.iProductID, offer.Data.iProductCount.ToString(CultureInfo.InvariantCulture));
-        _ExchangeLable.Text = LocalData.Instance.Format("txt_material_exchange_limit", offer.ExchangableCount);
+        _ExchangeLable.Text = LocalData.Instance.Format(
+            HasEnough ? "txt_NPCtask_has_enough" : "txt_material_exchange_limit", offer.ExchangableCount);
         swap.SetGrey(Refusal is not null);
     }
 

@@ -82,7 +82,7 @@ static class Drops
         && !server.Feature<Equipment>().Outdoes(finder, itemId);
 
     /// <summary>One family portrait is enough: another, beside the one on the wall or in the crate, would only be ballast.</summary>
-    static bool HasAllHeMayBuild(LocalServer server, Player finder, int itemId)
+    internal static bool HasAllHeMayBuild(LocalServer server, Player finder, int itemId)
     {
         if (server.Tables.Building(itemId) is not { iMaxAmount: > 0 and var most })
             return false;

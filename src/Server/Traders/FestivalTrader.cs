@@ -65,6 +65,8 @@ sealed class FestivalTrader : Feature
         var stock = new Materials(Server, player, withBelt: true);
         if (used.GetValueOrDefault(offer.iFormulaID) >= offer.iExchangeMax)
             return "txt_NPCtask_can_not_task";
+        if (Drops.HasAllHeMayBuild(Server, player, offer.iProductID))
+            return "txt_NPCtask_has_enough";
 
         List<(int Id, int Count)> price =
         [

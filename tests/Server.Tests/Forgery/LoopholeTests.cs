@@ -184,6 +184,14 @@ public sealed class LoopholeTests : IDisposable
         Assert.Equal(5, Assert.Single(crate.deptFunction.inventory).itemCount);
     }
 
+    [Fact]
+    public void NobodyBuysAParrotTwice()
+    {
+        Order(edda, "clearBags", "silver:60", "addItem:3005:10", "addItem:1100:4", "addItem:4097:1");
+        edda.Do.ProtoFestivalmarketeerExchangeRequest(new() { activityId = 2, exchgangeId = 6 });
+        Assert.Equal(60, edda.Player.Get<Purse>().Silver);
+    }
+
     void Order(TestPlayer who, params string[] lines) =>
         Array.ForEach(lines, line => world.Server.Feature<GmLines>().Run(who.Player, line));
 
