@@ -62,6 +62,26 @@ public sealed class SharedUnitTests : IDisposable
     }
 
     [GameFact]
+    public void Neighbours_who_stand_in_each_other_step_apart_and_both_names_can_be_read()
+    {
+        game.Server.Feature<GmLines>().Run(game.Player, "clan:Lamps");
+        foreach (var (map, scene) in ((int, string)[])[(101, "willowbank"), (901, "weir")])
+        {
+            game.Server.Feature<GmLines>().Run(game.Player, $"map:{map}");
+            game.Until(() => game.Scene == scene && !LoadingSceneComponent.isLoading, scene);
+        }
+
+        var weir = game.Server.Feature<SharedMaps>().Of(game.Player)!;
+        SharedPlayer[] neighbours = [.. weir.Players.Where(static player => player.IsNeighbour)];
+        foreach (var neighbour in neighbours)
+            weir.Put(neighbour, weir.Find(game.Player)!.Place - new Vector3(0, 0, 2));
+        game.Run(2);
+        Assert.InRange(neighbours[0].DistanceTo(neighbours[1].Place), 0.8f, 2);
+        var names = Array.ConvertAll(neighbours, neighbour => Hands.PixelOf(game.Seen($"PlayerTitle/\"{neighbour.Player.Name}\"")!));
+        Assert.True(MathF.Abs(names[0].Y - names[1].Y) > 14, $"{names[0]} {names[1]}");
+    }
+
+    [GameFact]
     public void A_monster_is_hidden_and_shown_again_and_one_that_was_lost_is_made_anew()
     {
         var serial = map.Monsters.Spawn(Fireman, Open + new Vector3(-20, 0, 0))!.Serial;

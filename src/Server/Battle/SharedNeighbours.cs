@@ -138,9 +138,32 @@ sealed class SharedNeighbours(SharedMap map)
     {
         neighbour.Way.Clear();
         neighbour.Face(2 * neighbour.Place - monster.Place);
-        neighbour.Place = map.Ground.Slide(neighbour.Place, neighbour.Direction, neighbour.Speed * seconds);
-        neighbour.IsWalking = true;
         neighbour.BusyUntil = Math.Max(neighbour.BusyUntil, monster.Swing!.Value.Time);
+        Step(neighbour, neighbour.Direction, seconds);
+    }
+
+    /// <summary>Whoever stands in somebody who was there before him goes a step round what he has come for. False when nobody is in his way.</summary>
+    bool MakeRoom(SharedPlayer neighbour, float seconds)
+    {
+        const float Shoulders = 0.8f;
+        if (map.Players.TakeWhile(other => other != neighbour)
+            .FirstOrDefault(other => other.IsUp && other.DistanceTo(neighbour.Place) < Shoulders) is not { } other)
+            return false;
+
+        var place = neighbour.Place;
+        var aside = new Vector3(neighbour.Direction.Z, 0, -neighbour.Direction.X);
+        if (Vector3.Dot(aside, place - other.Place) < 0)
+            aside = -aside;
+        Step(neighbour, aside, seconds);
+        if (neighbour.Place == place)
+            Step(neighbour, -aside, seconds);
+        return neighbour.Place != place;
+    }
+
+    void Step(SharedPlayer neighbour, Vector3 way, float seconds)
+    {
+        neighbour.Place = map.Ground.Slide(neighbour.Place, way, neighbour.Speed * seconds);
+        neighbour.IsWalking = true;
         map.Tell(neighbour.DescribeMove(Now));
     }
 
@@ -188,7 +211,8 @@ sealed class SharedNeighbours(SharedMap map)
         if (isThere || neighbour.Way.Count == 0)
         {
             neighbour.Face(goal);
-            Stand(neighbour);
+            if (!MakeRoom(neighbour, seconds))
+                Stand(neighbour);
             return isThere;
         }
 

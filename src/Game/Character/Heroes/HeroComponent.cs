@@ -121,9 +121,9 @@ public sealed partial class HeroComponent : CharacterPlayer, IWyxHandleMessage<C
         else
             AnimController?.ResumeBattleState();
 
-        // In a doorway two of them would be one.
+        // In a doorway two of them would be one, or he and a guest.
         if (IsAlive && !Dismiss && !IsControlledMoving && SkillMgr is not { RunningSkill: not null })
-            StepOutOf(SceneUnitContainer.Heros);
+            StepOutOf(SceneUnitContainer.FriendPlayers);
     }
 
     protected override void OnObjDestroy()
