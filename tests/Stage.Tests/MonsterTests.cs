@@ -45,6 +45,17 @@ public sealed class MonsterTests : IDisposable
         Assert.Equal(isNoticed, monster.Position.Z < distance - 1);
     }
 
+    [GameTheory]
+    [InlineData(104, 104)]
+    [InlineData(115, 104)]
+    [InlineData(410, 104)]
+    [InlineData(143, 103)]
+    public void Whoever_comes_home_to_the_player_or_works_by_night_counts_as_one_of_his_kind(int kind, int counted)
+    {
+        var tables = game.Server.Tables;
+        Assert.Equal(counted, tables.SamePerson(tables.Monster(kind)!));
+    }
+
     [GameFact]
     public void A_blow_brings_those_nearby_and_a_long_chase_ends_at_home()
     {

@@ -21,9 +21,15 @@ static class MapRows
     public static IEnumerable<int> SkillsOf(this TableSet tables, CSVMonsterGenerator monster) => tables.CSVMonsterAI
         .Where(row => row.iAIID == monster.iMonsterAI || (monster.iAI2 > 0 && row.iAIID == monster.iAI2)).SelectMany(static row => row.iListSkills);
 
-    /// <summary>The late who come home to somebody are the same people as those of the maps, under numbers of their own.</summary>
-    public static int SamePerson(this TableSet tables, CSVMonsterGenerator monster) =>
-        tables.CSVMonsterGenerator.Find(row => row.sName == monster.sName)?.iID ?? monster.iID;
+    /// <summary>
+    /// The late who come home to somebody are the same people as those of the maps, under numbers of their own. Whoever fights like one of these is
+    /// one, too, whatever shift he works.
+    /// </summary>
+    public static int SamePerson(this TableSet tables, CSVMonsterGenerator monster)
+    {
+        var name = (tables.Monster(monster.iMonsterAI) ?? monster).sName;
+        return tables.CSVMonsterGenerator.Find(row => row.sName == name)?.iID ?? monster.iID;
+    }
 
     public static CSVBattleNPCGenerator? Stranger(this TableSet tables, int id) => tables.CSVBattleNPCGenerator.Find(row => row.iID == id);
 

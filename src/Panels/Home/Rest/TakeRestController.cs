@@ -177,7 +177,9 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
         _LeftTimeLabel.Text = MissingStamina > 0 ? Tables.Format("txt_rest_stamina_left", Tools.FormatTime_CN_hms(seconds)) : "";
         _WakeUp.Find<Label>("Why").Text = MissingStamina > 0 ? "txt_rest_is_tired" : "";
         _WakeUp.Find("SpeedUpBtn")!.SetActive(GetCostGold() > 0 && NetGuideInfo.HasShown(NetGuideConst.ShopBtn));
-        _WakeUp.Find<Label>("SpeedUpBtn/Label").Text = Tables.Format("txt_sleep_fast_up_price", GetCostGold());
+        _WakeUp.Find<Label>("SpeedUpBtn/Label").Text = GetCostGold() == 1
+            ? "txt_sleep_fast_up_price_one"
+            : Tables.Format("txt_sleep_fast_up_price", GetCostGold());
         _Prompt.Find<Label>("txt_content").Text = Tables.Format("txt_role_sleep_skip", _LeftTimeLabel.Text, GetCostGold());
     }
 
