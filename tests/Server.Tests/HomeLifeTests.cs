@@ -78,6 +78,22 @@ public sealed class HomeLifeTests : IDisposable
             (work.itemProduction.Sum(pile => pile.itemCount), work.itemSource[0].itemCount, work.itemFuel?.itemCount ?? 0));
     }
 
+    [Fact]
+    public void AHelperHastensThePieceInWorkToo()
+    {
+        const int Pike = 2, Twice = 834;
+        const long Serial = 8_000_000_000 + Pike;
+        world.Tables.CSVHeroInfo.Add(new() { iID = Pike, iListSkillAbility = [0, Twice], iListhp = [20], iListStaminaPerStar = [50] });
+        edda.Player.Get<Roster>().Heroes.Add(new() { Id = Pike });
+        var kiln = LoadedKiln(6, 5);
+        world.Server.Clock.Advance(20);
+        edda.Do.C2SHeroWork(new() { heroId = Serial, buildingSrlId = kiln.buildSrl, type = 1 });
+        Assert.InRange(kiln.MakingFunction!.productionCD, 9, 10);
+        world.Server.Clock.Advance(5);
+        edda.Do.C2SHeroWork(new() { heroId = Serial, type = 2 });
+        Assert.InRange(kiln.MakingFunction!.productionCD, 8, 10);
+    }
+
     /// <summary>Of ten pieces, with coal that burns for 100 seconds.</summary>
     [Theory]
     [InlineData(40, 6)]

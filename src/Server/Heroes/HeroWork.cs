@@ -2,9 +2,6 @@ using Game.ServerCore.pb;
 
 namespace Server;
 
-/// <summary>Another hero, or none, is about to work at a bench: what it has done so far is done at the old pace.</summary>
-public sealed record HelperChanging(Player Player, long BuildSrl);
-
 /// <summary>Lets heroes help at the benches of the home, one at each.</summary>
 sealed class HeroWork : Feature
 {
@@ -16,8 +13,7 @@ sealed class HeroWork : Feature
 
     public void Release(Player player, Hero hero)
     {
-        Server.Raise(new HelperChanging(player, hero.Action.workBuildSrlId));
-        hero.Rest(Server.Clock.Now);
+        Server.Feature<Benches>().ChangePace(player, hero.Action.workBuildSrlId, () => hero.Rest(Server.Clock.Now));
         Server.Feature<Heroes>().Tell(player, hero);
     }
 
@@ -58,8 +54,8 @@ sealed class HeroWork : Feature
 
         if (At(player, buildSrl) is { } before)
             Release(player, before);
-        Server.Raise(new HelperChanging(player, buildSrl));
-        hero.Action = new() { state = (int)HeroState.HERO_WORK, workBuildSrlId = buildSrl };
+        Server.Feature<Benches>().ChangePace(
+            player, buildSrl, () => hero.Action = new() { state = (int)HeroState.HERO_WORK, workBuildSrlId = buildSrl });
         Server.Feature<Heroes>().Tell(player, hero);
     }
 }

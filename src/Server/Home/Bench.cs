@@ -199,6 +199,17 @@ sealed class Bench
     bool HasRoomFor(CSVProductRecipe row) =>
         work.itemProduction.Count + HomeRules.ParseProducts(row.sProductItem).Count(product => PileOf(product.Id) is null) <= MostPiles;
 
+    /// <summary>The piece in work is done sooner or later than with the helper of so far.</summary>
+    public void GoOnAfter(float abilityBefore)
+    {
+        if (recipe is null)
+            return;
+
+        var share = (100 - BenchRules.Saving(ability)) / (100 - BenchRules.Saving(abilityBefore));
+        work.productionCD = Math.Max(1, (int)(work.productionCD * share));
+        Tell();
+    }
+
     /// <summary>Begins the piece that the materials allow, unless it is in work already, and lights the fire for it.</summary>
     void Plan()
     {

@@ -32,9 +32,17 @@ sealed class Benches : Feature
         OnLogic<ProtoHomeBuidingProduceFastFinishRequest>(FinishForGold);
         OnLogic<C2SBenchMaterials>(Supply);
         On<AdvertForMachine>(advert => advert.IsUsed = Hurry(advert.Player, advert.BuildSrl, advert.Seconds));
-        On<HelperChanging>(change => Find(change.Player, change.BuildSrl));
         On<HomeShown>(shown => CatchUp(shown.Owner));
         On<HomeSleptThrough>(night => night.Owner.Get<HomeState>().Buildings.ForEach(record => Bench.Of(Server, night.Owner, record)?.Tell()));
+    }
+
+    /// <summary>Another hero, or none, goes to a bench. What has been done is done at the old pace, and the rest goes at the new one.</summary>
+    public void ChangePace(Player player, long serial, Action change)
+    {
+        var before = HeroWork.AbilityAt(Server, player, serial);
+        Find(player, serial);
+        change();
+        Find(player, serial)?.GoOnAfter(before);
     }
 
     Bench? Find(Player player, long serial) => Bench.Of(Server, player, player.Get<HomeState>().Find(serial));
