@@ -125,9 +125,9 @@ sealed class SharedNeighbours(SharedMap map)
         {
             Approach(neighbour, place, Behind, seconds);
         }
-        else
+        else if (Approach(neighbour, person.Place, Behind + rank * Behind / 2, seconds))
         {
-            Approach(neighbour, person.Place, Behind + rank * Behind / 2, seconds);
+            MakeRoom(neighbour, seconds);
         }
     }
 
@@ -142,13 +142,13 @@ sealed class SharedNeighbours(SharedMap map)
         Step(neighbour, neighbour.Direction, seconds);
     }
 
-    /// <summary>Whoever stands in somebody who was there before him goes a step round what he has come for. False when nobody is in his way.</summary>
-    bool MakeRoom(SharedPlayer neighbour, float seconds)
+    /// <summary>Whoever stands in somebody who was there before him goes a step round the person. In a fight that would cost him blows.</summary>
+    void MakeRoom(SharedPlayer neighbour, float seconds)
     {
         const float Shoulders = 0.8f;
         if (map.Players.TakeWhile(other => other != neighbour)
             .FirstOrDefault(other => other.IsUp && other.DistanceTo(neighbour.Place) < Shoulders) is not { } other)
-            return false;
+            return;
 
         var place = neighbour.Place;
         var aside = new Vector3(neighbour.Direction.Z, 0, -neighbour.Direction.X);
@@ -157,7 +157,6 @@ sealed class SharedNeighbours(SharedMap map)
         Step(neighbour, aside, seconds);
         if (neighbour.Place == place)
             Step(neighbour, -aside, seconds);
-        return neighbour.Place != place;
     }
 
     void Step(SharedPlayer neighbour, Vector3 way, float seconds)
@@ -211,8 +210,7 @@ sealed class SharedNeighbours(SharedMap map)
         if (isThere || neighbour.Way.Count == 0)
         {
             neighbour.Face(goal);
-            if (!MakeRoom(neighbour, seconds))
-                Stand(neighbour);
+            Stand(neighbour);
             return isThere;
         }
 
