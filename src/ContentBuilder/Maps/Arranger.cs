@@ -54,7 +54,7 @@ sealed class Arranger(MapText map, Footprints footprints, MistakeSink mistakes)
         for (var i = 0; i < map.Things.Count; i++)
         {
             if (i >= first || map.Things[i].IsFound)
-                map.Things[i] = KeepOffRoads(map.Things[i]);
+                map.Things[i] = KeepClear(map.Things[i], i >= first);
         }
 
         map.Turns.ForEach(FindRoom);
@@ -105,10 +105,13 @@ sealed class Arranger(MapText map, Footprints footprints, MistakeSink mistakes)
     /// <summary>The ground that something needs. Who walks about needs no more than his feet.</summary>
     IEnumerable<Footprint> SolidsOf(MapThing thing) => footprints.SolidsOf(thing).Prepend(new Footprint(thing.Place, default, 0));
 
-    /// <summary>What would jut into a road lies a few steps further off, so that a van gets past.</summary>
-    MapThing KeepOffRoads(MapThing thing)
+    /// <summary>
+    /// What would jut into a road lies a few steps further off, so that a van gets past. So does a chest that was spread where somebody who walks
+    /// round it would leave the map.
+    /// </summary>
+    MapThing KeepClear(MapThing thing, bool isSpread)
     {
-        if (!IsInRoad(thing))
+        if (!IsInRoad(thing) && !(isSpread && IsAtEdge(thing)))
             return thing;
 
         const int Ways = 16;
@@ -118,11 +121,18 @@ sealed class Arranger(MapText map, Footprints footprints, MistakeSink mistakes)
             for (var way = 0; way < Ways; way++)
             {
                 var moved = thing with { Place = thing.Place + MapThing.Turned(new Vector2(0, distance), 360f / Ways * way) };
-                if (!IsInRoad(moved) && land.At(moved.Place).Shut == 0 && IsAlone(moved, thing))
+                if (!IsInRoad(moved) && !IsAtEdge(moved) && land.At(moved.Place).Shut == 0 && IsAlone(moved, thing))
                     return moved;
             }
         }
         return thing;
+    }
+
+    bool IsAtEdge(MapThing thing)
+    {
+        const float WayRound = 1.5f;
+        var beyond = Vector2.Abs(thing.Place) - map.Walked;
+        return thing.Kind == MapThingKind.Chest && MathF.Max(beyond.X, beyond.Y) > -Inset - WayRound;
     }
 
     bool IsInRoad(MapThing thing) => map.Roads.Exists(road => road.IsForCars && road.IsNear(thing.Place, Longest)

@@ -153,6 +153,16 @@ public sealed class SceneTests
         Assert.All(places, place => Assert.Single(places, other => Vector2.Distance(place, other) < 2));
     }
 
+    /// <summary>Whoever walks round a chest to open it leaves no map, and loses no visit.</summary>
+    [GameFact]
+    public void ChestsAreSpreadWellWithinTheBorder()
+    {
+        const float Border = 3.5f, WayRound = 3;
+        using var map = new BuiltMap(Meadow + "floor ; 0 10 40 20\nspread chest:41 on ; n=40 gap=.5");
+        Assert.All(RowsOf(map).Select(static row => ConfigText.ToV2(row.sPosInfo)),
+            place => Assert.True(MathF.Max(MathF.Abs(place.X), MathF.Abs(place.Y)) <= 20 - Border - WayRound, $"{place}"));
+    }
+
     /// <summary>The game opens houses that hide somebody, and shows their floors. Only grass sways.</summary>
     [GameFact]
     public void NothingGrowsUnderAHouse()
