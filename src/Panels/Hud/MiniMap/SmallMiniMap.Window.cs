@@ -139,15 +139,21 @@ partial class SmallMiniMap
         FillWindow();
     }
 
-    /// <summary>A map that fits is shown whole, and a larger one without a gap, even when the player stands at its edge.</summary>
+    /// <summary>
+    /// A map that fits is shown whole, and a larger one without a gap. A player who stands at its edge still sees some ground all round him.
+    /// </summary>
     void FillWindow()
     {
+        const float RoundPlayer = 50;
         var turn = Layer.Transform.LocalRotation;
         var across = Vector3.Abs(Vector3.Transform(new(draggedSize.X / 2 / zoom, 0, 0), turn));
         var up = Vector3.Abs(Vector3.Transform(new(0, draggedSize.Y / 2 / zoom, 0), turn));
         var room = Vector3.Max(GroundReach - across - up, Vector3.Zero);
         var middle = MiddleOverGround;
-        var way = Vector3.Transform(middle - Vector3.Clamp(middle, -room, room), turn) * zoom;
+
+        // Until now he was in the middle, so he will be as far from it as the map moves.
+        var farthest = new Vector3(draggedSize / 2 - new Vector2(RoundPlayer), 0);
+        var way = Vector3.Clamp(Vector3.Transform(middle - Vector3.Clamp(middle, -room, room), turn) * zoom, -farthest, farthest);
         ShowMapAt(MiniMapExpendPos + way with { Z = 0 });
     }
 
