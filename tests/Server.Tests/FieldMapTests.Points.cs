@@ -447,14 +447,16 @@ partial class FieldMapTests
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
+    [InlineData(4)]
     public void WhoHasLittleRoomTakesFirstWhatHisDiaryWaitsForAndLastWhatIsWorseThanHisOwn(int room)
     {
-        const int Worn = 2, Worse = 3, Other = 4;
-        int[] inOrder = [Wood, Other, Hatchet, Worse];
+        const int Worn = 2, Worse = 3, Other = 4, Dear = 5;
+        int[] inOrder = [Wood, Dear, Other, Hatchet, Worse];
         using var valley = new ServerWorld(tables =>
         {
             AddTo(tables);
             tables.CSVItemAll.Add(new() { iItemID = Other, iMaxCount = 1 });
+            tables.CSVItemAll.Add(new() { iItemID = Dear, iMaxCount = 1, fItemValue = 9 });
             foreach (var clothes in (int[])[Worn, Worse])
             {
                 tables.CSVItemAll.Add(new() { iItemID = clothes, iItemType = (int)ItemTypes.Equip, iMaxCount = 1 });

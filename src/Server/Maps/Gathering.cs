@@ -173,12 +173,15 @@ sealed class Gathering : Feature
         : Server.Tables.IsGear(itemId) || StoryItems.Contains(Server.Tables.Item(itemId)) || Server.Feature<Diary>().WaitsFor(player, itemId) ? 0
         : 1;
 
-    static void TakeOver(Bags bags, Container box, Func<ProtoInventoryItem, int> rank)
+    /// <summary>Of what is as welcome, the dearest comes first.</summary>
+    void TakeOver(Bags bags, Container box, Func<ProtoInventoryItem, int> rank)
     {
-        foreach (var stack in box.Items.OrderBy(rank).ToList())
+        foreach (var stack in box.Items.OrderBy(rank).ThenByDescending(Worth).ToList())
             bags.TakeOver(box, stack);
         bags.Tell();
     }
+
+    float Worth(ProtoInventoryItem stack) => stack.itemCount * Server.Tables.Item(stack.itemId)?.fItemValue ?? 0;
 
     /// <summary>Whether the player can have spent so many seconds on it. If not, he is told.</summary>
     bool HasTime(Player player, double seconds)
