@@ -97,7 +97,9 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
         var needed = heroes?.GetChipsNeeded(row.iID);
 
         // Nobody gets a star while he is out with the player.
-        var canRise = hero.State != HeroState.HERO_TEAM && heroes?.CheckHeroUpgrade(row.iID) == true;
+        var hasLetters = heroes?.CheckHeroUpgrade(row.iID) == true;
+        var isOut = hero.State == HeroState.HERO_TEAM;
+        var canRise = hasLetters && !isOut;
         trans_my.Find("chip")!.SetActive(needed is not null);
         trans_my.Find<Sprite>("chip/icon").Image = LocalData.Instance.ItemAll.GetValueOrDefault(row.iFragmentItemID)?.sIconPath ?? "";
         trans_my.Find<Label>("chip/name").Text = LocalData.Instance.ItemName(row.iFragmentItemID);
@@ -106,7 +108,8 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
         trans_my.Find("btn/bg2")!.SetActive(!canRise && needed is not null);
         trans_my.Find("btn/RedSign")!.SetActive(canRise);
         var caption = trans_my.Find<Label>("btn/text");
-        caption.Text = needed is null ? "已满星" : hero.Level > 0 ? "升星" : "合成";
+        var offer = hero.Level > 0 ? "升星" : "合成";
+        caption.Text = needed is null ? "已满星" : hasLetters && isOut ? "txt_hero_home_first" : offer;
         caption.Color = canRise ? Color.FromBytes(0x1e, 0x16, 0x0a) : Color.FromBytes(0xe8, 0xdf, 0xc8).WithAlpha(0.6f);
     }
 

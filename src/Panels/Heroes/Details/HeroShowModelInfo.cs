@@ -12,6 +12,7 @@ public sealed class HeroShowModelInfo : INUICtrlMsg
     readonly SceneObject trans_my;
     HeroProperty? mHero;
     HeroAddEnergyWidget? mHeroAddEnergyWidget;
+    int shownHp;
 
     public HeroShowModelInfo(SceneObject parent)
     {
@@ -26,7 +27,8 @@ public sealed class HeroShowModelInfo : INUICtrlMsg
     public void RefreshData(HeroProperty hero)
     {
         mHero = hero;
-        HeroTexts.ShowBar(trans_my.Find("attrib/att4")!, hero.Attr.MaxHP, hero.Attr.MaxHP);
+        shownHp = hero.CurHP;
+        HeroTexts.ShowBar(trans_my.Find("attrib/att4")!, hero.Level > 0 ? hero.CurHP : hero.Attr.MaxHP, hero.Attr.MaxHP);
         HeroTexts.ShowBar(trans_my.Find("attrib/att1")!, hero.Level > 0 ? hero.Energy : hero.MostEnergy, hero.MostEnergy);
 
         // Of somebody who hasn't joined one wants to know how he would.
@@ -47,8 +49,11 @@ public sealed class HeroShowModelInfo : INUICtrlMsg
         }
     }
 
+    /// <summary>His wounds heal, or he gets new ones, while the panel is open.</summary>
     public void OnUpdate()
     {
+        if (mHero is not null && mHero.CurHP != shownHp)
+            RefreshData(mHero);
     }
 
     void OnClickAddEnergy()
