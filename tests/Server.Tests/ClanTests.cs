@@ -189,6 +189,23 @@ public sealed class ClanTests : IDisposable
     }
 
     [Fact]
+    public void WhoseWishIsFilledSeesItUntilHeMayMakeTheNext()
+    {
+        const int Day = 24 * 3600;
+        GiveEdda(10);
+        Assert.Equal((1, 0), (WishesSeenBy("Edda"), WishesSeenBy("Ben")));
+        world.Step(Day);
+        Assert.Equal(0, WishesSeenBy("Edda"));
+
+        int WishesSeenBy(string name)
+        {
+            people[name].Lobby.Forget();
+            people[name].Ask.ProtoGentesContributionDemandListRequest(new() { page = 1 });
+            return people[name].Lobby.Take<ProtoGentesContributionDemandListResponse>().list.Count;
+        }
+    }
+
+    [Fact]
     public void DamageMendsAStepAtATimeWhileTheDepotPays()
     {
         var armoury = Oars.Buildings[ClanBuilding.Armoury];

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Game.ServerCore.pb;
 
 namespace Server;
@@ -112,6 +113,9 @@ public sealed class ClanWish
     public int Given { get; set; }
 
     public long Time { get; set; }
+
+    [JsonIgnore]
+    public bool IsFilled => Given >= Wanted;
 
     /// <summary>The neighbours who have given to it.</summary>
     public List<long> Helpers { get; set; } = [];

@@ -42,8 +42,6 @@ public sealed class ClanGifts : ClanFeature
             return reason;
 
         wish.Given += count;
-        if (wish.Given == wish.Wanted)
-            clan.Wishes.Remove(wish);
         clan.Gifts.Insert(0, new ClanGift
         {
             Id = (++Server.Get<ClanRegister>().LastId).ToString(CultureInfo.InvariantCulture),
@@ -95,11 +93,14 @@ public sealed class ClanGifts : ClanFeature
 
     static ProtoBaseItem Goods(ClanGift gift) => new() { itemId = gift.ItemId, itemCount = gift.Count };
 
-    /// <summary>One page, since each wish that is filled would move another onto a page that the client has already.</summary>
+    /// <summary>
+    /// One page, since each wish that is filled would move another onto a page that the client has already. Whoever has made one sees it until he may
+    /// make the next.
+    /// </summary>
     void ShowWishes(Player player, Clan clan)
     {
         var answer = new ProtoGentesContributionDemandListResponse { page = 1, total = 1 };
-        answer.list.AddRange(clan.Wishes.Select(Describe));
+        answer.list.AddRange(clan.Wishes.Where(wish => !wish.IsFilled || (wish.Owner == player.Id && DayOf(player).HasWished)).Select(Describe));
         player.Lobby?.Send(answer);
     }
 

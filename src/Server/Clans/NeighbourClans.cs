@@ -32,7 +32,7 @@ sealed class NeighbourClans : ClanFeature
                 Accept(officer, clan);
             if (clan.Members.Count < SmallClan && MembersOf(clan).Any(player => player.IsPlaying))
                 Attract(clan);
-            foreach (var wish in clan.Wishes.Where(wish => Neighbour.Find(wish.Owner) is null).ToList())
+            foreach (var wish in clan.Wishes.Where(wish => !wish.IsFilled && Neighbour.Find(wish.Owner) is null).ToList())
                 Help(here, clan, wish);
             foreach (var neighbour in here.Where(neighbour => !DayOf(neighbour).HasWished))
                 DoRounds(neighbour, clan);

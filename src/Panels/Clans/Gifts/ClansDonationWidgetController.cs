@@ -98,7 +98,7 @@ public sealed class ClansDonationWidgetController : ClanView
         {
             // Whoever has asked today has done what the diary wants.
             DonatePublishCtrl.TellDiary();
-            ShowTip("txt_publish_once_oneDay");
+            ShowTip("txt_clan_has_wished");
             return;
         }
 
