@@ -298,8 +298,10 @@ partial class MainPlayerComponent
             return true;
         }
 
+        // One hint at a time: the other one would say the same of what stands in the way.
         if (Time.Now - lastObstacle >= Reminder)
             ShowTip(WhyNobody());
+        lastObstacle = Time.Now;
         return true;
     }
 

@@ -141,7 +141,7 @@ partial class MainMenuPanelCtrl
             Post(CharacterMsg.MsgCode.ToggleCrouch);
     }
 
-    /// <summary>A player who has forgotten that it is on learns that he has switched it off.</summary>
+    /// <summary>A player who has forgotten that it is on learns that he has switched it off. In a fight he has more important things to read.</summary>
     void OnBtnAutoClick()
     {
         if (_IsAuto && (SceneUnitContainer.MainPlayer as MainPlayerComponent)?.MeansToGoOn() == true)
@@ -150,7 +150,7 @@ partial class MainMenuPanelCtrl
             return;
         }
 
-        if (_IsAuto)
+        if (_IsAuto && !Danger.Current.IsNear)
             ShowTip("txt_auto_off");
         SetAuto(!_IsAuto);
         Post(CharacterMsg.MsgCode.AutoCollect);
