@@ -2,6 +2,7 @@ using CSV;
 using Engine;
 using Game.ServerCore.pb;
 using Rules;
+using Zell.AssetLoad;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
@@ -90,7 +91,10 @@ partial class UserNodeStub
         if (build is NetHomeBuildDriven)
         {
             build.PlayInteractiveSound();
-            ShowTip(FormattableString.Invariant($"txt_ride_{build.BuildID}"));
+            UISound.Play(PathDef.UISoundGroup.UISoundClipPath_HeroStarUp);
+            Post(UIMsg.MsgCode.TellFirst, new LevelPage(
+                0, [], Heading: FormattableString.Invariant($"txt_rides_{build.BuildID}"),
+                Lines: FormattableString.Invariant($"txt_ride_{build.BuildID}")));
         }
     }
 

@@ -33,11 +33,14 @@ partial class HomeUnit
                 mBoxBound = box;
         }
         mCoveredCells.RemoveAll(HomeObstacles.Current.IsShutByTerrain);
+        var stoodFree = SceneUnitContainer.MainPlayer is { } player && GeometryExtensions.IsWalkable(player.Position, 0);
         foreach (var cell in mCoveredCells)
             SetObstacleAttr(cell);
         if (!NetHomeBuild.IsWall(Model))
             highParts.Close(grid, boxes.FindAll(static box => box.Bounds.Size.Y >= RoomHeight));
         MoveOutGuest();
+        if (stoodFree)
+            MoveOutHost();
         MoveOutPeople();
         WyxGameService.messageBus.Post(new HomeZombieMsg(HomeZombieMsg.MsgCode.WayShut));
     }
@@ -71,6 +74,14 @@ partial class HomeUnit
         var open = GeometryExtensions.GetWayOut(guest.Position);
         if (open != guest.Position)
             guest.TeleportTo(open);
+    }
+
+    /// <summary>What he has put together is longer than its pieces were. In a bed he stays.</summary>
+    static void MoveOutHost()
+    {
+        if (SceneUnitContainer.MainPlayer is MainPlayerComponent { MotionState: not (PlayerMotionState.Resting or PlayerMotionState.Sleeping) } host
+            && !GeometryExtensions.IsWalkable(host.Position, 0))
+            host.TeleportTo(GeometryExtensions.GetWayOut(host.Position));
     }
 
     /// <summary>
