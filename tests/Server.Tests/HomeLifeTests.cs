@@ -90,8 +90,12 @@ public sealed class HomeLifeTests : IDisposable
         edda.Do.C2SHeroWork(new() { heroId = Serial, buildingSrlId = kiln.buildSrl, type = 1 });
         Assert.InRange(kiln.MakingFunction!.productionCD, 9, 10);
         world.Server.Clock.Advance(5);
-        edda.Do.C2SHeroWork(new() { heroId = Serial, type = 2 });
-        Assert.InRange(kiln.MakingFunction!.productionCD, 8, 10);
+        for (var times = 0; times < 20; times++)
+        {
+            edda.Do.C2SHeroWork(new() { heroId = Serial, type = 2 });
+            Assert.InRange(kiln.MakingFunction!.productionCD, 8, 11);
+            edda.Do.C2SHeroWork(new() { heroId = Serial, buildingSrlId = kiln.buildSrl, type = 1 });
+        }
     }
 
     /// <summary>Of ten pieces, with coal that burns for 100 seconds.</summary>

@@ -103,7 +103,7 @@ sealed class Heroes : Feature
         else if (Pay(player, hero.Id, hero.Stars))
         {
             var before = Server.Tables.MostEnergy(hero);
-            hero.Stars++;
+            Server.Feature<Benches>().ChangePace(player, hero.Action.workBuildSrlId, () => hero.Stars++);
             hero.Energy += Server.Tables.MostEnergy(hero) - before;
             Tell(player, hero);
             Server.Raise(new StarGained(player));

@@ -205,8 +205,14 @@ sealed class Bench
         if (recipe is null)
             return;
 
+        // To the millisecond: else whoever sends somebody there and away, again and again, would gain a second each time.
+        var clock = player.Get<HomeClock>().ReckonedUntil;
+        var begun = IsWorking ? server.Clock.Now - clock[serial] : 0;
         var share = (100 - BenchRules.Saving(ability)) / (100 - BenchRules.Saving(abilityBefore));
-        work.productionCD = Math.Max(1, (int)(work.productionCD * share));
+        var left = (long)Math.Ceiling((work.productionCD * Second - begun) * share);
+        work.productionCD = (int)((left + Second - 1) / Second);
+        if (IsWorking)
+            clock[serial] = server.Clock.Now - (work.productionCD * Second - left);
         Tell();
     }
 

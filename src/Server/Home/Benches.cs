@@ -36,7 +36,10 @@ sealed class Benches : Feature
         On<HomeSleptThrough>(night => night.Owner.Get<HomeState>().Buildings.ForEach(record => Bench.Of(Server, night.Owner, record)?.Tell()));
     }
 
-    /// <summary>Another hero, or none, goes to a bench. What has been done is done at the old pace, and the rest goes at the new one.</summary>
+    /// <summary>
+    /// Another hero, or none, goes to a bench, or who is there has learnt something. What has been done is done at the old pace, and the rest goes
+    /// at the new one.
+    /// </summary>
     public void ChangePace(Player player, long serial, Action change)
     {
         var before = HeroWork.AbilityAt(Server, player, serial);
