@@ -364,6 +364,24 @@ partial class FieldMapTests
         }
     }
 
+    /// <summary>What has been opened and not emptied waits for the player, though it is another one's turn, until it would be full again.</summary>
+    [Fact]
+    public void ABoxIsCountedNoLongerThanItWaits()
+    {
+        edda.Visit(Bank);
+        edda.Do.ProtoOpenMapChestRequest(new() { resId = Cupboard });
+        world.Tables.CSVMapCopy.Find(static copy => copy.iMapID == Bank)!.sCollectRes = $"{Cupboard}#{Cupboard}";
+        Assert.Equal(1, CountBoxes());
+        world.Server.Clock.Advance(7200);
+        Assert.Equal(0, CountBoxes());
+
+        int CountBoxes()
+        {
+            edda.Do.PBRandomGameMapListRequest(new());
+            return edda.Map.Take<PBRandomGameMapListResponse>().timeMaps.Sum(static map => map.boxes);
+        }
+    }
+
     [Theory]
     [InlineData("", 200)]
     [InlineData("1", 100)]

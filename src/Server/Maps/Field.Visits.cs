@@ -52,7 +52,7 @@ partial class Field
 
     /// <summary>It is another one's turn. What the player has opened and not emptied waits for him.</summary>
     bool IsLeftOut(long serial, MapTurns turns) => turns.LeaveOut(serial)
-        && !state.Units.Exists(unit => unit.Resource is { isDone: true, items.Count: > 0 } known && known.resId == serial);
+        && !state.Units.Exists(unit => !IsBack(unit) && unit.Resource is { isDone: true, items.Count: > 0 } known && known.resId == serial);
 
     /// <summary>Only of those who are many. Whoever has a trade of his own is in. Those who stand in a row aren't out together.</summary>
     bool IsOut(ProtoMapResource monster) => Visits > 1 && !monster.isDone && !turns.Know(monster.resId)
