@@ -43,6 +43,9 @@ public sealed class NetDiaryData
     /// <summary>The task that was done last, until the player has read of it; null for none.</summary>
     public NetDiaryTaskData? News { get; set; }
 
+    /// <summary>The chapter that was done last, until the player has been told or has taken what it brings; 0 for none.</summary>
+    public int FinishedChapter { get => GetChapterData(field) is { CanReceive: true } ? field : 0; set; }
+
     /// <summary>What is left to do in all chapters.</summary>
     public IEnumerable<NetDiaryTaskData> OpenTasks => LocalData.Instance.DiaryChapteOrder.Select(GetChapterData).OfType<NetDiaryChapterData>()
         .SelectMany(static chapter => chapter.TaskIds.Select(chapter.GetTaskData)).OfType<NetDiaryTaskData>()
@@ -95,7 +98,11 @@ public sealed class NetDiaryData
         var wasOpen = chapter?.GetTaskData(info.taskId) is { mIsComplete: false };
         chapter?.RefreshByServer([info]);
         if (wasOpen && chapter?.GetTaskData(info.taskId) is { mIsComplete: true } done)
+        {
             News = done;
+            FinishedChapter = chapter is { mIsComplete: true, mChapterId: var id } && id == mCurrentChapterId ? id : FinishedChapter;
+        }
+
         RestCurrent();
     }
 

@@ -8,10 +8,11 @@ namespace Zell.GameData;
 /// <param name="IsEntrance">He has not fallen: the player has just come before him.</param>
 /// <param name="Heading">The key of what a page is headed that tells of neither.</param>
 /// <param name="Lines">The key of what stands below, of which one sentence is told.</param>
+/// <param name="Chapter">Which chapter of the diary is done, for a page that tells of that; else 0.</param>
 /// <param name="Until">When it is no news any more.</param>
 public sealed record LevelPage(
     int Level, LevelGain[] Gains, int Rise = 1, int Foe = 0, bool IsEntrance = false, string Heading = "", string Lines = "",
-    double Until = double.PositiveInfinity)
+    int Chapter = 0, double Until = double.PositiveInfinity)
 {
     /// <summary>Seconds for which the player has seen it, however often he was interrupted.</summary>
     public double Seen { get; set; }

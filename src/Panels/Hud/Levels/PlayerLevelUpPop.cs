@@ -111,9 +111,10 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     public void OnUpdate()
     {
         foes.OnUpdate();
+        TakeChapter();
         var page = shown ?? (NetData.Instance.MainPlayerData is { LevelPages: { Count: > 0 } pages } ? pages.Peek() : null);
-        var isOnlyLevel = page is { Gains.Length: 0 };
-        var isHeard = isOnlyLevel ? Voices.Current.IsFree(Voice.Note) : Voices.Current.IsFree(Voice.Tape) && IsPeaceful && !IsThanked;
+        var isOnlyLevel = page is { Gains.Length: 0, Chapter: 0 };
+        var isHeard = isOnlyLevel ? Voices.Current.IsFree(Voice.Note) : HasTime;
         if (mIsMainMenuPanelOpen && isHeard)
             OpenPop();
         else if (routine is not null)
@@ -173,7 +174,21 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     /// <summary>The next one often comes while the last still falls.</summary>
     static bool IsPeaceful => Danger.Current.IsOver && !Danger.IsFoeBeside() && !IsFoeInSight();
 
+    static bool HasTime => Voices.Current.IsFree(Voice.Tape) && IsPeaceful && !IsThanked;
+
     static bool IsFight => Danger.IsHunted() || Danger.IsFightBeside();
+
+    /// <summary>
+    /// A chapter of the diary often ends with a blow. It is told once the player has time to read, so that a new level needn't wait behind it.
+    /// </summary>
+    static void TakeChapter()
+    {
+        if (NetData.Instance is not { MainPlayerData.LevelPages: { Count: 0 } pages, NetAllDiaryData: { FinishedChapter: > 0 } diary } || !HasTime)
+            return;
+
+        pages.Enqueue(new LevelPage(0, [], Chapter: diary.FinishedChapter));
+        diary.FinishedChapter = 0;
+    }
 
     /// <summary>What is still news on the next page; null when nothing is.</summary>
     static LevelPage? NextOf(Queue<LevelPage> pages)
@@ -236,7 +251,9 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
             var whole = pages.Count > Few ? ShortPageTime : PageTime;
             if (pages.Count == 1)
                 whole += PerGain * Math.Max(0, page.Gains.Length - AtAGlance);
-            if (page.Heading.Length > 0)
+            if (page.Chapter != 0)
+                ShowChapter(page.Chapter);
+            else if (page.Heading.Length > 0)
                 ShowNews(page);
             else if (page.Foe != 0)
                 ShowFoe(page.Foe, page.IsEntrance ? "entrance" : "triumph");
@@ -329,6 +346,16 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         mLevelUpText.Text = LocalData.Instance.GetString(page.Heading);
         cheer.Text = lines[World.Current.Random.Range(0, lines.Length)];
         growth.Text = "";
+        TurnToTape();
+    }
+
+    /// <summary>In company the diary stays shut, so there its key would lead nowhere.</summary>
+    void ShowChapter(int chapter)
+    {
+        var row = NetData.Instance.NetAllDiaryData?.GetChapterData(chapter)?.mCharacterParseData.mCSVDiaryChapter;
+        mLevelUpText.Text = row?.sChapterName ?? "";
+        cheer.Text = Say("txt_chapter_done", row?.sAims ?? "");
+        growth.Text = NetData.Instance.MainPlayerData is { IsSyncMap: true } ? "" : Say("txt_chapter_brings");
         TurnToTape();
     }
 
