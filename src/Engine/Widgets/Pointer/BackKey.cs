@@ -18,7 +18,11 @@ public sealed class BackKey : Component
     /// </summary>
     public bool Postpones { get; set; }
 
-    internal void Click() => Object.Get<Button>()?.Clicked?.Invoke();
+    /// <summary>What Escape does in place of the button's click; null for the same.</summary>
+    [field: NotCopied]
+    public Action? Clicked { get; set; }
+
+    internal void Click() => (Clicked ?? Object.Get<Button>()?.Clicked)?.Invoke();
 
     protected override void OnShown() => World.Current.Get<BackKeys>().Add(this);
 

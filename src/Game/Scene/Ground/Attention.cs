@@ -61,8 +61,10 @@ static class Attention
     /// </summary>
     const float Spent = 100;
 
-    /// <summary>A light for which somebody comes is put out before anything is picked up beside it.</summary>
-    const float Urgent = -1;
+    /// <summary>
+    /// A lamp for which somebody comes is put out before anything is picked up beside it. A fire asks first, so it comes after what lies there.
+    /// </summary>
+    const float Urgent = -1, Pressing = 0.1f;
 
     /// <summary>Somebody is after the player, or at his home.</summary>
     public static bool IsFight => NetData.Instance.ZWaveContext is { Walking: > 0, IsQuiet: false } || !Danger.Current.HasPassed;
@@ -90,7 +92,7 @@ static class Attention
         {
             var gap = GapTo(building, from);
             if (building.BuildInfo.CanBePutOut)
-                return Urgent;
+                return building.BuildInfo is NetHomeBuildProduction ? Pressing : Urgent;
 
             return MathF.Max(gap, AtHand) * FactorOf(thing.Center, from) + (gap > ArmsLength ? OutOfReach : 0)
                 + building.BuildInfo switch

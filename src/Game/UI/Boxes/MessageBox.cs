@@ -9,14 +9,14 @@ public abstract class MessageBox
     private protected const string YesKey = "txt_buildBox_ChangeTagBtn_Lab";
     private protected const string NoKey = "txt_CancelBtn";
 
-    const string Frame = "MsgBox";
+    private protected const string Frame = "MsgBox";
 
     /// <summary>What a box leaves free above its text and below it, where the buttons stand.</summary>
     const float Margins = 146;
 
     const double DoubleClick = 0.4;
 
-    readonly SceneObject mRoot;
+    private protected readonly SceneObject mRoot;
     readonly Label mTxtContent;
     readonly TweenAlpha twAlpha;
     readonly TweenScale twScale;

@@ -40,9 +40,18 @@ public class NMessageBoxYesNo : MessageBox
     /// <summary>From now on only the buttons answer.</summary>
     public void StayOpen() => BindMask(static () => { });
 
+    /// <summary>The no is an answer, too: Escape and a click beside the box mean neither.</summary>
+    public void TurnToChoice()
+    {
+        BindMask(Cancel);
+        mRoot.Find<BackKey>($"{Frame}/btn_no").Clicked = Cancel;
+    }
+
     public void OnYesClicked() => Answer(mcbYes is null ? null : mcbYes.Invoke);
 
     public void OnNoClicked() => Answer(mcbNo is null ? null : mcbNo.Invoke);
+
+    void Cancel() => Answer(null);
 
     private protected override void ForgetCallbacks()
     {

@@ -22,6 +22,18 @@ public static partial class UIPopUpMessage
         NMessageBoxYesNo.OnClicked? okDelegate, NMessageBoxYesNo.OnClicked? cancelDelegate = null) =>
         Ask(PathDef.CommonGroup.MsgBoxYesNo, uiRoot, sContent, 0, noContent, yesContent, okDelegate, cancelDelegate);
 
+    /// <summary>Asks which of two things the player wants. Escape leaves both.</summary>
+    public static void ShowChoice(
+        SceneObject uiRoot, string question, string left, string right, NMessageBoxYesNo.OnClicked doLeft, NMessageBoxYesNo.OnClicked doRight)
+    {
+        if (UIUtiliy.Open(PathDef.CommonGroup.MsgBoxYesNo, uiRoot) is not { } root)
+            return;
+
+        var box = new NMessageBoxYesNo(root, noContent: left, yesContent: right);
+        box.TurnToChoice();
+        box.Show(question, doRight, doLeft);
+    }
+
     /// <summary>Asks what comes only once: a click beside the box is no answer.</summary>
     public static void ShowOffer(SceneObject uiRoot, string sContent, string no, string yes, NMessageBoxYesNo.OnClicked okDelegate)
     {

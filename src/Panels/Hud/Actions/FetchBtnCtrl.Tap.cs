@@ -99,8 +99,8 @@ partial class FetchBtnCtrl
     void AskToPutOut(NetHomeBuild fire)
     {
         var texts = LocalData.Instance;
-        UIPopUpMessage.ShowMsgYesNo(uiRoot, texts.Format("txt_put_out_ask", texts.ItemName(fire.BuildID)), texts.GetString("txt_put_out_no"),
-            texts.GetString("txt_put_out_yes"), () => PutOut(fire), () => Open(fire));
+        UIPopUpMessage.ShowChoice(uiRoot, texts.Format("txt_put_out_ask", texts.ItemName(fire.BuildID)), texts.GetString("txt_put_out_no"),
+            texts.GetString("txt_put_out_yes"), () => Open(fire), () => PutOut(fire));
     }
 
     static void PutOut(NetHomeBuild light)
