@@ -64,9 +64,12 @@ partial class MainPlayerInfo
     /// <summary>The same with the player's own strength.</summary>
     public float HarmWith(WeaponInfo? weapon) => HarmOf(weapon, Arm);
 
-    /// <summary>Whether the weapon in the player's hand does as much harm as one that he is offered. Tools aren't meant for it.</summary>
+    /// <summary>
+    /// Whether the weapon in the player's hand does more harm than one that he is offered, and will for a while. Tools aren't meant for it.
+    /// </summary>
     public bool HoldsBetterThan(WeaponInfo offered) =>
-        offered.Raw.iLifeDamage == 0 && EquipedWeapon is { } held && HarmWith(held) >= HarmWith(offered);
+        offered.Raw.iLifeDamage == 0 && GetEquipSlot(NetEquipmentSlot.weapon)?.WearingItem is NetWeaponItem held
+        && held.CurDurability >= held.MaxDurability / 2 && HarmWith(held.WeaponData) > HarmWith(offered);
 
     static int HitsOf(CSVSkill blow) =>
         blow.iListBullets.Sum(static bullet => LocalData.Instance.EvtBullets.GetValueOrDefault(bullet)?.sRotationRange.Split('#').Length ?? 0);
