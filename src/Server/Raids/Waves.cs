@@ -153,10 +153,9 @@ sealed partial class Waves : Feature
     void Tell(Player player)
     {
         var state = player.Get<WaveState>();
-        player.Send(new ProtoZombieWaveStateResponse
-        {
-            state = state.Wave ?? (state.Foretold > 0 && RowFor(player) is { } next ? Begin(player, next, state.NextStart, state.Foretold) : new()),
-        });
+        var wave = state.Wave ?? (state.Foretold > 0 && RowFor(player) is { } next ? Begin(player, next, state.NextStart, state.Foretold) : new());
+        wave.poorUntil = state.PoorUntil;
+        player.Send(new ProtoZombieWaveStateResponse { state = wave });
     }
 
     ProtoZombieWaveState Begin(Player player, CSVZombieWaveConfig row, int place, long time)

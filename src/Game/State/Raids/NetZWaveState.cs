@@ -62,6 +62,9 @@ public sealed class NetZWaveState
         (8, "txt_wave_sign_fence", "Sound/groan2"),
     ];
 
+    /// <summary>Until then, in the server's milliseconds, they carry little.</summary>
+    readonly long poorUntil;
+
     DateTime mMarchStartTime;
     DateTime mMonsterSpawnTime;
     bool mbMonsterSpawned;
@@ -91,6 +94,7 @@ public sealed class NetZWaveState
         LostLuxury = state.costLuxury;
         Guest = state.guest;
         PutOut = state.putOut;
+        poorUntil = state.poorUntil;
         isSetOutAnnounced = !IsAwaitingNight;
         heardAt = TimeLeft;
     }
@@ -334,9 +338,14 @@ public sealed class NetZWaveState
     /// <summary>Tells a player who has come home to meet them what is worth doing until then.</summary>
     public void AnnounceToHost() => Warn(static wave => wave.TellHost());
 
-    /// <summary>The question whether they shall be called.</summary>
-    public string AskToCall() =>
-        $"{Readiness.Lack}\n\n{LocalData.Instance.GetString(IsDusk ? "txt_wave_call" : "txt_wave_call_evening")}";
+    /// <summary>The question whether they shall be called, and what speaks against it. Of what their host lacks it says no more than that.</summary>
+    public string AskToCall()
+    {
+        var texts = LocalData.Instance;
+        var lack = Readiness.Lack?.Split(". ")[0].TrimEnd('.') is { } first ? $"{first}.\n\n" : "";
+        var poor = NetData.Instance.ServerNow < poorUntil ? $"\n{texts.GetString("txt_wave_call_poor")}" : "";
+        return $"{lack}{texts.GetString(IsDusk ? "txt_wave_call" : "txt_wave_call_evening")}{poor}";
+    }
 
     /// <summary>Asks those in who are on their way. By day the evening has to come first.</summary>
     public static void Call()

@@ -39,6 +39,7 @@ public sealed partial class ProtoZombieWaveState : ProtoMessage
     public int costLuxury { get; set; }
     public int guest { get; set; }
     public List<long> putOut { get; } = [];
+    public long poorUntil { get; set; }
 
     internal override void Write(ref MessageWriter to)
     {
@@ -50,6 +51,7 @@ public sealed partial class ProtoZombieWaveState : ProtoMessage
         to.Int(48, costLuxury);
         if (guest != 0) to.Int(56, guest);
         to.Longs(64, putOut);
+        if (poorUntil != 0) to.Long(72, poorUntil);
         to.Unknown(this);
     }
 
@@ -67,7 +69,8 @@ public sealed partial class ProtoZombieWaveState : ProtoMessage
                 case 56: guest = from.Int(); break;
                 case 64: putOut.Add(from.Long()); break;
                 case 66: from.Longs(putOut); break;
-                default: from.Unknown(nextKey, this, 0x1fe); break;
+                case 72: poorUntil = from.Long(); break;
+                default: from.Unknown(nextKey, this, 0x3fe); break;
             }
     }
 }
