@@ -8,6 +8,18 @@ sealed class Car(RigidBody body)
     /// <summary>Brakes bite much harder than the same torque drives.</summary>
     const float BrakeGain = 8;
 
+    /// <summary>Units a second at which a car that pushes works itself past what is in its way, and degrees a second by which it turns.</summary>
+    const float ScrapeSpeed = 1.5f, ScrapeTurn = 40;
+
+    /// <summary>The part of a car that has to have room where it is wedged.</summary>
+    const float Slim = 0.6f;
+
+    /// <summary>Degrees from which the wheels say on which side it shall pass.</summary>
+    const float Steered = 4;
+
+    /// <summary>Without that it passes what ends so many units beside it, and looks for that in such steps.</summary>
+    const float Shoulder = 1, Probe = 0.4f;
+
     readonly List<Collider> found = [];
 
     public List<Wheel> Wheels { get; } = [];
@@ -40,27 +52,99 @@ sealed class Car(RigidBody body)
 
     void Move(float steer, float wheelBase, float seconds)
     {
-        var distance = Speed * seconds;
-        if (distance == 0)
+        var way = MathF.Sign(Speed);
+        if (way == 0 || Drive(steer, wheelBase, Speed * seconds))
             return;
 
+        Speed = 0;
+        if (!Squeeze(steer, wheelBase, ScrapeSpeed * seconds * way)
+            && (MathF.Abs(steer) < Steered || !Scrape(way, MathF.Sign(steer), seconds)))
+            Scrape(way, FindGap(way), seconds);
+    }
+
+    /// <summary>Goes as the wheels point. Answers false where something stops it.</summary>
+    bool Drive(float steer, float wheelBase, float distance)
+    {
         var place = body.Transform;
         var position = place.Position;
         var rotation = place.Rotation;
         var turn = MathF.Tan(Math.Clamp(steer, -80, 80) * Rotation.ToRadians) * distance / wheelBase;
         place.Rotation = Rotation.Yaw(turn * Rotation.ToDegrees) * rotation;
         place.Position = position + place.Forward * distance;
-        if (body.IsHeldUp?.Invoke(MathF.Sign(distance)) == true || IsBlocked(place.Forward * MathF.Sign(distance)))
+        if (IsStopped(MathF.Sign(distance)))
         {
             place.Position = position;
             place.Rotation = rotation;
-            Speed = 0;
-            return;
+            return false;
         }
 
         foreach (var wheel in Wheels)
             wheel.Roll(distance);
+        return true;
     }
+
+    /// <summary>A car that has swung its side against something gets past that, as long as most of it has room.</summary>
+    bool Squeeze(float steer, float wheelBase, float distance)
+    {
+        if (body.Collider is not BoxCollider hull || !IsBlocked(body.Transform.Forward * MathF.Sign(distance)))
+            return false;
+
+        var size = hull.Size;
+        hull.Size = size * Slim;
+        var isFree = Drive(steer, wheelBase, distance);
+        hull.Size = size;
+        return isFree;
+    }
+
+    /// <summary>Turns the end that leads to one side, and gives way a little where it has to.</summary>
+    bool Scrape(int way, int side, float seconds)
+    {
+        if (side == 0)
+            return false;
+
+        var place = body.Transform;
+        var position = place.Position;
+        var rotation = place.Rotation;
+        var step = ScrapeSpeed * seconds;
+        place.Rotation = Rotation.Yaw(ScrapeTurn * seconds * side * way) * rotation;
+        for (var yielding = 0f; yielding <= 1; yielding += 0.5f)
+        {
+            place.Position = position + (place.Right * side - place.Forward * way * yielding) * step;
+            if (!IsStopped(way) && !IsBlocked(place.Right * side))
+                return true;
+        }
+
+        place.Position = position;
+        place.Rotation = rotation;
+        return false;
+    }
+
+    /// <summary>The side on which the car would soonest be past what stops it: 1 for the right, -1 for the left, 0 for none.</summary>
+    int FindGap(int way)
+    {
+        var place = body.Transform;
+        var position = place.Position;
+        var widest = (body.Collider as BoxCollider)?.Size.X / 2 + Shoulder ?? 0;
+        var nearest = (Side: 0, Shift: float.MaxValue);
+        for (var side = -1; side <= 1; side += 2)
+        {
+            if (IsBlocked(place.Right * side))
+                continue;
+
+            for (var shift = Probe; shift <= widest && shift < nearest.Shift; shift += Probe)
+            {
+                place.Position = position + place.Right * side * shift + place.Forward * way * Probe;
+                if (!IsStopped(way))
+                    nearest = (side, shift);
+            }
+
+            place.Position = position;
+        }
+
+        return nearest.Side;
+    }
+
+    bool IsStopped(int way) => body.IsHeldUp?.Invoke(way) == true || IsBlocked(body.Transform.Forward * way);
 
     /// <summary>Something solid lies ahead: not the ground, nor what moves by itself, nor what the car drives away from.</summary>
     bool IsBlocked(Vector3 heading)

@@ -18,7 +18,7 @@ public sealed class RigidBody : Component
     /// <summary>The part of a car's speed that air and ground take each second.</summary>
     public float Drag { get; set; } = 0.05f;
 
-    /// <summary>Is asked after each step of a car, with 1 for ahead and -1 for back. True takes the step back and stops the car.</summary>
+    /// <summary>Is asked after each step of a car, with 1 for ahead and -1 for back. True takes the step back.</summary>
     [field: NotCopied]
     public Predicate<int>? IsHeldUp { get; set; }
 

@@ -55,6 +55,34 @@ public class CarTests : IDisposable
         Assert.True(car.Transform.Position.Z < 4);
     }
 
+    /// <summary>What is narrow is passed without steering, on the side where less of it stands, and any wall along the way that the wheels point.</summary>
+    [GameTheory]
+    [InlineData(0.7f, 0.6f, 0, -1)]
+    [InlineData(-0.7f, 0.6f, 0, 1)]
+    [InlineData(0, 0.6f, 30, 1)]
+    [InlineData(0, 30, 30, 1)]
+    [InlineData(0, 30, -30, -1)]
+    public void A_car_that_pushes_works_itself_past_what_it_touches(float middle, float width, float steer, int side)
+    {
+        var thing = new SceneObject("thing");
+        thing.Transform.Position = new Vector3(middle, 0, 4);
+        thing.Add<BoxCollider>().Size = new Vector3(width, 3, 0.6f);
+        Drive(torque: 3000, seconds: 6, steer);
+        Assert.True(car.Transform.Position.X * side > 0.3f);
+        Assert.True(steer != 0 || car.Transform.Position.Z > 5);
+    }
+
+    /// <summary>It turns on its back wheels, so that a tree can come to stand within its side.</summary>
+    [GameFact]
+    public void A_car_that_has_swung_against_a_tree_backs_past_it()
+    {
+        var tree = new SceneObject("tree");
+        tree.Transform.Position = new Vector3(1.1f, 0, -1.2f);
+        tree.Add<BoxCollider>().Size = new Vector3(0.6f, 3, 0.6f);
+        Drive(torque: -3000, seconds: 3);
+        Assert.True(car.Transform.Position.Z < -3);
+    }
+
     void Drive(float torque, float seconds, float steer = 0, float brake = 0)
     {
         for (var i = 0; i < wheels.Count; i++)

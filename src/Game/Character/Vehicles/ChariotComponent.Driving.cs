@@ -57,6 +57,10 @@ partial class ChariotComponent
         if (mWheelPart?.GetBrake() == false && !mBrake)
             mWheelPart.Stop(0);
         mCurrDirection = dir;
+
+        // What stops the vehicle also stalls it, so that it can back away at once.
+        if (mCurrSpeed * dir.Y < 0 && RoadSpeed == 0)
+            mCurrSpeed = 0;
         GetSpeed(dir);
         RunWheels();
         if (!HasPetrol && !isDry)

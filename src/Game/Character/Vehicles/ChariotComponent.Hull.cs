@@ -67,7 +67,7 @@ partial class ChariotComponent
         body.Mass = Mass;
         body.Drag = Drag;
         body.Locks = BodyLocks.MoveY;
-        body.IsHeldUp = IsHeldUp;
+        body.IsHeldUp = IsBarred;
         bumper[EAttrType.Atk] = VehicleRules.RamAttack(Property.Data, Property.Parts);
     }
 
@@ -84,20 +84,14 @@ partial class ChariotComponent
         return true;
     }
 
-    /// <summary>What stops the vehicle also stalls it, so that it can back away at once.</summary>
-    bool IsHeldUp(int way)
-    {
-        if (!IsBarred(way))
-            return false;
-
-        mCurrSpeed = mCurrSpeed * way > 0 ? 0 : mCurrSpeed;
-        return true;
-    }
-
     /// <summary>Where nobody can walk, nobody drives. A vehicle that is wedged at both ends may work itself free.</summary>
-    bool IsBarred(int way) => !IsOpenAcross(Half.X, way * Half.Z, Position, Transform.Rotation)
-        && (IsOpenAcross(Half.X, -way * Half.Z, Position, Transform.Rotation)
-            || !GeometryExtensions.IsWalkable(Position + Direction * way * Half.Z / 2));
+    bool IsBarred(int way)
+    {
+        var half = Object.Get<BoxCollider>()?.Size / 2 ?? Half;
+        return !IsOpenAcross(half.X, way * half.Z, Position, Transform.Rotation)
+            && (IsOpenAcross(half.X, -way * half.Z, Position, Transform.Rotation)
+                || !GeometryExtensions.IsWalkable(Position + Direction * way * half.Z / 2));
+    }
 
     /// <summary>Strikes the monsters at the end that leads.</summary>
     void Ram()
