@@ -62,7 +62,8 @@ static class Attention
     const float Spent = 100;
 
     /// <summary>
-    /// A lamp for which somebody comes is put out before anything is picked up beside it. A fire asks first, so it comes after what lies there.
+    /// A light for which somebody comes is put out before anything is picked up beside it. A fire asks first, so it comes after what lies there, as
+    /// long as the player has his hands free for that.
     /// </summary>
     const float Urgent = -1, Pressing = 0.1f;
 
@@ -92,7 +93,9 @@ static class Attention
         {
             var gap = GapTo(building, from);
             if (building.BuildInfo.CanBePutOut)
-                return building.BuildInfo is NetHomeBuildProduction ? Pressing : Urgent;
+                return building.BuildInfo is NetHomeBuildProduction && SceneUnitContainer.MainPlayer is MainPlayerComponent { IsBeset: false }
+                    ? Pressing
+                    : Urgent;
 
             return MathF.Max(gap, AtHand) * FactorOf(thing.Center, from) + (gap > ArmsLength ? OutOfReach : 0)
                 + building.BuildInfo switch
