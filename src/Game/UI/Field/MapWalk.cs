@@ -123,7 +123,7 @@ sealed class MapWalk
                 player.StandGround();
             if (isStartled)
                 Danger.Current.OnStarted();
-            if ((pursuer ?? (isStartled ? Danger.FindPursuer(Danger.Reach) : null)) is { CProperty.Name: var name })
+            if (pursuer is { CProperty.Name: var name })
                 ShowTip("txt_walk_hunted", name);
         }
         else if (!way.LeadsThroughDoor && player.PathEnd is { } end && end != goal && player.CanReachFor(0))
