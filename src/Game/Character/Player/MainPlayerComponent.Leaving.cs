@@ -164,6 +164,7 @@ partial class MainPlayerComponent
     {
         mbPendingLeaveMap = true;
         dressedBefore = myPlayerInfo?.Mending ?? 0;
+        interrupted = null;
         if (!IsCrawling)
         {
             Post(UIMsg.MsgCode.OnShowQuitMapCountDown, true);
