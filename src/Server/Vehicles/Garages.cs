@@ -12,6 +12,16 @@ sealed class Garages : Feature
     const string Refused = "txt_server_garage_refused";
     const string NoPapers = "txt_server_no_papers";
 
+    /// <summary>By this number the diary asks for a vehicle.</summary>
+    const int VehiclePanel = 99994;
+
+    /// <summary>One that was there before the diary asked for it counts, too.</summary>
+    protected internal override void OnEnteredScene(Player player, S2CEnterScene scene)
+    {
+        if (Vehicle.InUse(Server, player) is not null)
+            Server.Raise(new Opened(player, VehiclePanel));
+    }
+
     protected override void Listen()
     {
         InGarage<C2SUnlockCarPosition>(BuyPlace);
@@ -93,6 +103,7 @@ sealed class Garages : Feature
 
         bags.Tell();
         Park(player, garage, free, New(garage, kind));
+        Server.Raise(new Opened(player, VehiclePanel));
         return null;
     }
 
