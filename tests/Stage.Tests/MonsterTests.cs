@@ -50,6 +50,7 @@ public sealed class MonsterTests : IDisposable
     [InlineData(115, 104)]
     [InlineData(410, 104)]
     [InlineData(143, 103)]
+    [InlineData(453, 110)]
     public void Whoever_comes_home_to_the_player_or_works_by_night_counts_as_one_of_his_kind(int kind, int counted)
     {
         var tables = game.Server.Tables;

@@ -22,13 +22,15 @@ static class MapRows
         .Where(row => row.iAIID == monster.iMonsterAI || (monster.iAI2 > 0 && row.iAIID == monster.iAI2)).SelectMany(static row => row.iListSkills);
 
     /// <summary>
-    /// The late who come home to somebody are the same people as those of the maps, under numbers of their own. Whoever fights like one of these is
-    /// one, too, whatever shift he works.
+    /// The late who come home to somebody are the same people as those of the maps, under numbers of their own. Whoever fights there like another one
+    /// is one, too, whatever shift he works.
     /// </summary>
     public static int SamePerson(this TableSet tables, CSVMonsterGenerator monster)
     {
-        var name = (tables.Monster(monster.iMonsterAI) ?? monster).sName;
-        return tables.CSVMonsterGenerator.Find(row => row.sName == name)?.iID ?? monster.iID;
+        var known = FirstOf(monster);
+        return FirstOf(tables.Monster(known.iMonsterAI) ?? known).iID;
+
+        CSVMonsterGenerator FirstOf(CSVMonsterGenerator person) => tables.CSVMonsterGenerator.Find(row => row.sName == person.sName) ?? person;
     }
 
     public static CSVBattleNPCGenerator? Stranger(this TableSet tables, int id) => tables.CSVBattleNPCGenerator.Find(row => row.iID == id);
