@@ -12,7 +12,7 @@ sealed class StorageBoxes : Feature
     const int Colours = 4;
     const int UsualSlots = 8;
 
-    /// <summary>The content of a box; null unless the player is at home and has one of that serial.</summary>
+    /// <summary>The content of a box; null unless the player is at home, on his feet, and has one of that serial.</summary>
     public static Container? Open(LocalServer server, Player player, long serial) =>
         Find(server, player, serial) is { } box ? ContentOf(server, player, box) : null;
 
@@ -39,7 +39,7 @@ sealed class StorageBoxes : Feature
     static ProtoHomeBuilding? Find(LocalServer server, Player player, long serial)
     {
         var building = player.Get<HomeState>().Find(serial);
-        if (building is null || !player.Get<LocationState>().IsAtHome(server.Clock.Now)
+        if (building is null || !player.IsUp() || !player.Get<LocationState>().IsAtHome(server.Clock.Now)
             || server.Tables.Building(building.buildId)?.iFunctionType != (int)BuildingFunction.Box)
             return null;
 

@@ -35,6 +35,15 @@ public sealed class LoopholeTests : IDisposable
     }
 
     [Fact]
+    public void NobodySavesHisThingsWhileHeLiesThere()
+    {
+        Order(edda, "map:90", "addItem:1000:5", "health:0");
+        var crate = edda.Player.Get<HomeState>().Buildings[^1];
+        edda.Do.C2SHomeBoxInteraction(new() { resId = crate.buildSrl, type = (int)BoxInteraction.StoreAll });
+        Assert.Empty(crate.deptFunction!.inventory);
+    }
+
+    [Fact]
     public void WhatTheFallenLeaveIsNumberedAnew()
     {
         var ben = new TestPlayer(world, "Ben");
