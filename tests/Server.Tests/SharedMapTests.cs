@@ -105,8 +105,8 @@ public sealed class SharedMapTests : IDisposable
             new() { iMapCopyID = 50001, sPosInfo = "0.5#0.5#0", sListServerCollider = [.. Enumerable.Repeat("40", 40)] });
         world.Server.Feature<SharedMaps>().Close(Map);
         Enter(edda);
-        var (chest, border) = (new Vector3(6.4f, 0, 0), 6.5f);
-        Assert.All(Enumerable.Range(0, 50), _ => Assert.InRange(Map.Around(chest, 1).X, 0, border));
+        const float Border = 6.5f;
+        Assert.All(Enumerable.Range(0, 50), _ => Assert.InRange(Map.Around(new Vector3(Border - 0.1f, 0, 0), 1).X, 0, Border));
     }
 
     [Fact]
