@@ -167,7 +167,7 @@ partial class MainMenuPanelCtrl
         HomeSceneContainer.ToggleEditMode();
     }
 
-    /// <summary>Some buttons aren't shown yet, or not on every map. There their keys say why.</summary>
+    /// <summary>Some buttons aren't shown yet, or not on every map. There their keys say why. A full diary has none any more, and can still be read.</summary>
     static void WatchMissingButtons()
     {
         if (!CanAct || InputField.IsAnySelected || !Voices.Current.IsFree(Voice.Guide))
@@ -175,6 +175,8 @@ partial class MainMenuPanelCtrl
 
         if (FindMissingButton() is { } reason)
             ShowTip(reason);
+        else if (Input.Current.WentDown(Key.J) && NetData.Instance.NetAllDiaryData?.IsNeedShow() == false)
+            Post(Code.ShowDiaryPanel, true);
         foreach (var (key, button, name) in laterKeys)
         {
             if (Input.Current.WentDown(key) && !NetGuideInfo.HasShown(button))
