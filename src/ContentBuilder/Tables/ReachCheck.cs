@@ -148,6 +148,10 @@ sealed class ReachCheck
             Add([.. Named("Drawing.iListStuffIDs", row)], Of(Item, row.iItemID), Of(Made, row.iItemID));
         foreach (var row in Rows.CSVMaterialExchange)
             Add([Of(Item, row.iMaterialID1), Of(Item, row.iMaterialID2), Of(Item, row.iMaterialID3)], Of(Item, row.iProductID));
+
+        // Pearl pays in copper for what is handed in.
+        foreach (var swap in Rows.CSVCompound.Where(static row => row.ivalue > 0))
+            Add([Of(Item, swap.iItemId)], Of(Item, KnownIds.ItemAll.Copper));
         foreach (var building in Rows.CSVHomeBuildModel)
         {
             // Floors and walls need no blueprint: each grade is built from the one before.
