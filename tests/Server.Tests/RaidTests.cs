@@ -1,5 +1,6 @@
 using Game.ServerCore.pb;
 using Server;
+using Zell.GameData;
 using static Server.Tests.FieldTables;
 
 namespace Server.Tests;
@@ -152,17 +153,19 @@ public sealed class RaidTests : IDisposable
     }
 
     [Fact]
-    public void A_raider_who_dies_gives_back_the_papers_that_he_took_and_keeps_his_own()
+    public void A_raider_who_dies_gives_back_the_papers_and_the_silver_that_he_took_and_keeps_his_own()
     {
-        const int VanPapers = 1301;
+        const int VanPapers = 1301, Spoon = 1200;
+        world.Tables.CSVItemAll.Add(new() { iItemID = Spoon, iItemType = (int)ItemTypes.SilverCoin });
         ben.Player.Get<Papers>().Counts[VanPapers] = 5;
+        ben.Player.Get<Purse>().Silver = 40;
         ben.Player.Get<LocationState>().Entered = Place;
-        world.Server.Get<OpenRaids>().All.Add(
-            new() { RaiderId = ben.Id, OwnerId = edda.Id, MapId = Place, Share = [new() { itemId = VanPapers, itemCount = 2 }] });
+        List<ProtoBaseItem> share = [new() { itemId = VanPapers, itemCount = 2 }, new() { itemId = Spoon, itemCount = 30 }];
+        world.Server.Get<OpenRaids>().All.Add(new() { RaiderId = ben.Id, OwnerId = edda.Id, MapId = Place, Share = share });
         ben.Player.Get<VitalState>().Health = 0;
         ben.Do.ProtoDeathResquest(new());
 
-        Assert.Equal(3, ben.Player.Get<Papers>().Counts[VanPapers]);
+        Assert.Equal((3, 10), (ben.Player.Get<Papers>().Counts[VanPapers], ben.Player.Get<Purse>().Silver));
         Assert.Empty(State.Records.Single().Info.drops);
     }
 

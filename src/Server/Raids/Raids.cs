@@ -40,7 +40,7 @@ sealed class Raids : Feature
         && Server.Tables.Building(building.buildId) is { iUnlockerID: > 0 };
 
     /// <summary>
-    /// A raider who dies gives the loot back, also from his vehicles and papers, and leaves his least valuable stacks to the owner.
+    /// A raider who dies gives the loot back, also from his vehicles, papers and purse, and leaves his least valuable stacks to the owner.
     /// Answers all that he loses; null for somebody who died elsewhere.
     /// </summary>
     public List<ProtoBaseItem>? Forfeit(Player player)
@@ -98,7 +98,7 @@ sealed class Raids : Feature
 
     static Container[] CarriedIn(Bags bags) => [bags.Pocket, bags.ExtraBag, bags.Belt];
 
-    /// <summary>Takes the loot from a raider, also from his vehicles and papers. Answers what he still had.</summary>
+    /// <summary>Takes the loot from a raider, also from his vehicles, papers and purse. Answers what he still had.</summary>
     List<ProtoBaseItem> TakeBack(Player player, Raid raid)
     {
         var bags = new Bags(Server, player);
@@ -111,7 +111,8 @@ sealed class Raids : Feature
             item.itemCount -= count;
             return (item.itemId, count);
         })));
-        found.AddRange(Taken(raid).Where(item => Papers.Spend(player, (item.itemId, item.itemCount))));
+        found.AddRange(Taken(raid).Where(item => Papers.Spend(player, (item.itemId, item.itemCount))
+            || (bags.IsMoney(item.itemId) && bags.Take(item.itemId, item.itemCount))));
         bags.Tell();
         Array.ForEach(luggage, box => box?.Tell());
         return found;
