@@ -34,6 +34,18 @@ public sealed class ActivityTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
+    public void TheBestPrizeIsOneForWhichTheHomeHasRoom()
+    {
+        const int Parrot = 4097;
+        world.Tables.CSVHomeBuildModel.Add(new() { iBuildID = Parrot, iMaxAmount = 1 });
+        world.Tables.CSVArsenalInfo.Insert(0, new() { iID = 100, iActivityID = 1, sItemId = $"{Parrot};1#1", sTimeRange = Always });
+        edda.Player.Get<HomeState>().Buildings.Add(new() { buildSrl = 1, buildId = Parrot });
+        edda.Player.Get<DrawState>().Luck = 100;
+        edda.Do.ProtoPlayLuckDrawRequest(new());
+        Assert.Equal(101, edda.Map.Take<ProtoPlayLuckDrawResponse>().rewardId);
+    }
+
+    [Fact]
     public void TheFirstDrawOfADayIsFreeAndManyDrawsAreRewarded()
     {
         Assert.Equal(0, edda.Entry.luckDraw!.todayLuckDrawNum);

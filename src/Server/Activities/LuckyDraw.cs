@@ -77,6 +77,10 @@ sealed class LuckyDraw : Activity
         state.Today++;
         state.Luck += LuckOfADraw;
         ThisRound(player).Draws++;
+
+        // Nobody is glad of a second gramophone that finds no place.
+        if (prizes.FindAll(row => !Drops.HasAllHeMayBuild(Server, player, row.Prize.Item1)) is [_, ..] welcome)
+            prizes = welcome;
         var isDue = state.Luck >= Server.Tables.Global("MaxLuckyValue", 100);
         var prize = isDue ? prizes.MinBy(row => row.iItemQuality)! : Pick(prizes);
         if (isDue || prize.iItemQuality == Best)
