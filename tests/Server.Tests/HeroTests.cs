@@ -278,6 +278,18 @@ public sealed class HeroTests : IDisposable
         world.Step(6);
         Assert.Equal((5, 0), (Hero.Wounds, Bags.CountOf(Bandage)));
 
+        // Whoever is badly hurt takes from there, too, but not the last two.
+        Bags.Belt.Take(Kit, 1);
+        Bags.Belt.Add(Bandage, 3);
+        foreach (var wounds in (int[])[10, 11, 11])
+        {
+            world.Step(20);
+            Hero.Wounds = wounds;
+            world.Step(6);
+        }
+
+        Assert.Equal((11, 2), (Hero.Wounds, Bags.Belt.CountOf(Bandage)));
+
         Hero.Wounds = 5;
         Hit((5, Walker), Scratch, (2, Serial));
         world.Step(3);

@@ -44,8 +44,8 @@ sealed class HeroCare : Feature
 
     /// <summary>
     /// A hero who may help himself does so below two thirds of his hit points, with what heals best for its price and isn't wasted on him, and
-    /// bandages before kits. Below half of them he minds no waste; below a quarter he takes what heals most. He leaves the player a few meals,
-    /// something for his wounds, unless that hangs on his belt, and whatever quenches thirst.
+    /// bandages before kits. Below half of them he minds no waste, and if nothing else is left he takes from the player's belt; below a quarter he
+    /// takes what heals most. He leaves the player a few meals, something for his wounds, and whatever quenches thirst.
     /// </summary>
     protected internal override void OnSecond(Player player)
     {
@@ -62,7 +62,12 @@ sealed class HeroCare : Feature
             var isHurt = 2 * hero.WoundsInSight > Server.Tables.MostHealth(hero);
             var isGrave = 4 * hero.WoundsInSight > 3 * Server.Tables.MostHealth(hero);
             var isPrepared = bags.Belt.Items.Any(item => Server.Tables.Supply(item.itemId) is { iAddHp: > 0 });
-            var choice = bags.Pocket.Items.Concat(bags.ExtraBag.Items)
+            var choice = Choose(bags.Pocket.Items.Concat(bags.ExtraBag.Items), isPrepared)
+                ?? (isHurt ? Choose(bags.Belt.Items, isPrepared: false) : null);
+            if (choice is not null && Give(player, hero.Serial, bags.HolderOf(choice)!, choice))
+                hero.HelpsAgain = Server.Clock.Now + Rest;
+
+            ProtoInventoryItem? Choose(IEnumerable<ProtoInventoryItem> items, bool isPrepared) => items
                 .Where(item => GoodOf(item.itemId).Health is > 0 and var good && (isHurt || good <= hero.WoundsInSight)
                     && Server.Tables.Supply(item.itemId) is not { iAddThirsty: > 0 })
                 .GroupBy(item => LeftOf(item.itemId, isPrepared))
@@ -72,8 +77,6 @@ sealed class HeroCare : Feature
                 .ThenBy(item => Server.Tables.Item(item.itemId)!.fItemValue / GoodOf(item.itemId).Health)
                 .ThenBy(item => GoodOf(item.itemId).Health)
                 .FirstOrDefault();
-            if (choice is not null && Give(player, hero.Serial, bags.HolderOf(choice)!, choice))
-                hero.HelpsAgain = Server.Clock.Now + Rest;
         }
     }
 

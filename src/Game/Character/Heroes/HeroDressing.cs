@@ -16,6 +16,9 @@ public static class HeroDressing
     /// <summary>What heals more than a bandage is for whoever is worse off than that, and the last of it is the player's own.</summary>
     const float Grave = 0.4f;
 
+    /// <summary>Whoever is worse off than that asks for what he wouldn't take by himself.</summary>
+    const float Desperate = 0.25f;
+
     /// <summary>Metres around a hero's knees, waist and face within which a click means him.</summary>
     const float Girth = 0.6f;
 
@@ -43,8 +46,9 @@ public static class HeroDressing
     public static bool IsOffered(HeroProperty? hero) => hero is { CurHP: > 0, HealthInSight: < Hurt and var health } && Remedy is { } item
         && (MainPlayerComponent.Heals(item) <= DressingRule.Plaster || (health < Grave && item.ItemCount > 1));
 
-    /// <summary>Whoever lets his companions help themselves isn't asked to do it for them.</summary>
-    public static bool IsAskedFor(HeroProperty? hero) => NetData.Instance.HeroData?.GetAutoState() != true && IsOffered(hero);
+    /// <summary>Whoever lets his companions help themselves isn't asked to do it for them, unless that doesn't do.</summary>
+    public static bool IsAskedFor(HeroProperty? hero) =>
+        (NetData.Instance.HeroData?.GetAutoState() != true || hero?.HealthInSight < Desperate) && IsOffered(hero);
 
     /// <summary>Of the heroes at the player's side the one whose wounds are worst; null while he can dress none.</summary>
     public static HeroProperty? FindWorst()
