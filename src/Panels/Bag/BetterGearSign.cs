@@ -1,4 +1,5 @@
 using Engine;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Utils;
@@ -34,6 +35,10 @@ public sealed class BetterGearSign : INUICtrlMsg
 
     static MainPlayerInfo? Player => NetData.Instance.MainPlayerData;
 
+    /// <summary>In a fight nobody compares, unless his weapon is about to leave him there.</summary>
+    static bool HasTime => !Danger.Current.IsNear
+        || Player?.GetEquipSlot(NetEquipmentSlot.weapon)?.WearingItem is null or NetWeaponItem { IsNearlyWornOut: true };
+
     static HashSet<long> Shown => NetData.Instance.ShownGear ??= FindKnown();
 
     public void ProcessMsg(UIMsg msg) => isStale |= msg.Code is Code.RefreshPocket or Code.RefreshExtraBag or Code.OnWearEquip or Code.OnUnWearEquip
@@ -45,6 +50,7 @@ public sealed class BetterGearSign : INUICtrlMsg
             CountTime(offered);
         if (isStale)
             Look();
+        self.SetActive(offered is not null && HasTime);
     }
 
     /// <summary>What the player has carried since his last visit, beside the weapon of his choice, is no news.</summary>
@@ -86,7 +92,6 @@ public sealed class BetterGearSign : INUICtrlMsg
     {
         offered = better;
         shownFor = 0;
-        self.SetActive(better is not null);
         if (better is null)
             return;
 

@@ -52,6 +52,9 @@ public abstract class BaseMoveBtn
     /// <summary>Whether the vehicle has what it takes to come home again, too.</summary>
     public virtual bool IsThereAndBack => true;
 
+    /// <summary>The player sets out from home, and the vehicle wouldn't bring him back there.</summary>
+    protected bool IsOneWay => NetData.Instance.MainPlayerData?.CurMapId == LocalData.DefaultHomeMapId && !IsThereAndBack;
+
     protected SceneObject _BtnGo { get; }
 
     /// <summary>The vehicle at home; null without one.</summary>
@@ -71,7 +74,9 @@ public abstract class BaseMoveBtn
 
         _MoveTime.Text = Tools.FormatTime_CN(distance == 0 ? 0 : Math.Max(1, _iMoveTime));
         if (Vehicle is { } vehicle)
-            _BtnGo.Find("Room")?.Get<Label>()?.Text = TextFormat.Fill(LocalData.Instance.GetString("txt_mapInfo_room"), vehicle.ItemBox.GetMaxCount());
+            _BtnGo.Find("Room")?.Get<Label>()?.Text = IsOneWay
+                ? "txt_mapInfo_one_way"
+                : LocalData.Instance.Format("txt_mapInfo_room", vehicle.ItemBox.GetMaxCount());
         if (distance == 0 || (mapType == MapTypes.LimitTimeMap && IsTooLate))
             CloseEffect();
         else

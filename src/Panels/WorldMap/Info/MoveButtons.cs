@@ -84,8 +84,7 @@ public sealed class CarMoveBtn(SceneObject parent, string name, int moveType) : 
     {
         if (Tank < _NeedGas)
             ShowTip("txt_gas_from_cans");
-        var isLeavingHome = NetData.Instance.MainPlayerData?.CurMapId == LocalData.DefaultHomeMapId;
-        if (isLeavingHome && !IsThereAndBack)
+        if (IsOneWay)
             ShowTip("txt_gas_one_way");
         SetOut();
         StartWait();
