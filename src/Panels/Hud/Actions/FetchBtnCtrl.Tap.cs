@@ -151,8 +151,9 @@ partial class FetchBtnCtrl
         }
         else if (!Danger.IsHunted() && player.CanReachFor(0) && !(isPressed && ahead.Current is not null))
         {
-            // A tap means what is nearest. Whoever holds the key on means more of what he has just been at.
-            if (isPressed && errand.IsFresh && Time.Now - workSince < Errand.Look)
+            // A tap means what is nearest. Whoever holds the key on means more of what he has just been at, and nothing that he has left.
+            var left = NetData.Instance.FarmMapResource?.FindLeft(player.Position, StepsAway);
+            if (isPressed && (errand.IsFresh || left is not null) && Time.Now - workSince < Errand.Look)
                 return;
 
             // At home a tap means what the button names. Whoever holds the key on means his work.
@@ -160,10 +161,16 @@ partial class FetchBtnCtrl
             if (GoesToDrop(player) || (isPressed && errand.TakesUp(player)))
                 return;
 
-            if (!GoesToUse() && FarmResUtil.GetPointNear(player.Position, StepsAway) is { } point)
+            // With nothing else to do near, a tap means what he has looked into before.
+            var point = left is null
+                ? FarmResUtil.GetPointNear(player.Position, StepsAway)
+                : FarmResUtil.GetUsefulPointNear(player.Position, StepsAway);
+            if (!GoesToUse() && point is not null)
                 StepUpTo(point.myProperty!, point, player);
-            else if (Player is { IsHome: false })
+            else if (left is null && Player is { IsHome: false })
                 TellOfNothing(player);
+            else if (left is not null && !isPressed && Player is { IsHome: false })
+                player.StepUpTo(left);
         }
     }
 
