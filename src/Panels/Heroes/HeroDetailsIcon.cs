@@ -27,7 +27,7 @@ public sealed class HeroDetailsIcon
     int mSelectType;
     int mTaskId;
     int mItemId;
-    int shownPause = -1;
+    (string? Reason, int Seconds) shownPause = ("", 0);
 
     /// <param name="parent">The list.</param>
     /// <param name="cancelSelect">1 passes a click on the chosen cell on, too.</param>
@@ -87,6 +87,7 @@ public sealed class HeroDetailsIcon
         Show("chip", !isOwned);
         Show("bg2", !isOwned);
         Show("redpoint", mShowRed && heroes?.CheckHeroUpgrade(HeroId) == true);
+        shownPause = ("", 0);
         OnUpdate();
     }
 
@@ -111,7 +112,7 @@ public sealed class HeroDetailsIcon
         if (mCurHero is not { HeroBaseInfo: { } info } hero)
             return;
 
-        ShowPause((int)Math.Max(0, (info.cdEndTime - NetData.Instance.ServerNow) / TimeSpan.MillisecondsPerSecond));
+        ShowPause(hero, (int)Math.Max(0, (info.cdEndTime - NetData.Instance.ServerNow) / TimeSpan.MillisecondsPerSecond));
         var change = mIsSelect ? ChangeOf(hero) : null;
         var isIdle = hero.State == HeroState.HEROE_IDLE;
         var isFull = hero.Energy >= hero.MostEnergy;
@@ -139,14 +140,23 @@ public sealed class HeroDetailsIcon
         _ => null,
     };
 
-    void ShowPause(int seconds)
+    /// <summary>Whoever can't be had now lies in the shade, with the reason and the time until he is free, if anybody knows it.</summary>
+    /// <param name="hero">Whom the cell shows.</param>
+    /// <param name="seconds">How long he still rests.</param>
+    void ShowPause(HeroProperty hero, int seconds)
     {
-        if (seconds == shownPause)
+        var reason = mSelectType is ForErrand or ForTeam ? HeroTexts.WhereNow(hero) : null;
+        if (reason is not null)
+            seconds = Math.Max(0, NetHeroData.GetHeroSendTime(hero.HeroActionInfo));
+        if ((reason, seconds) == shownPause)
             return;
 
-        shownPause = seconds;
-        go_summon_CD.SetActive(seconds > 0);
-        go_summon_CD.Find<Label>("Time").Text = Tools.FormatTime_hms(seconds);
+        shownPause = (reason, seconds);
+        go_summon_CD.SetActive(reason is not null || seconds > 0);
+        go_summon_CD.Find<Label>("Time").Text = reason is null
+            ? Tools.FormatTime_hms(seconds)
+            : $"{LocalData.Instance.GetString(reason)}\n{Tools.FormatTime_CN(seconds)}".TrimEnd();
+        trans_my.Find<Sprite>("icon/tex").SetGrey(reason is not null || seconds > 0);
     }
 
     void Show(string path, bool isShown) => trans_my.Find(path)!.SetActive(isShown);

@@ -24,6 +24,16 @@ static class HeroTexts
         _ => null,
     };
 
+    /// <summary>What keeps a hero from being called or sent; null when nothing does but his rest.</summary>
+    public static string? WhereNow(HeroProperty hero) => hero.State switch
+    {
+        HeroState.HERO_SENDING when NetHeroData.GetHeroSendTime(hero.HeroActionInfo) <= 0 => "txt_hero_is_back",
+        HeroState.HERO_SENDING => "txt_hero_is_out",
+        HeroState.HERO_WORK => "txt_hero_is_at_work",
+        HeroState.HERO_TEAM => "txt_hero_is_here",
+        _ => null,
+    };
+
     /// <summary>Fills a bar with its "fill" and its "num".</summary>
     public static void ShowBar(SceneObject bar, float have, float most)
     {

@@ -77,6 +77,21 @@ partial class NetHeroData
             ? prices[stars]
             : null;
 
+    /// <summary>Whether somebody could be called: a single one also from his bench or his errand.</summary>
+    public bool IsAnybodyFree()
+    {
+        var others = 0;
+        foreach (var hero in mHeroDicWithId.Values)
+        {
+            if (hero.State == HeroState.HEROE_IDLE)
+                return true;
+
+            others += hero.State == HeroState.HERO_TEAM ? 0 : 1;
+        }
+
+        return others == 1;
+    }
+
     public bool CheckHeroUpgrade(int configId) =>
         GetChipsNeeded(configId) is { } needed && GetHeroChipCount(LocalData.Instance.HeroInfos[configId].iFragmentItemID) >= needed;
 

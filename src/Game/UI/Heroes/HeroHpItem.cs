@@ -84,7 +84,7 @@ public sealed class HeroHpItem
     }
 
     static bool IsAnybodyFree() => NetData.Instance.HeroData is { } heroes
-        && (heroes.GetHerosCount() > heroes.GetBattleHeroesDic().Count || heroes.FindWilling() is not null);
+        && (heroes.IsAnybodyFree() || heroes.FindWilling() is not null);
 
     static void AskToDismiss(CSVHeroInfo row, int position, SceneObject parent) => UIPopUpMessage.ShowMsgYesNo(
         parent, LocalData.Instance.Format("txt_hero_dismiss", row.sName), null, "txt_hero_dismiss_yes", () => OnClickDismiss(row.iID, position));

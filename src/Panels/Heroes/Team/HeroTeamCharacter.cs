@@ -89,8 +89,10 @@ public sealed class HeroTeamCharacter
         var others = heroes is null ? 0 : heroes.GetHerosCount() - heroes.GetBattleHeroesDic().Count;
         var guest = others > 0 ? null : heroes?.FindWilling(FreePlacesBefore) ?? LetterSources.FindNext(FreePlacesBefore);
         willing = guest is not null && heroes?.CheckHeroUpgrade(guest.iID) == true ? guest.iID : 0;
-        free.Color = guest is null || willing > 0 ? ready : notYet;
-        free.Object.Find<Label>("Advice").Text = guest is null ? LocalData.Instance.GetString("txt_hero_call") : LetterSources.Describe(guest);
+        var isAnybodyFree = heroes?.IsAnybodyFree() == true;
+        free.Color = willing > 0 || (guest is null && isAnybodyFree) ? ready : notYet;
+        free.Object.Find<Label>("Advice").Text = guest is not null ? LetterSources.Describe(guest)
+            : LocalData.Instance.GetString(isAnybodyFree ? "txt_hero_call" : "txt_hero_none_free");
     }
 
     void ShowFigure(HeroProperty? hero)
