@@ -225,10 +225,10 @@ public partial class MapCellCtrl : INUICtrlMsg
         : mData.iMapType == MapTypes.FieldSyncMap && State.MyHomeData is { EnterGlobalMap: false } ? "txt_map_with_radio"
         : null;
 
-    /// <summary>Only what the next level opens is told over the places, and in words. Nobody reads a list of levels.</summary>
-    protected static string SoonAt(int level) => level > State.MainPlayerData?.Level + 1 ? "" : "txt_map_soon";
+    protected static string SoonAt(int level) =>
+        level > State.MainPlayerData?.Level + 1 ? LocalData.Instance.Format("txt_map_at_level", level) : "txt_map_soon";
 
-    /// <summary>A place that isn't open yet is grey, and tells what opens it if that is near.</summary>
+    /// <summary>A place that isn't open yet is grey, and tells what opens it, so that nobody has to ask each of them.</summary>
     protected virtual void ShowLock()
     {
         var isLocked = OpenedBy is not null;
