@@ -102,6 +102,7 @@ public sealed partial class ChariotComponent : FittedChariot
         if (NetUnitMapping.GetUnitSrl(Property.GarageSrl) == mnSceneSrl)
             NetUnitMapping.RemoveUnit(Property.GarageSrl);
         SetView(1);
+        Post(UIMsg.MsgCode.FarFromRescure, mnSceneSrl);
         base.OnObjDestroy();
         Messenger.RemoveListener<int>((int)UIMsg.MsgCode.OnDeriveStateSwitch, OnDriveStateHandler);
     }

@@ -56,6 +56,12 @@ static class Attention
     const float Patient = 1.5f;
 
     /// <summary>
+    /// At least so many metres the luggage of the player's own vehicle seems away: he opens what others have left beside it first, and then the
+    /// luggage, if he had no room for that.
+    /// </summary>
+    const float Luggage = 1;
+
+    /// <summary>
     /// What is of no use to him now, such as a fence that is whole or a bed in a fight or after a sleep, seems so many metres farther away, so that
     /// anything else in reach comes first.
     /// </summary>
@@ -122,6 +128,9 @@ static class Attention
             return distance * Fallen;
         if (thing is ResBag { IsFresh: true, IsLeft: false })
             return distance * Fallen;
+
+        if (thing is MapCar)
+            return MathF.Max(distance, Luggage);
 
         return thing.Center.HorizonDistance(from) < PrecedenceOf(thing) ? 0 : distance;
     }

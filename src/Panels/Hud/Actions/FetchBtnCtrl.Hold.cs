@@ -31,6 +31,9 @@ partial class FetchBtnCtrl
 
     bool isPressed;
 
+    /// <summary>The key went down where nothing else was at hand. Whoever holds it on after his work doesn't mean his luggage.</summary>
+    bool isForLuggage;
+
     /// <summary>The press has worked on something, or has opened it. Its end opens nothing that the player stands at by then.</summary>
     bool hasWorked;
 
@@ -96,6 +99,7 @@ partial class FetchBtnCtrl
 
     void OnBtnPressed(bool state)
     {
+        isForLuggage = HasHandsFree && !keptKey.IsTakenUp;
         isPressed = state;
         isSpent = false;
         if (state)

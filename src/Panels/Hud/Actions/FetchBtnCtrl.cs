@@ -33,6 +33,9 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
     /// <summary>Those who lie there and can be helped up, the newest last. They come before all else.</summary>
     readonly List<NetRescureInfo> patients = [];
 
+    /// <summary>The player's own vehicle, while he stands beside it. Its luggage comes after what others have left there.</summary>
+    NetChariotInfo? vehicle;
+
     /// <summary>The item that the player would need for it; 0 when he lacks nothing.</summary>
     int _LackWeaponId;
 
@@ -70,7 +73,20 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
     static bool CanAct => Player is { IsNearDeathState: false } && SceneUnitContainer.MainPlayer is not null;
 
     /// <summary>What the button is about; null for nothing.</summary>
-    object? _CollectData => patients is [.., var newest] ? newest : focus;
+    object? _CollectData => patients is [.., var newest] ? newest : IsLuggageMeant ? vehicle : focus;
+
+    /// <summary>Nothing else here is of use to him. What he has no room for waits until he has laid something into his luggage.</summary>
+    bool HasHandsFree => focus switch
+    {
+        null => true,
+        NetFarmInMapBox { IsLeft: true, FitsNow: false } => true,
+        GroundAttrs.CellAttr { ResSrl: var srl } when Find<NetFarmResProperty>(srl) is { } point => !IsOfUse(point),
+        GroundAttrs.CellAttr { ResSrl: var srl } when Find<NetDropResProperty>(srl) is { Drops: var items } => Player?.CanPickUp(items) != true,
+        _ => false,
+    };
+
+    bool IsLuggageMeant => vehicle is not null && HasHandsFree && (isForLuggage || !isPressed)
+        && (focus is null || SceneUnitContainer.MainPlayer is MainPlayerComponent { Clicked: null });
 
     public void ProcessMsg(UIMsg msg)
     {
@@ -79,6 +95,11 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
             case Code.CloseToCollectPoint when msg.Data is NetRescureInfo fallen:
                 patients.Add(fallen);
                 TurnToNext();
+                break;
+            case Code.CloseToCollectPoint when msg.Data is NetChariotInfo own:
+                vehicle = own;
+                mDriveBtn.SetActive(true);
+                RefreshContent();
                 break;
             case Code.CloseToCollectPoint:
                 focus = msg.Data;
@@ -89,10 +110,8 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
             case Code.ShowMainMenuPanel or Code.ShowMainMenuPanelUI when msg.Data is true:
                 RefreshContent();
                 break;
-            case Code.FarFromRescure:
-                mDriveBtn.SetActive(false);
-                if (msg.Data is int srl)
-                    Leave(srl);
+            case Code.FarFromRescure when msg.Data is int srl:
+                Leave(srl);
                 break;
             case Code.FarFromCollectPoint or Code.PlayerRelive when patients.Count > 0:
                 focus = null;
@@ -123,14 +142,14 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
     public void RefreshContent()
     {
         _AlertError = true;
-        if (_CollectData is null || Player is not { } player)
+        if ((_CollectData ?? vehicle) is not { } shown || Player is not { } player)
             return;
 
         _OperationBg.Alpha = 1;
         _LackWeaponId = 0;
         AskToHold(false);
-        thing.Text = TextFor(_CollectData);
-        switch (_CollectData)
+        thing.Text = TextFor(shown);
+        switch (shown)
         {
             case GroundAttrs.CellAttr cell:
                 ShowResource(cell, player);
@@ -142,7 +161,6 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
                 SetFetchIcon(RescueIcon);
                 break;
             case NetChariotInfo:
-                mDriveBtn.SetActive(true);
                 SetFetchIcon(CarIcon);
                 break;
             case RobHomeWall { Info: var wall }:
@@ -167,6 +185,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         _LackWeaponId = 0;
         ShowIdle();
         EndHold();
+        RefreshContent();
     }
 
     public void SetFetchIcon(int fetchType)
@@ -192,7 +211,10 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
     /// <summary>Somebody is up or beyond help, or he or the vehicle is out of reach. The button is about whatever else is there.</summary>
     void Leave(int srl)
     {
-        var rest = (focus as NetChariotInfo)?.NetSrl == srl ? null : focus;
+        var rest = focus;
+        if (vehicle?.NetSrl == srl)
+            vehicle = null;
+        mDriveBtn.SetActive(vehicle is not null);
         FarFromCollectPoint();
         patients.RemoveAll(patient => patient.NetSrl == srl);
         focus = rest;

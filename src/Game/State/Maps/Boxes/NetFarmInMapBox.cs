@@ -37,7 +37,8 @@ public abstract class NetFarmInMapBox(Vector3 c, float r, long resSrl, int maxCo
         set;
     }
 
-    bool FitsNow => NetData.Instance.MainPlayerData?.Inventory is { } bags
+    /// <summary>The player has room for something in it.</summary>
+    public bool FitsNow => NetData.Instance.MainPlayerData?.Inventory is { } bags
         && Items.Any(item => bags.Pocket.CanAddItem(item.csvData.iItemID) || bags.ExtraBag.CanAddItem(item.csvData.iItemID));
 
     /// <summary>The box can be offered to the player.</summary>
