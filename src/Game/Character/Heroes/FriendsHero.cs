@@ -24,6 +24,8 @@ public sealed class FriendsHero : CharacterPlayer
     /// <summary>Seconds after which somebody who was sent away is gone.</summary>
     const float Farewell = 6;
 
+    readonly Halting halting = new();
+
     /// <summary>His place beside the other player: metres to the right, and ahead.</summary>
     Vector3 offset;
 
@@ -91,6 +93,7 @@ public sealed class FriendsHero : CharacterPlayer
     {
         var place = HeroComponent.FindPlaceBeside(leader, offset);
         var distance = Position.HorizonDistance(place);
+        var leash = halting.IsDue(leader) ? Drift : Leash;
         isRunning |= distance > Behind;
         if (PathFinding && (IsGoingThroughDoor || PathEnd?.HorizonDistance(place) < Drift))
             return;
@@ -98,7 +101,7 @@ public sealed class FriendsHero : CharacterPlayer
         var isSettingOut = !PathFinding;
         if (!StepUpToDoor(place))
         {
-            if (isSettingOut && !IsGoingThroughDoor && distance <= Leash)
+            if (isSettingOut && !IsGoingThroughDoor && distance <= leash)
             {
                 Rest(leader);
                 return;

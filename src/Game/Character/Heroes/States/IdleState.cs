@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Zell.Network;
 using Zell.Utils;
 
 namespace Zell.Character.Battle.Player.Hero;
@@ -12,6 +13,9 @@ public sealed class IdleState(HeroFsm root) : AbstractSingleState(root)
 
     /// <summary>Degrees from which on he would show the player his back.</summary>
     const float Back = 100;
+
+    readonly Halting halting = new();
+    bool isCalled;
 
     public override EHeroState Kind => EHeroState.Idle;
 
@@ -26,6 +30,7 @@ public sealed class IdleState(HeroFsm root) : AbstractSingleState(root)
     public override void Update()
     {
         PlayAlong();
+        isCalled = Player is not null && halting.IsDue(Player) && UdpUnitWrapper.HasCompany;
         if (Player is { IsMoving: false } player && (player.Position - Hero.Position).HorizonDirection() is var way
             && Rotation.Angle(Hero.Direction, way) > Back)
             Hero.TurnDir(way, Hero.Property.Attr.TurnSpeed);
@@ -40,7 +45,7 @@ public sealed class IdleState(HeroFsm root) : AbstractSingleState(root)
         _ when IsHelpNeeded => EHeroState.Save,
         var player when ToPlace > FollowRadius || Hero.IsApartFrom(player) => EHeroState.Follow,
         _ when !IsCrouching && CanHeal() => EHeroState.Attack,
-        { IsMoving: false } when ToPlayer <= TooNear && ToPlace > TooNear => EHeroState.Offest,
+        { IsMoving: false } when (isCalled || ToPlayer <= TooNear) && ToPlace > TooNear => EHeroState.Offest,
         { IsDriving: true } => EHeroState.Drive,
         _ => null,
     };
