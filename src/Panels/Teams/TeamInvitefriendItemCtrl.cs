@@ -22,6 +22,8 @@ public sealed class TeamInvitefriendItemCtrl
 
     public bool mIsFriend { get; private set; }
 
+    bool IsInTeam => NetData.Instance.NetTeamDataInfo?.CheckIfHaveInSelfTeam(playerId) == true;
+
     public void InitData(FriendProperty friend) =>
         Show(friend.PlayerId, friend.PlayerName, friend.RoleId, LevelTexts.Of(friend.PlayerLevel), true);
 
@@ -47,7 +49,9 @@ public sealed class TeamInvitefriendItemCtrl
 
         TeamLooks.ShowName(myRoot.Find<Label>("MemberName"), name);
         myRoot.Find<Label>("PlayerLv").Text = level;
-        RestInviteState(false);
+        RestInviteState(IsInTeam);
+        if (IsInTeam)
+            myRoot.Find<Label>("InvitedSign/What").Text = "txt_team_with_you";
     }
 
     void InviteFriendBtnClick()
@@ -66,7 +70,7 @@ public sealed class TeamInvitefriendItemCtrl
     string? WhyNotInvited()
     {
         var state = NetData.Instance;
-        if (state.NetTeamDataInfo?.CheckIfHaveInSelfTeam(playerId) == true)
+        if (IsInTeam)
             return "txt_have_in_your_team";
         if (mIsFriend && state.MainPlayerData?.Friends?.GetFriendProperty(playerId) is { IsOffline: true })
             return "txt_friend_offline";

@@ -306,6 +306,13 @@ public sealed class SharedMap : ISharedPlace
         player.Measure(Server);
     }
 
+    /// <summary>Shows the others a player who has gained a level. Only a whole record tells it.</summary>
+    internal void ShowLevel(SharedPlayer player)
+    {
+        player.Measure(Server);
+        Tell(View([player], []), player.Player);
+    }
+
     internal S2CUdpAddUserScreen View(IEnumerable<SharedPlayer> seen, IEnumerable<SharedMonster> around)
     {
         var answer = new S2CUdpAddUserScreen();

@@ -191,6 +191,11 @@ public sealed class SharedMaps : Feature
             WarnIfWeak(entry.Player);
             Loss.LayOut(entry.Map, entry.Player);
         });
+        On<LevelReached>(risen =>
+        {
+            if (Of(risen.Player) is { } map && map.Find(risen.Player) is { } person)
+                map.ShowLevel(person);
+        });
         On<LeftMap>(left =>
         {
             if (left.MapType is not (SharedMap.OfAll or SharedMap.OfTeam or SharedMap.OfClan))
