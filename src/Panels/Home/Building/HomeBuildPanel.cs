@@ -37,7 +37,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     readonly HomeBuildItemList mBuildItemList;
     readonly HomeBuildBg plot;
     readonly Camera? uiCamera;
-    readonly Widget details;
+    readonly Widget details, cards;
     readonly DrawingCellInfoCtrl _InfoCtrl;
     HomeBuildMenu? mBuildMenu;
     ReceiveDrawingRecipe? _Receipe;
@@ -65,6 +65,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         AddCtrl(plot = new HomeBuildBg(myRoot.Find<Button>("bg"), mBuildItemList, () => (mBuildMenu as HomePlacingMenu)?.Build()));
         uiCamera = uiRoot.GetBelow<Camera>();
         details = myRoot.Find<Widget>("Right");
+        cards = myRoot.Find<Widget>("downAnchor");
         _InfoCtrl = new DrawingCellInfoCtrl(details.Object, DrawingCellInfoCtrl.EFuncType.HomeBuildPanel);
         ShowPoints();
         ShowComfort();
@@ -81,7 +82,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
 
     bool IsNextBelow => HomeSceneContainer.EditUtils?.CurFocus is { ModelData.iBuildID: var building } next
         && building == shown.Building && StandingOf(building) > shown.Standing
-        && Camera.Main is { } camera && LieOver(camera.ToScreen(next.Center).AsVector2());
+        && Camera.Main is { } camera && LiesOver(details, camera.ToScreen(next.Center).AsVector2(), HalfPiece);
 
     /// <summary>The player carries something new, or something that he moves. What he has only chosen stands where it is.</summary>
     bool IsHandFull => mBuildMenu is HomePlacingMenu;
@@ -164,11 +165,14 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         }
     }
 
-    /// <summary>Also while the details have come up under a resting pointer, as they do between two pieces: his next click is for the plot.</summary>
+    /// <summary>
+    /// Whoever leaves the cards with a piece in his hand means the plot, also where the details lie. So does a resting pointer under which they have
+    /// come up, as they do between two pieces.
+    /// </summary>
     bool PointsAtPlot()
     {
         var pointer = Pointer.Current.LastPosition;
-        if (plot.IsPointedAt)
+        if (plot.IsPointedAt || !LiesOver(cards, pointer))
             overPlot = pointer;
         return overPlot == pointer;
     }
@@ -177,14 +181,14 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         ? NetData.Instance.MyHomeData?.GetBuildCount(model) ?? 0
         : 0;
 
-    /// <summary>Whether the details hide a piece on the ground, or come near to it from the side.</summary>
-    bool LieOver(Vector2 pixels)
+    /// <summary>Whether a part of the panel hides a place of the picture, or comes near to it from the right.</summary>
+    bool LiesOver(Widget part, Vector2 pixels, float near = 0)
     {
         if (uiCamera is null)
             return false;
 
-        var at = details.Transform.ToLocal(uiCamera.FromScreen(new Vector3(pixels, 0))).AsVector2();
-        return at == Vector2.Clamp(at, details.Low - new Vector2(HalfPiece, 0), details.High);
+        var at = part.Transform.ToLocal(uiCamera.FromScreen(new Vector3(pixels, 0))).AsVector2();
+        return at == Vector2.Clamp(at, part.Low - new Vector2(near, 0), part.High);
     }
 
     /// <summary>Escape puts away what the player has chosen. With nothing chosen it ends building.</summary>
