@@ -196,12 +196,15 @@ partial class CharacterMovable : IPathConsumer
         // A step of a slow machine would lead past the place, and back, for ever.
         var step = MathF.Min(mfCurSpeed * MeanFrameTime(), heading.Length());
         heading = heading.Normalized();
-        Advance(PastCorner(heading * step));
+        Advance(PastOthers(PastCorner(heading * step)));
         if (CanRot())
             TurnDir(heading, RotateSpeed > NoTurn ? RotateSpeed : 0);
         PostMoveDelta(heading);
         return true;
     }
+
+    /// <summary>What a step becomes where somebody stands in the way.</summary>
+    protected virtual Vector3 PastOthers(Vector3 step) => step;
 
     /// <summary>
     /// Whoever turns a little before a bend of his way would step over the corner of a closed cell, and stand there if he stopped. He goes past it.

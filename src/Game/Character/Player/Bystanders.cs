@@ -11,6 +11,9 @@ sealed class Bystanders
     /// <summary>The room between the middles of two bodies.</summary>
     const float Room = 0.65f;
 
+    /// <summary>How much nearer two bodies may come by a step.</summary>
+    const float Elbow = 0.1f;
+
     /// <summary>The part of his pace that is left to somebody who squeezes past.</summary>
     const float Squeeze = 0.8f;
 
@@ -25,6 +28,12 @@ sealed class Bystanders
     double passedAt = double.MinValue;
     float stillTime;
     bool isLetThrough;
+
+    /// <summary>
+    /// Somebody stands where the player goes, or has come there with him. From beside that one he reaches the same things, and pushes nobody.
+    /// </summary>
+    public static bool IsTaken(Vector3 place, Vector3 goal) =>
+        place.HorizonDistance(goal) < Room + Elbow && PersonAhead(place, (goal - place).HorizonDirection().Normalized() * Elbow) is not null;
 
     /// <summary>Answers the step that somebody makes who wants to make another one.</summary>
     public Vector3 Pass(Vector3 place, Vector3 step, float seconds)
@@ -58,12 +67,15 @@ sealed class Bystanders
 
     static Vector3? PersonAhead(Vector3 place, Vector3 step)
     {
-        var people = SceneUnitContainer.FriendPlayers;
+        var people = SceneUnitContainer.Players;
         for (var i = 0; i < people.Count; i++)
         {
-            if (people[i] is (AIDriveFriendNpc or NetPawn) and { IsAlive: true } person
-                && (place + step).HorizonDistance(person.Position) < MathF.Min(Room, place.HorizonDistance(person.Position)))
-                return person.Position;
+            if (people[i] is not ((AIDriveFriendNpc or NetPawn) and { IsAlive: true }))
+                continue;
+
+            var person = people[i] is NetPawn other ? other.Whereabouts : people[i].Position;
+            if ((place + step).HorizonDistance(person) < MathF.Min(Room, place.HorizonDistance(person)))
+                return person;
         }
 
         return null;

@@ -33,9 +33,10 @@ partial class MainPlayerComponent
     public override bool MoveTo(Vector3 position, EAIMoveType moveType) => !__hasPendingPathReq && base.MoveTo(position, moveType);
 
     /// <summary>Leaves everything and goes to a place, or as near to it as one gets.</summary>
-    /// <param name="leaves">Whether the way may lead over the map's border, at which one leaves it.</param>
-    public void RequestPathMove(Vector3 destPos, bool leaves = false)
+    /// <param name="purpose">Only a way to the way out may lead over the map's border, at which one leaves it.</param>
+    public void RequestPathMove(Vector3 destPos, EAIMoveType purpose = EAIMoveType.TaskGuide)
     {
+        var leaves = purpose == EAIMoveType.GotoMapPortal;
         CancelFakeDeath();
         CancelOpenBox();
         StopAutoCollecting();
@@ -48,7 +49,7 @@ partial class MainPlayerComponent
         isSentOut = leaves;
         if (!leaves)
             WayOptions = WalkOptions with { Within = Inland };
-        MoveTo(leaves ? destPos : KeepInland(destPos), EAIMoveType.TaskGuide);
+        MoveTo(leaves ? destPos : KeepInland(destPos), purpose);
         WayOptions = WalkOptions;
     }
 
@@ -150,6 +151,15 @@ partial class MainPlayerComponent
         var open = GeometryExtensions.GetNearestWalkableCell(grid, Position, Position, false, EscapeCells, mPathUnitProp);
         if (open.Exists)
             TeleportTo(open.Position);
+    }
+
+    protected override Vector3 PastOthers(Vector3 step)
+    {
+        if (RecentReqType != EAIMoveType.TaskGuide)
+            return step;
+
+        var past = bystanders.Pass(Position, step, Time.Delta);
+        return past == step ? step : GeometryExtensions.FixFootStep(Position, past, Time.Delta);
     }
 
     protected override void PostMoveDelta(Vector3 delta)

@@ -133,6 +133,13 @@ partial class MainPlayerComponent : INetCombator
 
     protected override bool ProcessPathMove()
     {
+        // He stops beside whoever stands there. A door or a way out takes the very place.
+        if (CanMove() && RecentReqType == EAIMoveType.TaskGuide && PathEnd is { } end && Bystanders.IsTaken(Position, end))
+        {
+            PathStop(true);
+            return false;
+        }
+
         var hasMoved = base.ProcessPathMove();
         if (hasMoved && Onlookers is not null)
             SyncFreeStep(Direction, false);

@@ -27,6 +27,14 @@ partial class NetPawn
 
     public MoveState mCurMoveState { get; private set; }
 
+    /// <summary>Where he is by now. He is shown where he was a moment ago.</summary>
+    public Vector3 Whereabouts => mCurMoveState switch
+    {
+        MoveState.EndMove => mSvrMoveEnd.EndPos,
+        MoveState.MoveCorrect => mServerMoveCorrection2.Foresee(mfCurSpeed),
+        _ => Position,
+    };
+
     public void OnNetMove(Vector3 pos, Vector3 dir, UdpCharacterMoveStatus status, long serverTimeStamp)
     {
         if (AnimController is null || !(IsAlive || IsCrawling))

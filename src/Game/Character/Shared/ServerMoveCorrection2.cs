@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Zell.Network;
 using Zell.Utils;
 
 namespace Zell.Character;
@@ -63,6 +64,13 @@ public sealed class ServerMoveCorrection2
         mSmoothClientTimeStamp = shown;
         mCorrectionDelta = (serverTime - shown) / Second;
         mLastCorrectionTime = Time.Real;
+    }
+
+    /// <summary>Where he is by now if he has gone straight on. Whoever still walks says so before long.</summary>
+    public Vector3 Foresee(float speed)
+    {
+        var since = (float)(Time.Real - mLastCorrectionTime);
+        return since < NetUtility._MoveSyncDuration + LateGap ? EndPos + MoveDir * (speed * since) : EndPos;
     }
 
     /// <summary>The point to show in this frame. The stamps set the pace, whatever the speed.</summary>

@@ -83,7 +83,7 @@ sealed class HouseWay
     {
         End = sign;
         doorsteps.Clear();
-        player.RequestPathMove(sign, true);
+        player.RequestPathMove(sign, EAIMoveType.GotoMapPortal);
     }
 
     public void Stop(MainPlayerComponent player)
@@ -103,7 +103,13 @@ sealed class HouseWay
         GoOn(player);
     }
 
-    void GoOn(MainPlayerComponent player) => player.RequestPathMove(doorsteps.TryPeek(out var doorstep) ? doorstep : stand);
+    void GoOn(MainPlayerComponent player)
+    {
+        if (doorsteps.TryPeek(out var doorstep))
+            player.RequestPathMove(doorstep, EAIMoveType.PathNode);
+        else
+            player.RequestPathMove(stand);
+    }
 
     /// <summary>The place in a house over which the pointer is on the roof; null for none.</summary>
     static Vector3? FindRoof(Ray ray)
