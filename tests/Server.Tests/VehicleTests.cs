@@ -195,6 +195,16 @@ public sealed class VehicleTests : IDisposable
         Assert.Equal((litres, left), (car.fuelValue, Bags.CountOf(Can)));
     }
 
+    [Fact]
+    public void Cans_in_the_crates_at_home_fill_a_tank_too()
+    {
+        var car = Put(Motor, 9);
+        edda.Player.Get<HomeState>().Buildings.Add(
+            new() { buildSrl = 99, deptFunction = new() { inventory = { new() { itemSrl = 98, itemId = Can, itemCount = 2 } } } });
+        edda.Do.ProtoAddFuelToTransportationRequest(new() { buildSrl = car.buildSrl });
+        Assert.True(car.transportationFucntion!.fuelValue > 0);
+    }
+
     ProtoHomeBuilding Put(int id, int x)
     {
         var plot = new HomePlot(world.Tables, edda.Player.Get<HomeState>());

@@ -245,7 +245,7 @@ sealed class Mounts : Feature
     }
 
     /// <summary>
-    /// Pours in as many cans as the tank takes whole: first those that stand beside it, then those in the luggage and in the bags.
+    /// Pours in as many cans as the tank takes whole: first those that stand beside it, then those in the luggage, in the bags and in the crates.
     /// </summary>
     void FillUp(Player player, ProtoAddFuelToTransportationRequest request)
     {
@@ -256,12 +256,18 @@ sealed class Mounts : Feature
             return;
         }
 
-        var held = CansAtHand(player, mount).Sum(place => place.CountOf(can));
+        var home = player.Get<LocationState>().IsAtHome(Server.Clock.Now) ? player.Get<HomeState>().Buildings : [];
+        Container[] places =
+        [
+            .. CansAtHand(player, mount),
+            .. home.Where(static building => building.deptFunction is not null).Select(box => StorageBoxes.ContentOf(Server, player, box)),
+        ];
+        var held = places.Sum(place => place.CountOf(can));
         var count = Math.Min(held, (Param(Server, mount, Capacity) - car.fuelValue) / litres);
         if (count < 1)
             player.Tell(held < 1 ? NoCan : "txt_server_tank_too_full");
         else
-            Pour(player, mount, can, count, litres);
+            Pour(player, mount, places, can, count, litres);
     }
 
     /// <summary>
@@ -274,11 +280,11 @@ sealed class Mounts : Feature
             return false;
 
         var count = (petrol - car.fuelValue + litres - 1) / litres;
-        if (car.fuelValue + count * litres > Param(Server, mount, Capacity)
-            || CansAtHand(player, mount).Sum(place => place.CountOf(can)) < count)
+        var places = CansAtHand(player, mount);
+        if (car.fuelValue + count * litres > Param(Server, mount, Capacity) || places.Sum(place => place.CountOf(can)) < count)
             return false;
 
-        Pour(player, mount, can, count, litres);
+        Pour(player, mount, places, can, count, litres);
         return true;
     }
 
@@ -288,9 +294,8 @@ sealed class Mounts : Feature
         return [Cans(Server, player, mount)!, Luggage(Server, player, mount)!, bags.Pocket, bags.ExtraBag];
     }
 
-    void Pour(Player player, ProtoHomeBuilding mount, int can, int count, int litres)
+    void Pour(Player player, ProtoHomeBuilding mount, Container[] places, int can, int count, int litres)
     {
-        var places = CansAtHand(player, mount);
         mount.transportationFucntion!.fuelValue += count * litres;
         Container.TakeFromAll(places, can, count);
         Array.ForEach(places, place => place.Tell());
