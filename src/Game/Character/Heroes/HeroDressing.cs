@@ -42,6 +42,9 @@ public static class HeroDressing
         }
     }
 
+    /// <summary>What the player's remedy heals, or would if he had one.</summary>
+    static int Gain => Remedy is { } item ? MainPlayerComponent.Heals(item) : DressingRule.Plaster;
+
     /// <summary>A hero is hurt, and the player can do something about it.</summary>
     public static bool IsOffered(HeroProperty? hero) => hero is { CurHP: > 0, HealthInSight: < Hurt and var health } && Remedy is { } item
         && (MainPlayerComponent.Heals(item) <= DressingRule.Plaster || (health < Grave && item.ItemCount > 1));
@@ -66,17 +69,18 @@ public static class HeroDressing
     }
 
     /// <summary>The hurt friend beside the player whose wounds he can dress; null for nobody. His own companions come first.</summary>
-    public static NetPawn? FindFriend() => NetPawn.FindHurtFriend() is { } friend && Remedy is not null && !IsAskedFor(FindWorst()) ? friend : null;
+    public static NetPawn? FindFriend() => NetPawn.FindHurt(areFriends: true, Gain) is { } friend && Remedy is not null && !IsAskedFor(FindWorst()) ? friend : null;
 
     /// <summary>Why the key for it dresses nobody; null when it does.</summary>
     public static string? FindRefusal()
     {
-        if (NetPawn.FindHurtFriend() is not null)
+        if (NetPawn.FindHurt(areFriends: true, Gain) is not null)
             return Remedy is null ? "txt_hero_no_dressing" : null;
 
         var heroes = SceneUnitContainer.Heros.OfType<HeroComponent>().Where(static hero => !hero.Dismiss).ToList();
         return FindWorst() is not null ? null
-            : heroes.TrueForAll(static hero => hero.Property is not { CurHP: > 0, HealthInSight: < Hurt }) ? "txt_hero_sound"
+            : heroes.TrueForAll(static hero => hero.Property is not { CurHP: > 0, HealthInSight: < Hurt })
+                ? NetPawn.FindHurt(areFriends: false, Gain) is null ? "txt_hero_sound" : "txt_neighbour_dresses_himself"
             : NetData.Instance.HeroData?.GetAutoState() == true ? "txt_hero_dresses_himself"
             : Remedy is null ? "txt_hero_no_dressing"
             : "txt_hero_spares_kit";

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.ServerCore.pb;
+using Rules;
 using Wyx.Services;
 using Zell.GameData;
 using Zell.Messages;
@@ -43,14 +44,28 @@ partial class NetPawn
     public bool IsPlayersFriend => NetData.Instance.MainPlayerData?.Friends?.IsFriend(NetInfo?.PlayerId ?? 0) == true;
 
     /// <summary>The nearest who can be helped up, and lies within so many metres; null for nobody.</summary>
-    public static NetPawn? FindFallen(Vector3 place, float reach) => SceneUnitContainer.FriendPlayers.OfType<NetPawn>()
-        .Where(other => other.CanBeHelped && other.Position.HorizonDistance(place) < reach)
-        .MinBy(other => other.Position.HorizonDistance(place));
+    public static NetPawn? FindFallen(Vector3 place, float reach)
+    {
+        NetPawn? nearest = null;
+        var others = SceneUnitContainer.FriendPlayers;
+        for (var i = 0; i < others.Count; i++)
+        {
+            if (others[i] is not NetPawn { CanBeHelped: true } other || other.Position.HorizonDistance(place) is var distance && distance >= reach)
+                continue;
+
+            nearest = other;
+            reach = distance;
+        }
+
+        return nearest;
+    }
 
     /// <summary>
-    /// Of those on the player's list who stand beside him with wounds the nearest; null for nobody. Neighbours have kits of their own.
+    /// Of those who stand beside the player with wounds that want dressing the nearest; null for nobody. Neighbours have kits of their own.
     /// </summary>
-    public static NetPawn? FindHurtFriend()
+    /// <param name="areFriends">Looks for people on the player's list, whom he can dress. Else for all others.</param>
+    /// <param name="gain">What a dressing heals.</param>
+    public static NetPawn? FindHurt(bool areFriends, int gain)
     {
         if (SceneUnitContainer.MainPlayer is not { IsAlive: true, Position: var place })
             return null;
@@ -60,8 +75,9 @@ partial class NetPawn
         var others = SceneUnitContainer.FriendPlayers;
         for (var i = 0; i < others.Count; i++)
         {
-            if (others[i] is NetPawn { NetInfo: { CurHP: > 0 } info, IsNeighbour: false, IsPlayersFriend: true } other
-                && info.CurHP < (int)info.Attr.MaxHP && other.Position.HorizonDistance(place) is var distance && distance < reach)
+            if (others[i] is NetPawn { NetInfo: { CurHP: > 0 } info, IsFriendly: true } other
+                && (other is { IsNeighbour: false, IsPlayersFriend: true }) == areFriends
+                && SupplyRule.IsMissed(gain, (int)info.Attr.MaxHP - info.CurHP) && other.Position.HorizonDistance(place) is var distance && distance < reach)
             {
                 nearest = other;
                 reach = distance;
