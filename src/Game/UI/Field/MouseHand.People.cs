@@ -24,12 +24,13 @@ partial class MouseHand
         GoToHelp(player, fallen);
     }
 
-    /// <summary>Who lies under the pointer, or has his sign there; null for nobody.</summary>
-    static NetPawn? FindFallen(Ray ray)
+    /// <summary>Who lies under the pointer, or has his sign there; null for nobody. Beside somebody who can be struck only his middle counts.</summary>
+    static NetPawn? FindFallen(Ray ray, bool isBesideMob)
     {
-        const float Back = 0.3f, Length = 0.9f, Sign = 2.35f, SignRadius = 0.4f;
+        const float Back = 0.3f, Length = 0.9f, Middle = 0.5f, Sign = 2.35f, SignRadius = 0.4f;
+        var reach = isBesideMob ? Middle : Length;
         return SceneUnitContainer.FriendPlayers.OfType<NetPawn>().FirstOrDefault(other =>
-            other.CanBeHelped && (SceneryRemarks.IsAt(other, ray, Back, Length) || SceneryRemarks.IsAt(other, ray, Sign, SignRadius)));
+            other.CanBeHelped && (SceneryRemarks.IsAt(other, ray, Back, reach) || SceneryRemarks.IsAt(other, ray, Sign, SignRadius)));
     }
 
     /// <summary>Another click on somebody who is being helped up already changes nothing.</summary>

@@ -227,16 +227,17 @@ sealed partial class MouseHand(TouchStick stick)
 
         var ray = camera.RayThrough(pixels);
         var isMeant = IsMeantAgain(pixels);
-        if ((Aim.Find(ray, player) ?? (isMeant ? struck?.Mob : null)) is { IsAlive: true } mob)
-            GoFor(player, mob);
-        if (isMeant || prey is not null)
-            return;
-
-        if (FindFallen(ray) is { } fallen)
+        var mob = Aim.Find(ray, player) ?? (isMeant ? struck?.Mob : null);
+        if (!isMeant && FindFallen(ray, mob is not null) is { } fallen)
         {
             GoToHelp(player, fallen);
             return;
         }
+
+        if (mob is { IsAlive: true })
+            GoFor(player, mob);
+        if (isMeant || prey is not null)
+            return;
 
         // What lies at a companion's feet is meant for itself.
         if (HeroDressing.FindAt(ray) is { } patient && ThingAim.Find(player, ray) is not NetFarmInMapBox)

@@ -127,13 +127,18 @@ partial class FetchBtnCtrl
         }
     }
 
+    /// <summary>The friend to whom the key leads the player; null for none, or when he stands at one already.</summary>
+    NetPawn? FindFallen() =>
+        patients.Count == 0 && CanAct ? NetPawn.FindFallen(SceneUnitContainer.MainPlayer!.Position, StepsAway) : null;
+
     /// <summary>A friend who lies a few steps away has less time than anything else there.</summary>
     bool GoesToFallen()
     {
-        if (patients.Count > 0 || !CanAct || NetPawn.FindFallen(SceneUnitContainer.MainPlayer!.Position, StepsAway) is not { } fallen)
+        if (FindFallen() is not { } fallen)
             return false;
 
         EndPress();
+        snatch = default;
         hasWorked = true;
         Post(UIMsg.MsgCode.WalkToPlace, fallen);
         return true;

@@ -33,6 +33,9 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
     /// <summary>Those who lie there and can be helped up, the newest last. They come before all else.</summary>
     readonly List<NetRescureInfo> patients = [];
 
+    /// <summary>One lies a few steps away, and the button says that it leads there.</summary>
+    bool leadsToFallen;
+
     /// <summary>The player's own vehicle, while he stands beside it. Its luggage comes after what others have left there.</summary>
     NetChariotInfo? vehicle;
 
@@ -131,6 +134,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
             ShowTip(isMount ? "txt_mount_only_on_map" : "txt_nothing_to_drive");
         if (ahead.Update(_CollectData is null && CanAct && !Danger.Current.IsNear) && _CollectData is null)
             ShowIdle();
+        ShowFallen();
         TakeUpAgain();
         HoldOn();
         KnockWhenStill();
@@ -193,6 +197,8 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         if (fetchType is < 0 or >= IconCount)
             return;
 
+        if (leadsToFallen)
+            fetchType = RescueIcon;
         for (var i = 0; i < IconCount; i++)
             _OperationIcons[i].Alpha = i != fetchType ? 0 : i == IdleIcon ? IdleAlpha : 1;
     }
@@ -218,6 +224,16 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         FarFromCollectPoint();
         patients.RemoveAll(patient => patient.NetSrl == srl);
         focus = rest;
+        RefreshContent();
+    }
+
+    void ShowFallen()
+    {
+        if (leadsToFallen == FindFallen() is not null)
+            return;
+
+        leadsToFallen = !leadsToFallen;
+        ShowIdle();
         RefreshContent();
     }
 
@@ -276,7 +292,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
             HomeNetBuildProp building => IconFor(building),
             _ => HandIcon,
         });
-        _OperationBg.Alpha = 0;
+        _OperationBg.Alpha = leadsToFallen ? 1 : 0;
         thing.Text = TextFor(ahead.Current);
         AskToHold(false);
     }
