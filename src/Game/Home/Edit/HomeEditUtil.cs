@@ -30,11 +30,22 @@ public abstract class HomeEditUtil(HomeUnit unit)
 
     public Vector3 Center => Prop?.Center ?? Vector3.Zero;
 
-    /// <summary>From the middle of its squares to that of its body.</summary>
-    public Vector3 FromMiddle =>
-        mEditUnit?.Object.GetAllBelow<BoxCollider>(false).MaxBy(static box => box.Size.LengthSquared()) is { Bounds.Center: var body }
-            ? body - Center
-            : Vector3.Zero;
+    /// <summary>From the middle of its squares to that of its body. A garage has several walls.</summary>
+    public Vector3 FromMiddle
+    {
+        get
+        {
+            Bounds? body = null;
+            foreach (var part in mEditUnit?.Object.GetAllBelow<BoxCollider>(false) ?? [])
+            {
+                body = body is { Min: var low, Max: var high }
+                    ? Bounds.Between(Vector3.Min(low, part.Bounds.Min), Vector3.Max(high, part.Bounds.Max))
+                    : part.Bounds;
+            }
+
+            return body is { Center: var middle } ? middle - Center : Vector3.Zero;
+        }
+    }
 
     /// <summary>It stands or faces otherwise than when it was taken up.</summary>
     public bool Appliable => Prop is not null && (CurCellId != mInitCellId || CurOri != mInitOri);
