@@ -57,7 +57,8 @@ static class StoreCounter
     /// </summary>
     /// <param name="comesAnywhere">What comes by post finds the player on any map, and a box that he carries is with him.</param>
     public static string? FindHindrance(bool comesAnywhere = false) => Danger.IsHunted() ? "txt_store_hunted"
-        : !comesAnywhere && SceneUnitContainer.MainPlayer is not null && NetData.Instance.MainPlayerData is { IsHome: false, IsFriendHome: false } ? "txt_store_far"
+        : !comesAnywhere && SceneUnitContainer.MainPlayer is not null && NetData.Instance.MainPlayerData is { IsHome: false, IsFriendHome: false }
+            ? "txt_store_far"
         : null;
 
     /// <summary>Whether the store hands out nothing. Tells the player why.</summary>

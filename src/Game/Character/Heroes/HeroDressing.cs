@@ -69,7 +69,8 @@ public static class HeroDressing
     }
 
     /// <summary>The hurt friend beside the player whose wounds he can dress; null for nobody. His own companions come first.</summary>
-    public static NetPawn? FindFriend() => NetPawn.FindHurt(areFriends: true, Gain) is { } friend && Remedy is not null && !IsAskedFor(FindWorst()) ? friend : null;
+    public static NetPawn? FindFriend() =>
+        NetPawn.FindHurt(areFriends: true, Gain) is { } friend && Remedy is not null && !IsAskedFor(FindWorst()) ? friend : null;
 
     /// <summary>Why the key for it dresses nobody; null when it does.</summary>
     public static string? FindRefusal()

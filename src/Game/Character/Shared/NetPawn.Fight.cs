@@ -77,7 +77,8 @@ partial class NetPawn
         {
             if (others[i] is NetPawn { NetInfo: { CurHP: > 0 } info, IsFriendly: true } other
                 && (other is { IsNeighbour: false, IsPlayersFriend: true }) == areFriends
-                && SupplyRule.IsMissed(gain, (int)info.Attr.MaxHP - info.CurHP) && other.Position.HorizonDistance(place) is var distance && distance < reach)
+                && SupplyRule.IsMissed(gain, (int)info.Attr.MaxHP - info.CurHP)
+                && other.Position.HorizonDistance(place) is var distance && distance < reach)
             {
                 nearest = other;
                 reach = distance;

@@ -32,7 +32,8 @@ partial class CharacterSpawner
         var property = new HeroProperty();
         property.Refresh(info);
         var place = isThere ? leader.Position : Utility.Hero.GenerateRandomPosition();
-        var hero = Begin(Make<FriendsHero>(nameof(FriendsHero), Layers.Units, SceneDefine.HeroNode, OnGround(place), leader.Transform.Rotation), property);
+        var hero = Begin(
+            Make<FriendsHero>(nameof(FriendsHero), Layers.Units, SceneDefine.HeroNode, OnGround(place), leader.Transform.Rotation), property);
         hero.Leader = leader;
         if (isThere)
             hero.Join(leader);

@@ -139,7 +139,8 @@ partial class NetFarmMapResource : IGroundFocusProvider
 
     /// <summary>The nearest thing within some metres that the player has looked into without taking all, and can walk to; null for none.</summary>
     public NetFarmInMapBox? FindLeft(Vector3 from, float metres) => mCollectableRes.Values
-        .Where(box => box is { IsLeft: true, IsReady: true, Empty: false } && box.Center.HorizonDistance(from) < metres && FarmResUtil.IsOpen(from, box))
+        .Where(box => box is { IsLeft: true, IsReady: true, Empty: false } && box.Center.HorizonDistance(from) < metres
+            && FarmResUtil.IsOpen(from, box))
         .MinBy(box => box.Center.HorizonDistance(from));
 
     /// <summary>What somebody has left behind disappears from the small map when it is empty.</summary>

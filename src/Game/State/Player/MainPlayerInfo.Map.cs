@@ -10,8 +10,9 @@ partial class MainPlayerInfo
     const int FieldSyncMapType = 7;
     const int TeamMapType = 8;
     const int ClanActivityMapType = 9;
-    const int FirstPeacefulMode = 1;
-    const int LastPeacefulMode = 2;
+
+    /// <summary>The maps on which players don't fight each other.</summary>
+    const int FirstPeacefulMode = 1, LastPeacefulMode = 2;
 
     RealtimeMapState mRealtimeMap;
 

@@ -7,8 +7,6 @@ namespace Zell.Character;
 /// <summary>Another player on a map that the battle server synchronises.</summary>
 public sealed class NetPawnProperty : NetCharacterInfo
 {
-    /// <summary>The maps on which players don't fight each other.</summary>
-
     EFaction mFaction = EFaction.Player;
     long mDeadTime = long.MaxValue;
     bool mbWaitRelive;

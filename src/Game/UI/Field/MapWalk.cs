@@ -213,7 +213,8 @@ sealed class MapWalk
             var mob = mobs[i];
             var distance = Vector3.Distance(mob.Position, player.Position);
             if (mob.IsAlive && Danger.IsAfter(mob, player.Srl) && distance < Danger.Reach
-                && (distance < Near || Caution.IsSeen(mob.Position) || Caution.ComesNearer(player, mob.Position, out _)) && Odds.IsHuntWorthAHalt(mob.Position))
+                && (distance < Near || Caution.IsSeen(mob.Position) || Caution.ComesNearer(player, mob.Position, out _))
+                && Odds.IsHuntWorthAHalt(mob.Position))
                 return mob;
         }
 

@@ -167,7 +167,9 @@ partial class MainMenuPanelCtrl
         HomeSceneContainer.ToggleEditMode();
     }
 
-    /// <summary>Some buttons aren't shown yet, or not on every map. There their keys say why. A full diary has none any more, and can still be read.</summary>
+    /// <summary>
+    /// Some buttons aren't shown yet, or not on every map. There their keys say why. A full diary has none any more, and can still be read.
+    /// </summary>
     static void WatchMissingButtons()
     {
         if (!CanAct || InputField.IsAnySelected || !Voices.Current.IsFree(Voice.Guide))
