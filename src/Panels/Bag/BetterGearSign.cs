@@ -50,7 +50,8 @@ public sealed class BetterGearSign : INUICtrlMsg
             CountTime(offered);
         if (isStale)
             Look();
-        self.SetActive(offered is not null && HasTime);
+        if (offered is not null)
+            self.SetActive(HasTime);
     }
 
     /// <summary>What the player has carried since his last visit, beside the weapon of his choice, is no news.</summary>
@@ -92,6 +93,7 @@ public sealed class BetterGearSign : INUICtrlMsg
     {
         offered = better;
         shownFor = 0;
+        self.SetActive(better is not null && HasTime);
         if (better is null)
             return;
 

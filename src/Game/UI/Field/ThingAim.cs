@@ -67,7 +67,7 @@ static class ThingAim
     public static IGroundFocus? Find(MainPlayerComponent player, Ray ray)
     {
         var isOnGuard = NetData.Instance.ZWaveContext is { Walking: > 0 } || NetData.Instance.ZWaveState is { AreAtHand: true };
-        var leavesSacks = NetData.Instance.ZWaveContext is { Walking: > 0, IsQuiet: false };
+        var leavesSacks = NetData.Instance.ZWaveContext is { Walking: > 0, IsQuiet: false } && Danger.Current.IsNear;
         var isHidden = HouseWay.FindHidden(ray);
         return (
             from height in heights
