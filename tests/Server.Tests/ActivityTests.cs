@@ -46,6 +46,22 @@ public sealed class ActivityTests : IDisposable
     }
 
     [Fact]
+    public void NoPrizeComesTwiceRunningAndNobodyWritesWhoHasToldAll()
+    {
+        const int Letter = 1401;
+        world.Tables.CSVArsenalInfo.Add(new() { iID = 102, iActivityID = 1, sItemId = $"{Hatchet};1#1", iItemQuality = 2, sTimeRange = Always });
+        world.Tables.CSVArsenalInfo.Add(new() { iID = 103, iActivityID = 1, sItemId = $"{Letter};1#1", iItemQuality = 2, sTimeRange = Always });
+        world.Tables.CSVHeroInfo.Add(new() { iID = 9, iFragmentItemID = Letter, iMaxStarLevel = 5 });
+        edda.Player.Get<Roster>().Heroes.Add(new() { Id = 9, Stars = 5 });
+        edda.Player.AddSilver(60 * 5);
+        for (var draw = 0; draw < 6; draw++)
+            edda.Do.ProtoPlayLuckDrawRequest(new());
+        var won = Enumerable.Range(0, 6).Select(_ => edda.Map.Take<ProtoPlayLuckDrawResponse>().rewardId).ToList();
+        Assert.Equal([101, 102], won.Take(2).Order());
+        Assert.Equal(won.Take(4), won.Skip(2));
+    }
+
+    [Fact]
     public void TheFirstDrawOfADayIsFreeAndManyDrawsAreRewarded()
     {
         Assert.Equal(0, edda.Entry.luckDraw!.todayLuckDrawNum);

@@ -46,10 +46,7 @@ public sealed class NPCtaskItemCtrl
         }
     }
 
-    /// <summary>Of some things a home takes only so many, and he has them all: there, in his crates or in his bags.</summary>
-    bool HasEnough => LocalData.Instance.HomeBuildModel.GetValueOrDefault(_Info?.Data.iProductID ?? 0) is { iMaxAmount: > 0 } model
-        && NetData.Instance.MyHomeData is { } home
-        && home.GetBuildCount(model) + NetData.Instance.GetStockCount(model.iBuildID) >= model.iMaxAmount;
+    bool HasEnough => NetData.Instance.HasAllForHome(_Info?.Data.iProductID ?? 0);
 
     public static bool isMaterialEnough(int itemId, int count) => Held(itemId) >= count;
 

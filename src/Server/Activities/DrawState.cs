@@ -10,6 +10,9 @@ public sealed class DrawState
     public int Today { get; set; }
 
     public int Luck { get; set; }
+
+    /// <summary>The prize that he drew last.</summary>
+    public int Last { get; set; }
 }
 
 /// <summary>What everybody has drawn of late, the newest last.</summary>

@@ -78,13 +78,13 @@ sealed class LuckyDraw : Activity
         state.Luck += LuckOfADraw;
         ThisRound(player).Draws++;
 
-        // Nobody is glad of a second gramophone that finds no place.
-        if (prizes.FindAll(row => !Drops.HasAllHeMayBuild(Server, player, row.Prize.Item1)) is [_, ..] welcome)
+        if (prizes.FindAll(row => row.iID != state.Last && IsOfUse(player, row.Prize.Item1)) is [_, ..] welcome)
             prizes = welcome;
         var isDue = state.Luck >= Server.Tables.Global("MaxLuckyValue", 100);
         var prize = isDue ? prizes.MinBy(row => row.iItemQuality)! : Pick(prizes);
         if (isDue || prize.iItemQuality == Best)
             state.Luck = 0;
+        state.Last = prize.iID;
         var (itemId, count) = prize.Prize;
         var log = Server.Get<DrawLog>().Lines;
         log.Add(
@@ -93,6 +93,11 @@ sealed class LuckyDraw : Activity
         var where = Deliver(player, Items(itemId, count)) ? InTheBag : InTheMail;
         player.Send(new ProtoPlayLuckDrawResponse { lucky = state.Luck, rewardId = prize.iID, bagState = where });
     }
+
+    /// <summary>Nobody is glad of a second gramophone that finds no place, or of letters by somebody who has told him everything.</summary>
+    bool IsOfUse(Player player, int itemId) => !Drops.HasAllHeMayBuild(Server, player, itemId)
+        && !player.Get<Roster>().Heroes.Exists(hero =>
+            Server.Tables.RowOf(hero) is var row && row.iFragmentItemID == itemId && hero.Stars >= row.iMaxStarLevel);
 
     CSVArsenalInfo Pick(List<CSVArsenalInfo> prizes)
     {

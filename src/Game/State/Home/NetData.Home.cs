@@ -51,6 +51,10 @@ partial class NetData
     /// <summary>How many of an item the player can build with: in his bags and, while he is at home, in its boxes.</summary>
     public int GetStockCount(int itemId) => (MainPlayerData?.Inventory?.Counts.Of(itemId) ?? 0) + GetAllBuildBoxUsableItemCount(itemId);
 
+    /// <summary>Of some things a home takes only so many, and he has them all: there, in his crates or in his bags.</summary>
+    public bool HasAllForHome(int itemId) => LocalData.Instance.HomeBuildModel.GetValueOrDefault(itemId) is { iMaxAmount: > 0 } model
+        && MyHomeData is { } home && home.GetBuildCount(model) + GetStockCount(itemId) >= model.iMaxAmount;
+
     /// <summary>Whether there is enough of a material. One that no table knows is not asked for.</summary>
     public bool HasInStock(int itemId, int count) => GetStockCount(itemId) >= count || !LocalData.Instance.ItemAll.ContainsKey(itemId);
 }

@@ -15,6 +15,7 @@ public sealed class LuckyAwardCtrl
     readonly SceneObject button;
     readonly Sprite progress;
     readonly CSVItemAll? item;
+    readonly int count;
     readonly int drawsBefore;
     readonly int drawsNeeded;
     SceneObject? mEffect;
@@ -27,7 +28,8 @@ public sealed class LuckyAwardCtrl
         mSpriteBoxOpen = root.Find("BoxOpen")!;
         button = root.Find("BoxBg")!;
         RewardId = row.iID;
-        item = LocalData.Instance.ItemAll.GetValueOrDefault(ConfigText.ToIITuple(row.sFullItemId, '#').Item1);
+        (var itemId, count) = ConfigText.ToIITuple(row.sFullItemId, '#');
+        item = LocalData.Instance.ItemAll.GetValueOrDefault(itemId);
         root.SetActive(true);
         mSpriteBoxOpen.SetActive(false);
         root.Find<Label>("Number").Text = $"{row.iRequireNum}";
@@ -58,7 +60,7 @@ public sealed class LuckyAwardCtrl
         CheckOpenState();
         mEffect?.Destroy();
         if (item is not null)
-            ShowTip("txt_open_Full_service_reward", LocalData.Instance.ItemName(item.iItemID));
+            ShowTip("txt_open_Full_service_reward", LocalData.Instance.ListItems([(item.iItemID, count)]));
     }
 
     void OnObtainAwardClick()

@@ -1,5 +1,6 @@
 using CSV;
 using Engine;
+using Zell.GameData;
 
 namespace Zell.UI;
 
@@ -20,6 +21,7 @@ public sealed class LuckyItemCtrl(SceneObject root)
         root.Find("BgWhite")!.SetActive(prize.iItemQuality == Item_BG_White);
         SetHighLightState(false);
         GetItemInfo(prize);
+        root.Find<Sprite>("ItemIcon").SetGrey(NetData.Instance.HasAllForHome(prize.Prize.ItemId));
     }
 
     public void SetHighLightState(bool isLit) => mSpriteBorder.SetActive(isLit);
