@@ -7,4 +7,8 @@ namespace Rules;
 public static class StoryItems
 {
     public static bool Contains(CSVItemAll? item) => (ItemTypes?)item?.iItemType == ItemTypes.TaskItem;
+
+    /// <summary>Whoever goes out has use for it there.</summary>
+    public static bool OpensSomething(int itemId) =>
+        itemId is KnownIds.ItemAll.LockPick or KnownIds.ItemAll.SluiceKey or KnownIds.ItemAll.MatronsKeys;
 }

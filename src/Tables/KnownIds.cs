@@ -18,6 +18,8 @@ public static class KnownIds
         public const int SilverSpoon = 1200;
         public const int GoldRing = 1205;
         public const int TinOfRings = 1210;
+        public const int SluiceKey = 1245;
+        public const int MatronsKeys = 1252;
         public const int TruckPapers = 1302;
         public const int Oar = 2010;
         public const int BoiledWater = 3025;

@@ -44,9 +44,9 @@ public sealed class Materials
     public bool Has(IEnumerable<(int Id, int Count)> needs) =>
         needs.GroupBy(need => need.Id).All(kind => All.Sum(container => container.CountOf(kind.Key)) >= kind.Sum(need => need.Count));
 
-    /// <summary>Whether pockets and bag have room for something that is made of other things: now, or in a slot that those leave.</summary>
+    /// <summary>Whether a player has room for something that is made of other things: now, or in a slot that those leave.</summary>
     public bool LeaveRoomFor(int itemId, List<(int Id, int Count)> needs) =>
-        Bags.HasRoomFor([new() { itemId = itemId, itemCount = 1 }]) || needs.Exists(need => UseUpStack(need.Id, need.Count));
+        Bags.HasRoomFor([new() { itemId = itemId, itemCount = 1 }]) || Bags.HangsOnEmptyBelt(itemId) || needs.Exists(need => UseUpStack(need.Id, need.Count));
 
     /// <summary>Takes nothing and answers false when anything is lacking.</summary>
     public bool Take(List<(int Id, int Count)> needs)

@@ -172,6 +172,9 @@ public sealed class Bags
         Tell();
     }
 
+    /// <summary>Whether the belt is free and something, a dressing, hangs there when the bags are full.</summary>
+    public bool HangsOnEmptyBelt(int itemId) => !Belt.IsFull && HealthIn(itemId) > 0;
+
     public bool HasRoomFor(List<ProtoBaseItem> items) => SlotsFor(items) <= Pocket.FreeSlots + ExtraBag.FreeSlots;
 
     /// <summary>Tells a player who may count four free cells why four kinds of things find no room there.</summary>

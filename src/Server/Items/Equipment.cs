@@ -100,19 +100,21 @@ sealed class Equipment : Feature
     }
 
     /// <summary>
-    /// The weapons and worn tools in a player's bags without which he loses nothing, the weakest first. A good tool stays, since nobody wears out his
-    /// weapon on trees, and a good second one of a kind is for when the first breaks.
+    /// The weapons and tools in a player's bags without which he loses nothing, the weakest first. While they are good, tools and guns stay, and of
+    /// blades those that strike at least half as hard as his best.
     /// </summary>
     public HashSet<ProtoInventoryItem> FindSpareWeapons(Player player)
     {
         var own = player.Get<Belongings>();
+        var best = own.Worn.Values.Concat(own.Pocket).Concat(own.ExtraBag).Where(Lasts)
+            .Select(item => Server.Tables.Weapon(item.itemId) is { IsGun: false, iDamage: var damage } ? damage : 0).DefaultIfEmpty().Max();
         var spare = new HashSet<ProtoInventoryItem>();
         foreach (var item in own.Pocket.Concat(own.ExtraBag)
-            .Where(item => Server.Tables.Weapon(item.itemId) is { iLifeDamage: var work } && (work == 0 || !Lasts(item)))
+            .Where(item => Server.Tables.Weapon(item.itemId) is { } weapon
+                && (!Lasts(item) || (weapon is { IsGun: false, iLifeDamage: 0 } && weapon.iDamage * 2 < best)))
             .OrderBy(item => Server.Tables.Weapon(item.itemId)!.iDamage).ThenBy(static item => item.equipAttr?.durabilityCurrent))
         {
-            var alike = own.Worn.Values.Concat(own.Belt).Concat(own.Pocket).Concat(own.ExtraBag).Where(other => other.itemId == item.itemId);
-            if (CanSpare(player, item, Lasts(item) ? [.. spare, .. alike] : spare))
+            if (CanSpare(player, item, spare))
                 spare.Add(item);
         }
 

@@ -67,7 +67,7 @@ sealed class StorageBoxes : Feature
             Container[] carried = [bags.Pocket, bags.ExtraBag];
 
             // Who lays down everything goes out again with his outfit. It follows when there is nothing else.
-            var spare = Stores(interaction) ? Server.Feature<Equipment>().FindSpareWeapons(player) : [];
+            var spare = interaction == BoxInteraction.StoreAll ? Server.Feature<Equipment>().FindSpareWeapons(player) : [];
             if (interaction == BoxInteraction.StoreAll && carried.SelectMany(bag => bag.Items).Any(stack => !IsOutfit(stack, spare)))
                 interaction = BoxInteraction.StoreGoods;
 
@@ -167,7 +167,7 @@ sealed class StorageBoxes : Feature
     /// <summary>Whoever goes out again needs it there: food and drink too, unless they make ill. Weapons that he can spare only weigh him down.</summary>
     bool IsOutfit(ProtoInventoryItem stack, HashSet<ProtoInventoryItem> spare) =>
         (IsTool(stack) && !spare.Contains(stack))
-        || stack.itemId == ItemAll.LockPick
+        || StoryItems.OpensSomething(stack.itemId)
         || (Server.Tables.Supply(stack.itemId) is { } supply
             && !Server.Tables.Attributes.Parse(supply.sAttribute).Exists(static effect => effect.Id == (int)EAttrType.Infect && effect.Value > 0));
 

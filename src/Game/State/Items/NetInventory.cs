@@ -114,12 +114,9 @@ public sealed partial class NetInventory
 
     static MyInvenBox MakeExtraBag() => new(NetData.Instance.MainPlayerData?.GetExtraBagGridCount() ?? 0);
 
-    /// <summary>Whoever takes things begins with the smallest stack of the pockets, or of the extra bag if the pockets have none.</summary>
-    bool UsesUpStack(int itemId, int count)
-    {
-        var box = Pocket.GetUsableItem(itemId) is null ? ExtraBag : Pocket;
-        return box.GetItemById(itemId).Exists(stack => stack.ItemCount <= count);
-    }
+    /// <summary>Whoever takes things begins with the smallest stack of the smaller heap.</summary>
+    bool UsesUpStack(int itemId, int count) => new[] { Pocket, ExtraBag }.Where(bag => bag.GetUsableItemCount(itemId) > 0)
+        .MinBy(bag => bag.GetUsableItemCount(itemId))?.GetItemById(itemId).Exists(stack => stack.ItemCount <= count) == true;
 
     int RoomOnStacks(int itemId) => Items.Where(item => item.csvData.iItemID == itemId).Sum(item => Math.Max(0, item.GetPutInCount()));
 }

@@ -50,8 +50,8 @@ partial class MainPlayerInfo
     }
 
     /// <summary>
-    /// Whether there is room for something that is made of other things: in the bags, with its like on the belt, or on the player, who puts it
-    /// on when he wears nothing in its place.
+    /// Whether there is room for something that is made of other things: in the bags, on the belt, or on the player, who puts it on when he
+    /// wears nothing in its place.
     /// </summary>
     public bool CanMake(int itemId, List<(int Id, int Count)> needs) =>
         Inventory?.CanMake(itemId, needs) != false
@@ -59,10 +59,8 @@ partial class MainPlayerInfo
         || (PositionOf(itemId) is not (0 or WornAt.Supply) and var place && GetEquipmentSlotItemId(place) == 0)
         || LocalData.Instance.Bagpack.GetValueOrDefault(itemId)?.Raw.iAddGrid > GetExtraBagGridCount();
 
-    /// <summary>Whether the player can pick up any of some items. With full bags he hangs a dressing on an empty belt.</summary>
-    public bool CanPickUp(List<int> items) => Inventory?.CanAddItem(items) == true || items.Exists(IsRoomOnBelt)
-        || (GetEquipmentSlotItemId(WornAt.Supply) == 0 && items.Exists(static id => LocalData.Instance is var tables
-            && tables.ItemAll.GetValueOrDefault(id)?.iItemType == (int)ItemTypes.Medicine && tables.Supply.GetValueOrDefault(id)?.iAddHp > 0));
+    /// <summary>Whether the player can pick up any of some items.</summary>
+    public bool CanPickUp(List<int> items) => Inventory?.CanAddItem(items) == true || items.Exists(IsRoomOnBelt);
 
     public bool KnowsHowToMake(int itemId) => LocalData.Instance.Item2Drawing.GetValueOrDefault(itemId) is { } row
         && Drawing?.GetDrawingInfo(row.iDrawingID) is { IsStudy: true };
@@ -118,6 +116,9 @@ partial class MainPlayerInfo
         WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.RefreshCollectPoint));
     }
 
+    /// <summary>The belt takes more of what hangs there, and an empty one a dressing.</summary>
     bool IsRoomOnBelt(int itemId) => GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem is NetItem onBelt
-        && onBelt.csvData.iItemID == itemId && onBelt.GetPutInCount() > 0;
+        ? onBelt.csvData.iItemID == itemId && onBelt.GetPutInCount() > 0
+        : LocalData.Instance is var tables && tables.ItemAll.GetValueOrDefault(itemId)?.iItemType == (int)ItemTypes.Medicine
+            && tables.Supply.GetValueOrDefault(itemId)?.iAddHp > 0;
 }

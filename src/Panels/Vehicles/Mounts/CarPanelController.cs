@@ -20,15 +20,15 @@ public sealed class DriveCarCtrl(SceneObject root, SceneObject dragPanel, NetHom
     readonly SceneObject _GasHeighLight = root.Find("GasItem/TipBorder")!;
     readonly Sprite _GasLineFill = root.Find<Sprite>("GasLineFill");
     readonly Label _GasLabel = root.Find<Label>("GasLabel");
+    readonly SceneObject fill = root.Find("FillGasBtn")!;
     readonly GasItemController _GasItem = ItemController.Make<GasItemController>(root.Find("GasItem")!);
 
     public override void OpenSelf()
     {
         var car = Mount;
-        var button = _SelfTran.Find<Button>("FillGasBtn");
-        button.Clicked = OnAddGasClick;
-        button.Object.Find<Label>("Label").Text = "txt_CarWidget_FillGasLab";
-        button.Object.SetActive(IsMine);
+        fill.Get<Button>()!.Clicked = OnAddGasClick;
+        fill.Find<Label>("Label").Text = "txt_CarWidget_FillGasLab";
+        fill.SetActive(IsMine);
         _GasHeighLight.SetActive(false);
         if (LocalData.Instance.ItemAll.TryGetValue(car.GasItemId, out var fuel))
         {
@@ -46,6 +46,8 @@ public sealed class DriveCarCtrl(SceneObject root, SceneObject dragPanel, NetHom
         base.ProcessMsg(msg);
         if (msg.Code == UIMsg.MsgCode.OnSlotHeighLight)
             _GasHeighLight.SetActive(msg.Data is int id and > 0 && id == Mount.GasItemId);
+        else if (msg.Code is UIMsg.MsgCode.RefreshPocket or UIMsg.MsgCode.RefreshExtraBag)
+            ShowWhetherCansAreLeft();
     }
 
     protected override void Refresh()
@@ -56,6 +58,13 @@ public sealed class DriveCarCtrl(SceneObject root, SceneObject dragPanel, NetHom
         _GasItem.Refresh(car.GasItem);
         _GasLineFill.Fill = car.GasMax > 0 ? car.CurGasNumber / (float)car.GasMax : 0;
         _GasLabel.Text = $"{car.CurGasNumber}/{car.GasMax}";
+        ShowWhetherCansAreLeft();
+    }
+
+    void ShowWhetherCansAreLeft()
+    {
+        var car = Mount;
+        fill.Get<Sprite>()?.SetGrey(car.IsFullGas || (car.GasItem is null && NetData.Instance.GetStockCount(car.GasItemId) == 0));
     }
 
     void OnAddGasClick()

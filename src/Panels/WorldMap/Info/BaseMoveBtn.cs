@@ -52,6 +52,9 @@ public abstract class BaseMoveBtn
     /// <summary>Whether the vehicle has what it takes to come home again, too.</summary>
     public virtual bool IsThereAndBack => true;
 
+    /// <summary>The vehicle hasn't what even one way takes.</summary>
+    protected virtual bool IsShort => false;
+
     /// <summary>The player sets out from home, and the vehicle wouldn't bring him back there.</summary>
     protected bool IsOneWay => NetData.Instance.MainPlayerData?.CurMapId == LocalData.DefaultHomeMapId && !IsThereAndBack;
 
@@ -74,8 +77,8 @@ public abstract class BaseMoveBtn
 
         _MoveTime.Text = Tools.FormatTime_CN(distance == 0 ? 0 : Math.Max(1, _iMoveTime));
         if (Vehicle is { } vehicle)
-            _BtnGo.Find("Room")?.Get<Label>()?.Text = IsOneWay
-                ? "txt_mapInfo_one_way"
+            _BtnGo.Find("Room")?.Get<Label>()?.Text = IsShort ? "txt_mapInfo_short"
+                : IsOneWay ? "txt_mapInfo_one_way"
                 : LocalData.Instance.Format("txt_mapInfo_room", vehicle.ItemBox.GetMaxCount());
         if (distance == 0 || (mapType == MapTypes.LimitTimeMap && IsTooLate))
             CloseEffect();
@@ -97,13 +100,16 @@ public abstract class BaseMoveBtn
     public void OpenEffect()
     {
         _NoTimeToMove = false;
-        Paint(price is null ? _BrownTextColor : _OrangeTextColor, price is null ? _BrownBgColor : _OrangeBgColor, Color.White);
+        if (IsShort)
+            PaintGrey();
+        else
+            Paint(price is null ? _BrownTextColor : _OrangeTextColor, price is null ? _BrownBgColor : _OrangeBgColor, Color.White);
     }
 
     public void CloseEffect()
     {
         _NoTimeToMove = true;
-        Paint(_GrayTextColor, _GrayBgColor, _GrayBgColor);
+        PaintGrey();
     }
 
     protected abstract void ShowCost(CSVMount mount, float distance);
@@ -143,14 +149,16 @@ public abstract class BaseMoveBtn
     }
 
     /// <summary>Sets out when the vehicle at home has what the way takes; else says so, and the pop-up stays.</summary>
-    protected bool Ride(bool isShort, string tip, Action setOut)
+    protected bool Ride(string tip, Action setOut)
     {
-        if (isShort)
+        if (IsShort)
             ShowTip(tip);
         else if (Vehicle is not null)
             setOut();
-        return !isShort;
+        return !IsShort;
     }
+
+    void PaintGrey() => Paint(_GrayTextColor, _GrayBgColor, _GrayBgColor);
 
     void Paint(Color text, Color ground, Color icon)
     {

@@ -42,10 +42,11 @@ public sealed class BikeMoveBtn(SceneObject parent, string name) : BaseMoveBtn(p
 
     public override bool IsThereAndBack => (Vehicle as NetHomeBuildBike)?.Duriability >= BothWays * _NeedConsume;
 
+    protected override bool IsShort => (Vehicle as NetHomeBuildBike)?.Duriability < _NeedConsume;
+
     protected override void ShowCost(CSVMount mount, float distance) => _NeedConsume = ShowWear(mount.fBicycleConsume * distance);
 
-    protected override bool BtnClick() =>
-        Ride((Vehicle as NetHomeBuildBike)?.Duriability < _NeedConsume, "txt_NoDuriable_BikeMove", SetOut);
+    protected override bool BtnClick() => Ride("txt_NoDuriable_BikeMove", SetOut);
 }
 
 /// <summary>Cycling fast wears the bicycle and the rider.</summary>
@@ -56,14 +57,15 @@ public sealed class BikeRunBtn(SceneObject parent, string name, SceneObject uiRo
 
     public override bool IsWorthIt => IsTrifle(_NeedStamina);
 
+    protected override bool IsShort => (Vehicle as NetHomeBuildBike)?.Duriability < _NeedConsume;
+
     protected override void ShowCost(CSVMount mount, float distance)
     {
         _NeedStamina = ShowPrice(mount.fMoveStaminaUnit * distance);
         _NeedConsume = ShowWear(mount.fBicycleConsume * distance);
     }
 
-    protected override bool BtnClick() =>
-        Ride((Vehicle as NetHomeBuildBike)?.Duriability < _NeedConsume, "txt_NoDuriable_BikeMove", () => SetOutFor(_NeedStamina, uiRoot));
+    protected override bool BtnClick() => Ride("txt_NoDuriable_BikeMove", () => SetOutFor(_NeedStamina, uiRoot));
 }
 
 /// <summary>Driving and flying cost petrol.</summary>
@@ -73,12 +75,14 @@ public sealed class CarMoveBtn(SceneObject parent, string name, int moveType) : 
 
     public override bool IsThereAndBack => Tank >= BothWays * _NeedGas;
 
+    /// <summary>The cans that he has with him are poured in when he sets out.</summary>
+    protected override bool IsShort => Tank < _NeedGas && (Vehicle as NetHomeBuildCar)?.MostAtHand < _NeedGas;
+
     int Tank => (Vehicle as NetHomeBuildCar)?.CurGasNumber ?? int.MaxValue;
 
     protected override void ShowCost(CSVMount mount, float distance) => _NeedGas = ShowPrice(mount.fGasCounsume * distance);
 
-    /// <summary>The cans that he has with him are poured in when he sets out.</summary>
-    protected override bool BtnClick() => Ride(Tank < _NeedGas && (Vehicle as NetHomeBuildCar)?.MostAtHand < _NeedGas, "txt_NoGasToMove", Drive);
+    protected override bool BtnClick() => Ride("txt_NoGasToMove", Drive);
 
     void Drive()
     {

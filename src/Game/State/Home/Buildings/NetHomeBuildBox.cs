@@ -1,5 +1,6 @@
 using CSV;
 using Game.ServerCore.pb;
+using Rules;
 using Zell.Character;
 using Zell.Messages;
 using Zell.Scene;
@@ -59,7 +60,7 @@ public class NetHomeBuildBox(long srl, CSVHomeBuildModel model, int cellId, int 
         && box.Items.Any(item => !IsOutfit(item) && bags.GetUsableItem(item.csvData.iItemID) is not null);
 
     /// <summary>What one goes out with stays with whoever fills a box: tools and weapons, food and dressings.</summary>
-    public static bool IsOutfit(NetItem item) => item is NetWeaponItem or NetSupplyItem || item.csvData.iItemID == KnownIds.ItemAll.LockPick;
+    public static bool IsOutfit(NetItem item) => item is NetWeaponItem or NetSupplyItem || StoryItems.OpensSomething(item.csvData.iItemID);
 
     public void SetBuildBoxColor(int color)
     {
