@@ -129,7 +129,7 @@ static class FieldTables
             fAttackTimesPerDurability = 0.5f,
             sListSkillID = [$"1#{Swing}"],
         });
-        tables.CSVLevel[0].lExp = 0;
+        tables.CSVLevel[0].lExp = 1000;
     }
 
     /// <summary>Lets the drop of cupboards give one of many kinds of food.</summary>

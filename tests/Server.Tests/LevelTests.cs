@@ -23,6 +23,11 @@ public class LevelTests
         var next = Gain();
         Assert.Equal((0, 108f, atFirst[EAttrType.Atk] + 1), (vitals.Health, next[EAttrType.HpMAx], next[EAttrType.Atk]));
 
+        // On the last level there is nothing more to gain, and nothing is told.
+        edda.Map.TakeAll();
+        edda.Player.AddExperience(world.Server, 10);
+        Assert.Empty(edda.Map.TakeAll());
+
         Dictionary<EAttrType, float> Gain()
         {
             edda.Player.AddExperience(world.Server, 10);

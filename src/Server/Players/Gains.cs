@@ -43,13 +43,13 @@ public static class Gains
         return true;
     }
 
-    /// <summary>Each level asks for its own experience and brings points for blueprints, strength and a rest.</summary>
+    /// <summary>Each level asks for its own experience and brings points for blueprints, strength and a rest. The last asks for none, and counts none.</summary>
     public static void AddExperience(this Player player, LocalServer server, int amount)
     {
-        if (amount <= 0)
+        var role = player.Get<RoleState>();
+        if (amount <= 0 || server.Tables.CSVLevel.Find(row => row.iLevel == role.Level) is { lExp: 0 })
             return;
 
-        var role = player.Get<RoleState>();
         var before = role.Level;
         role.Experience += amount;
         while (server.Tables.CSVLevel.Find(row => row.iLevel == role.Level) is { lExp: > 0 } level

@@ -25,6 +25,7 @@ public sealed class ChariotPreviewPanel : UIComponent
     [UIWidget("ChariotUnlock/Debris/Item")] readonly SceneObject paper = null!;
     [UIWidget("ChariotUnlock/Debris/Name")] readonly Label paperName = null!;
     [UIWidget("ChariotUnlock/Debris/Text")] readonly Label lbl_count = null!;
+    [UIWidget("ChariotUnlock/Debris/Source")] readonly Label paperSource = null!;
     [UIWidget("ChariotUnlock/Unlock")] readonly SceneObject go_unlock_btn_no = null!;
     [UIWidget("ChariotUnlock/Unlock1")] readonly Button go_unlock_btn_yes = null!;
 
@@ -87,6 +88,7 @@ public sealed class ChariotPreviewPanel : UIComponent
         var held = Player?.DrawingItem.GetValueOrDefault(need.Id) ?? 0;
         new ItemCell(paper).Show(need.Id);
         paperName.Text = LocalData.Instance.ItemName(need.Id);
+        paperSource.Text = LocalData.Instance.ItemAll.GetValueOrDefault(need.Id)?.sDesc ?? "";
         CommonDrawingUnlockPopWindow.ShowNeed(lbl_count, held, need.Count);
         go_unlock_btn_yes.Object.SetActive(held >= need.Count);
         go_unlock_btn_no.SetActive(held < need.Count);
