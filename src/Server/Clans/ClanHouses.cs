@@ -111,7 +111,7 @@ public sealed class ClanHouses : ClanFeature
     }
 
     /// <summary>A leader who asks while another's step is still news to him means that same step, and not the next.</summary>
-    string? Raise(Player player, Clan clan, int function)
+    internal string? Raise(Player player, Clan clan, int function)
     {
         if (!clan.IsRunBy(player))
             return "txt_ClanBuild_NeedLead";

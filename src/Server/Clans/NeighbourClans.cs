@@ -29,7 +29,12 @@ sealed class NeighbourClans : ClanFeature
         {
             var here = MembersOf(clan).Where(player => player is { IsNeighbour: true, IsOnline: true }).ToList();
             if (here.Find(clan.IsRunBy) is { } officer)
+            {
                 Accept(officer, clan);
+                if (clan.IsLasting)
+                    Improve(officer, clan);
+            }
+
             if (clan.Members.Count < SmallClan && MembersOf(clan).Any(player => player.IsPlaying))
                 Attract(clan);
             foreach (var wish in clan.Wishes.Where(wish => !wish.IsFilled && Neighbour.Find(wish.Owner) is null).ToList())
@@ -95,6 +100,16 @@ sealed class NeighbourClans : ClanFeature
             Clans.Decide(officer, clan, id, accepts: true);
     }
 
+    /// <summary>Raises the lowest building as soon as the depot can also mend all four afterwards, so that the weir can be held again.</summary>
+    void Improve(Player officer, Clan clan)
+    {
+        var lowest = clan.Buildings.MinBy(static entry => entry.Value.Level).Key;
+        var price = Goods.Sum(clan.Buildings.Keys.Select(function => RowOf(clan, function).sRepairItems)
+            .Append(RowOf(clan, lowest).sUpgradeItems).SelectMany(ClanHouses.Costs));
+        if (price.TrueForAll(cost => clan.Depot.GetValueOrDefault(cost.itemId) >= cost.itemCount))
+            Server.Feature<ClanHouses>().Raise(officer, clan, lowest);
+    }
+
     void Attract(Clan clan)
     {
         if (Neighbours.IsDue($"apply {clan.Id}", ApplyEvery)
@@ -125,9 +140,11 @@ sealed class NeighbourClans : ClanFeature
         var wishes = Server.Tables.CSVClanDonation;
         var houses = Server.Feature<ClanHouses>();
         Server.Feature<ClanGifts>().Wish(neighbour, clan, wishes[(int)((neighbour.Id + Server.Today) % wishes.Count)].iDonationID);
-        var (itemId, lacking) = clan.Buildings.Keys.Select(function => RowOf(clan, function))
-            .SelectMany(row => ClanHouses.Costs($"{row.sUpgradeItems};{row.sRepairItems}"))
-            .Select(cost => (cost.ItemId, Lacking: cost.Count - clan.Depot.GetValueOrDefault(cost.ItemId))).MaxBy(cost => cost.Lacking);
+        var room = RoomOf(clan, ClanBuilding.Storehouse);
+        var (itemId, lacking) = Goods.Sum(clan.Buildings.Keys.Select(function => RowOf(clan, function))
+                .SelectMany(row => ClanHouses.Costs($"{row.sUpgradeItems};{row.sRepairItems}")))
+            .Select(cost => (cost.itemId, Lacking: Math.Min(cost.itemCount, room) - clan.Depot.GetValueOrDefault(cost.itemId)))
+            .MaxBy(cost => cost.Lacking);
         if (lacking > 0 && houses.WorthOf(itemId) is > 0 and var worth)
             houses.Contribute(neighbour, clan, itemId, Math.Min(lacking, GivenInADay / worth));
     }
