@@ -210,7 +210,7 @@ partial class UserNodeStub
     {
         Post(UIMsg.MsgCode.RefreshInfraNeedItemCount);
         var next = DoorAfter(last) ?? WallAfter(last, edit) ?? last.ModelData;
-        var lacking = ListLacking(next);
+        var lacking = Stores.FindLacking(HomeRules.ParseItems(next.sNeedItem));
         var isDone = home.IsMaxBuildAmount(next) || (ClosesHouse(last) && !edit.GoesOnReplacing(last));
         if (lacking.Count == 0 && !isDone)
         {
@@ -233,10 +233,6 @@ partial class UserNodeStub
         Post(UIMsg.MsgCode.RefreshHomeBuildDrawingPanel, new NetDrawingData(next.iBuildID, false, true, null));
     }
 
-    /// <summary>Of what a floor or a wall takes, how much the player still lacks.</summary>
-    static List<(int Id, int Count)> ListLacking(CSVHomeBuildModel piece) => HomeRules.ParseItems(piece.sNeedItem)
-        .ConvertAll(static need => (need.Id, Count: need.Count - State.GetStockCount(need.Id))).FindAll(static need => need.Count > 0);
-
     /// <summary>The door of the same material for the last gap in the walls; null unless that is what comes next.</summary>
     static CSVHomeBuildModel? DoorAfter(NetHomeBuild wall)
     {
@@ -246,7 +242,7 @@ partial class UserNodeStub
 
         var door = Tables.HomeBuildModel.Values.FirstOrDefault(
             model => NetHomeBuild.IsDoor(model) && HomeRules.AreOfOneMaterial(model, wall.ModelData));
-        if (door is not null && ListLacking(door) is { Count: > 0 } lacking)
+        if (door is not null && Stores.FindLacking(HomeRules.ParseItems(door.sNeedItem)) is { Count: > 0 } lacking)
             ShowTip("txt_home_gap_wants", Tables.ListItems(lacking));
         else
             ShowTip("txt_home_gap_for_door");

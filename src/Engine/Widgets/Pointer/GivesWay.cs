@@ -32,10 +32,10 @@ public sealed class GivesWay : Component
     /// <summary>Clears the way to an object; false when something else covers it, or nothing.</summary>
     internal static bool To(SceneObject item, Key key)
     {
-        if (Shown.Count == 0 || !Shown[^1].Heeds(key))
+        if (Shown.FindLast(static mask => mask.Keys is not { Count: 0 }) is not { } top || !top.Heeds(key))
             return false;
 
-        Shown[^1].Go();
+        top.Go();
         return Pointer.Current.Reaches(item);
     }
 

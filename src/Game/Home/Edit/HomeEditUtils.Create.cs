@@ -51,7 +51,7 @@ partial class HomeEditUtils
         CurEditMode = EditMode_Create;
         Post(UIMsg.MsgCode.CloseHomeBuildMenu);
         var fence = last as NetHomeBuildFence;
-        if (CreatedModel is not { } model || ((fence is null ? null : ground.GetCellAfter(fence)) ?? FindCell(model)
+        if (CreatedModel is not { } model || ((fence is null ? null : ground.GetCellAfter(fence)) ?? FindCell(model, isNext)
             ?? (isNext ? null : FindCellToFloor(model))) is not { } cell)
             return;
 
@@ -190,6 +190,7 @@ partial class HomeEditUtils
         if (ori != held.CurOri)
             held.Rotate2(ori);
         held.ChangeCell(cell);
+        NotePlaceOf(held);
     }
 
     void FollowTo(HomeCell cell, Vector3 place, CSVHomeBuildModel model, int ori)
@@ -198,6 +199,7 @@ partial class HomeEditUtils
         if (ori >= 0 && ori != held.CurOri)
             held.Rotate2(ori);
         held.ChangeCell(CornerFor(model, cell, held.CurOri, place));
+        NotePlaceOf(held);
     }
 
     /// <summary>Whether there is any cell for the chosen building. If a floor is missing, the player is told.</summary>
@@ -215,8 +217,21 @@ partial class HomeEditUtils
             && HomeRules.ParseItems(model.sNeedItem).TrueForAll(need => State.HasInStock(need.Id, need.Count));
     }
 
-    HomeCell? FindMiddle() => mCameraDriven is null ? null : ground.GetCell(
-        BuildingView.InSight(fromMiddle == default ? BuildingView.FreeMiddle : mCameraDriven.LookAtPos + fromMiddle), out _);
+    /// <summary>What the player lacks of what the chosen building is made of.</summary>
+    public List<(int Id, int Count)> FindLacking() => CurEditMode != EditMode_Create || mCurBuildItemSrl != 0 ? []
+        : Stores.FindLacking(Tables.Drawing.GetValueOrDefault(mCurBuildDrawingId) is { } row
+            ? [.. row.iListStuffIDs.Zip(row.iListStuffCounts)]
+            : HomeRules.ParseItems(CreatedModel?.sNeedItem ?? ""));
+
+    /// <summary>The next piece is offered beside the last, wherever that is. What is new is offered in sight.</summary>
+    HomeCell? FindMiddle(bool isNext = false)
+    {
+        if (mCameraDriven is null)
+            return null;
+
+        var last = fromMiddle == default ? BuildingView.FreeMiddle : mCameraDriven.LookAtPos + fromMiddle;
+        return ground.GetCell(isNext ? last : BuildingView.InSight(last), out _);
+    }
 
     /// <summary>A player whose floors are taken sees where he could lay more for the chosen building.</summary>
     HomeCell? FindCellToFloor(CSVHomeBuildModel model) =>
@@ -225,9 +240,9 @@ partial class HomeEditUtils
     static bool WantsFloor(CSVHomeBuildModel model) =>
         model.iType != NetHomeBuild.type_base && model.iListCondition is [> 0, ..] floors && !floors.Contains(0);
 
-    HomeCell? FindCell(CSVHomeBuildModel model)
+    HomeCell? FindCell(CSVHomeBuildModel model, bool isNext = false)
     {
-        if (FindMiddle() is not { } middle)
+        if (FindMiddle(isNext) is not { } middle)
             return null;
 
         var cell = ground.GetCellOnWay(model) ?? (model.iSize > 1 ? ground.GetNextRoomyCell(model, middle)

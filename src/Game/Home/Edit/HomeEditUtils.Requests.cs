@@ -67,13 +67,18 @@ partial class HomeEditUtils
         if (CurFocus?.UnitProp?.BuildInfo is not { } build || State.MainPlayerData?.Inventory is not { } bags)
             return;
 
-        if (!bags.Pocket.CanAddItem(build.BuildID) && !bags.ExtraBag.CanAddItem(build.BuildID))
-            ShowTip("txt_bag_full");
-        else if (build.ModelData.iType == NetHomeBuild.type_base)
+        if (build.ModelData.iType == NetHomeBuild.type_base)
             return;
-        else if (!build.Recyclable)
+
+        var hasRoom = bags.Pocket.CanAddItem(build.BuildID) || bags.ExtraBag.CanAddItem(build.BuildID);
+        if (!hasRoom)
+            ShowTip("txt_bag_full");
+        if (!build.Recyclable)
             ShowTip(WhyNotRecyclable(build));
-        else if (build is NetHomeBuildProduction && State.HeroData?.GetHeroInWorkWithBuildingId(build.BuildSrl) is { } hero)
+        if (!hasRoom || !build.Recyclable)
+            return;
+
+        if (build is NetHomeBuildProduction && State.HeroData?.GetHeroInWorkWithBuildingId(build.BuildSrl) is { } hero)
             AskToDismiss(hero, build.BuildSrl);
         else
             SendEditBuildRequest(build.BuildSrl, Recycle);

@@ -246,9 +246,11 @@ public sealed partial class HomeEditUtils
 
     void TurnTo(HomeEditUtil building)
     {
-        fromMiddle = building.Center - (mCameraDriven?.LookAtPos ?? building.Center);
+        NotePlaceOf(building);
         Post(UIMsg.MsgCode.ShowHomeBuildMenu, building.Center);
     }
+
+    void NotePlaceOf(HomeEditUtil building) => fromMiddle = building.Center - (mCameraDriven?.LookAtPos ?? building.Center);
 
     void Begin(int buildType)
     {

@@ -80,6 +80,11 @@ public static class Stores
         from ready in ReadyAt(id)
         select Tables.Format("txt_stored_in", Tables.ListItems([(id, ready.Count)]), Tables.ItemName(ready.Bench.BuildID)));
 
+    /// <summary>Of what something takes, how much the player still lacks.</summary>
+    public static List<(int Id, int Count)> FindLacking(List<(int Id, int Count)> cost) =>
+        [.. cost.Where(static need => !NetData.Instance.HasInStock(need.Id, need.Count))
+            .Select(static need => (need.Id, need.Count - NetData.Instance.GetStockCount(need.Id)))];
+
     /// <summary>Says what is lacking, and what of it only has to be taken from a bench.</summary>
     public static string TellLacking(List<(int Id, int Count)> lacking)
     {

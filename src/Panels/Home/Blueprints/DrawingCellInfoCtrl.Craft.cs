@@ -310,13 +310,13 @@ partial class DrawingCellInfoCtrl
     {
         RefreshInfo();
         var isBuilding = mPanelType == EFuncType.HomeBuildPanel;
-        if (isBuilding && lacking.Count == 0 && HomeSceneContainer.EditUtils?.CheckBuildCondition() != true)
+        if (isBuilding && HomeSceneContainer.EditUtils?.CheckBuildCondition() != true && lacking.Count == 0)
             return false;
 
-        if (lacking.Count > 0)
-            Note(Stores.TellLacking(lacking));
-        else if (isBuilding && InHand is not HomeCreateUtil { EditUnitMode: HomeUnit.ValidHot })
+        if (isBuilding && (lacking.Count > 0 || InHand is not HomeCreateUtil { EditUnitMode: HomeUnit.ValidHot }))
             HomePlacingMenu.Refuse();
+        else if (lacking.Count > 0)
+            Note(Stores.TellLacking(lacking));
         else if (!isBuilding && Blueprint is { } made && Player?.CanMake(made.iItemID, needs) == false)
             TellNoRoom(made);
         else if (Blueprint is { } row

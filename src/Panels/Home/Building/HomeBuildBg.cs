@@ -51,6 +51,9 @@ public sealed class HomeBuildBg : INUICtrl
     /// <summary>What is in hand follows the pointer.</summary>
     bool follows;
 
+    /// <summary>What a click has put up, until the next piece is in hand.</summary>
+    HomeEditUtil? built;
+
     /// <summary>When what is in hand last moved with the mouse; null once the player has chosen its place.</summary>
     double? carriedAt;
 
@@ -86,6 +89,9 @@ public sealed class HomeBuildBg : INUICtrl
 
     /// <summary>The pointer is over the plot, and not over a panel.</summary>
     public bool IsPointedAt => Pointer.Current.Hovered == myRoot;
+
+    /// <summary>The player clicks there, or drags it.</summary>
+    public bool IsPressed => Pointer.Current.CurrentTouch is { IsOver: false } touch && touch.Pressed == myRoot;
 
     bool HasTurned => Time.Real - turnedAt < Settling;
 
@@ -220,13 +226,20 @@ public sealed class HomeBuildBg : INUICtrl
         if (Pointer.Current.CurrentTouch is { Id: Input.MouseId } && Vector2.Distance(pixels, hovered) > Nudge * PixelView.Current.Scale)
             Carry(edit, pixels);
         carriedAt = null;
+
+        // What can't be built goes back to the cards, and the click means what stands there.
+        if (edit is { CurFocus: null, CreatedModel: null })
+        {
+            Post(UIMsg.MsgCode.ClearSelHomeBuildItem);
+            edit.QuitCreateMode();
+        }
+
         var obstacle = FindObstacle(edit, pixels);
         if (obstacle is not null && refused != (edit.CurFocus, obstacle))
         {
             // He wanted to build, and keeps what he holds. Only who clicks the obstacle again means that.
             refused = (edit.CurFocus, obstacle);
-            builtAt = Time.Now;
-            build();
+            Build();
             return;
         }
 
@@ -238,8 +251,7 @@ public sealed class HomeBuildBg : INUICtrl
 
         if (IsOnHeld(edit, pixels))
         {
-            builtAt = Time.Now;
-            build();
+            Build();
             return;
         }
 
@@ -247,12 +259,19 @@ public sealed class HomeBuildBg : INUICtrl
         refused = (edit.CurFocus, edit.Obstacle);
         if (PointsAgain(edit))
         {
-            build();
+            Build();
             return;
         }
 
         if (edit is { CurEditMode: HomeEditUtils.EditMode_Edit, CurFocus: null } && FindThing(pixels) is { } thing)
             Take(edit, thing);
+    }
+
+    void Build()
+    {
+        builtAt = Time.Now;
+        built = HomeSceneContainer.EditUtils?.CurFocus;
+        build();
     }
 
     void OnCardDropped(SceneObject card)
@@ -292,8 +311,19 @@ public sealed class HomeBuildBg : INUICtrl
         }
 
         hovered = pixels;
-        if ((Pointer.Current.IsMoving || HasTurned) && IsPointedAt)
+        if (IsPointedAt && (Pointer.Current.IsMoving || HasTurned || GoesOn(edit)))
             Carry(edit, pixels);
+    }
+
+    /// <summary>Whoever clicks one wall after the other looks for the next where his mouse is.</summary>
+    bool GoesOn(HomeEditUtils edit)
+    {
+        if (built is null || edit.CurFocus is null || edit.CurFocus == built)
+            return false;
+
+        built = null;
+        follows |= edit.Carried is { } next && HomeRules.IsPlainWall(next);
+        return follows;
     }
 
     void Carry(HomeEditUtils edit, Vector2 pixels)

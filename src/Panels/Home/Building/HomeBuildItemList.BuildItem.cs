@@ -123,7 +123,7 @@ partial class HomeBuildItemList
 
             if (mUseState is EBuildDrawingState.Overflow or EBuildDrawingState.LevelLock)
             {
-                ShowTip(mUseState == EBuildDrawingState.Overflow ? "txt_max_build_amount" : "等级不足");
+                ShowTip(mUseState == EBuildDrawingState.Overflow ? "txt_max_build_amount" : "等级不足", DrawingData?.Draw?.iStudyRoleLevel);
                 return;
             }
 
@@ -152,9 +152,7 @@ partial class HomeBuildItemList
 
             var cost = DrawingData?.Draw is { } row ? [.. row.iListStuffIDs.Zip(row.iListStuffCounts)] : mlNeedItems;
             var text = Tables.Format("txt_home_takes", Tables.ListItems(cost));
-            var lacking = cost.FindAll(static need => !NetData.Instance.HasInStock(need.Id, need.Count))
-                .ConvertAll(static need => (need.Id, need.Count - NetData.Instance.GetStockCount(need.Id)));
-            if (lacking.Count > 0)
+            if (Stores.FindLacking(cost) is { Count: > 0 } lacking)
                 text += $"\n\n{Stores.TellLacking(lacking)}";
             if (mUseState == EBuildDrawingState.PointLock)
                 text += $"\n\n{Tables.GetString("未解锁")}";

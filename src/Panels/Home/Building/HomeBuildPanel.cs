@@ -67,6 +67,10 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         details = myRoot.Find<Widget>("Right");
         cards = myRoot.Find<Widget>("downAnchor");
         _InfoCtrl = new DrawingCellInfoCtrl(details.Object, DrawingCellInfoCtrl.EFuncType.HomeBuildPanel);
+        var sheet = details.Object.Add<GivesWay>();
+        sheet.LetsPress = true;
+        sheet.Keys = [];
+        sheet.Leave = FreePlot;
         ShowPoints();
         ShowComfort();
     }
@@ -78,7 +82,10 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     /// The player looks for a place on the plot, all of which he wants to see. Or the next of a kind is offered to him below the details: what that
     /// is he has read. What lacks a material can't be put anywhere, and the details lead to it.
     /// </summary>
-    bool AreDetailsInTheWay => !_InfoCtrl.IsShort && (PointsAtPlot() || IsNextBelow);
+    bool AreDetailsInTheWay => plot.IsPressed || (!_InfoCtrl.IsShort && (PointsAtPlot() || IsNextBelow));
+
+    /// <summary>The player presses a button of the details. On a slow machine the mouse is there within one frame.</summary>
+    bool IsButtonPressed => Pointer.Current.CurrentTouch is { IsOver: false, Pressed: { } pressed } && pressed.IsBelow(details.Object);
 
     bool IsNextBelow => HomeSceneContainer.EditUtils?.CurFocus is { ModelData.iBuildID: var building } next
         && building == shown.Building && StandingOf(building) > shown.Standing
@@ -105,7 +112,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         base.OnUpdate();
         _InfoCtrl.DisplayCraftPrograss();
         _InfoCtrl.ShowWhetherItFits();
-        if (IsHandFull)
+        if (IsHandFull && !IsButtonPressed)
             details.Object.SetActive(!AreDetailsInTheWay);
         escape.SetActive(!HasChosen);
         ShowComfort();
@@ -200,9 +207,22 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
             return;
         }
 
+        PutAway();
+    }
+
+    static void PutAway()
+    {
         Post(UIMsg.MsgCode.ClearSelHomeBuildItem);
         HomeSceneContainer.EditUtils?.Deselect();
         HomeSceneContainer.EditUtils?.QuitCreateMode();
+    }
+
+    /// <summary>Whoever presses where the details have no button means the plot behind them.</summary>
+    void FreePlot()
+    {
+        if (!IsHandFull)
+            PutAway();
+        details.Object.SetActive(false);
     }
 
     /// <summary>The panel and the building end together, whichever of them is asked to.</summary>

@@ -71,10 +71,8 @@ public abstract class HomePlacingMenu : HomeBuildMenu
     {
         if (Edit is not { CurFocus: { } focus } edit)
             Close();
-        else if (focus.EditUnitMode == HomeUnit.InvalidHot)
+        else if (focus.EditUnitMode == HomeUnit.InvalidHot || !edit.CanBuild())
             Refuse();
-        else if (!edit.CanBuild())
-            ShowTip("制作所需材料不足");
         else
             edit.ConfirmFocusPos(NotePlace);
     }
@@ -86,11 +84,14 @@ public abstract class HomePlacingMenu : HomeBuildMenu
         Edit?.QuitCreateMode();
     }
 
-    /// <summary>Tells why what is in hand can't stay where it is.</summary>
+    /// <summary>Tells all that keeps the player from building: why what is in hand can't stay where it is, and what he lacks for it.</summary>
     internal static void Refuse()
     {
+        var texts = LocalData.Instance;
         var why = Edit?.CurFocus is { ModelData: { } model, Misfit: var misfit } ? Explain(misfit, model) : "";
-        ShowTip(why == "" ? "txt_home_not_build" : "txt_home_not_build_why", why);
+        var lacks = Edit?.FindLacking() is { Count: > 0 } lacking ? texts.Format("制作所需材料不足", texts.ListItems(lacking)) : "";
+        var place = why != "" ? texts.Format("txt_home_not_build_why", why) : lacks == "" ? texts.GetString("txt_home_not_build") : "";
+        Post(UIMsg.MsgCode.ShowTipMsg, $"{place} {lacks}".Trim());
     }
 
     /// <summary>A large building tells how many squares it needs, and one in the open how much floor.</summary>

@@ -25,6 +25,9 @@ public class NetHomeBuildCar : NetHomeBuildDriven
 
     public bool IsFullGas => GasMax > 0 && CurGasNumber >= GasMax;
 
+    /// <summary>Whether a whole can goes into the tank.</summary>
+    public bool HasRoomForCan => CurGasNumber + (LocalData.Instance.ItemAll.GetValueOrDefault(GasItemId)?.iParamValue ?? 0) <= GasMax;
+
     /// <summary>What the tank would hold with the cans beside it, in the luggage and in the player's bags poured in, whole ones only.</summary>
     public int MostAtHand
     {
