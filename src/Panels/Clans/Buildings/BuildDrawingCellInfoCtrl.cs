@@ -92,7 +92,7 @@ public sealed class BuildDrawingCellInfoCtrl
 
         _Level.Text = next is null ? Tables.GetString("txt_Clan_Build_LevelDescMax")
             : Tables.Format("txt_Clan_Build_LevelDesc", row.iFuncLv, next.iFuncLv);
-        CreateStuffItems(building.UpdateItems, 1);
+        CreateStuffItems(building.UpdateItems, 1, 0);
     }
 
     /// <summary>Counts a repair down, and asks the server again after each of its steps.</summary>
@@ -150,7 +150,9 @@ public sealed class BuildDrawingCellInfoCtrl
         _Level.Text = Tables.Format("txt_Clan_Build_BrokenRate", NetClanBuilding.Intact - building.Broken);
         ShowTime(building.RepairTime);
         ShowProgress(building);
-        CreateStuffItems(building.RepairItems, StepsLeft);
+
+        // The step under way has been paid for.
+        CreateStuffItems(building.RepairItems, StepsLeft, building.State == NetClanBuilding.Repairing ? 1 : 0);
     }
 
     void ShowTime(int seconds)
@@ -163,13 +165,15 @@ public sealed class BuildDrawingCellInfoCtrl
     void ShowProgress(NetClanBuilding building) =>
         _RepairProgress.Fill = building.State == NetClanBuilding.Repairing ? 1 - building.fRepairTime % StepSeconds / StepSeconds : 0;
 
-    void CreateStuffItems(List<ProtoBaseItem> items, int multiply)
+    void CreateStuffItems(List<ProtoBaseItem> items, int multiply, int paid)
     {
         UIUtiliy.ClearEntries(_CellGrid.Object);
         foreach (var item in items)
         {
-            new ClansDepotDonateItem(_CellGrid.Object)
-                .ShowNeed(item.itemId, NetData.Instance.ClanBuilds?.GetDepotItemCount(item.itemId) ?? 0, multiply * item.itemCount);
+            var held = NetData.Instance.ClanBuilds?.GetDepotItemCount(item.itemId) ?? 0;
+            var needed = multiply * item.itemCount;
+            new ClansDepotDonateItem(_CellGrid.Object).ShowNeed(
+                item.itemId, Math.Max(held, Math.Min(held + paid * item.itemCount, needed)), needed);
         }
 
         _CellGrid.Reposition();
