@@ -28,6 +28,7 @@ sealed class GreatFoes
     /// <summary>What somebody has yet to say, and what he says whenever he takes the floor again.</summary>
     readonly Queue<string> speech = [], speeches = [];
     int speaker;
+    int sentences;
     double nextSentence;
 
     public void OnUpdate()
@@ -78,7 +79,16 @@ sealed class GreatFoes
         speeches.Clear();
         Array.ForEach(LocalData.Instance.GetString($"{Speech}{kind}").Split('|'), speeches.Enqueue);
         Array.ForEach(speeches.Dequeue().Split(';'), speech.Enqueue);
+        sentences = speech.Count;
+
+        // Whoever comes later has missed what the others have heard.
+        while (mob.CProperty is SyncNetMonsterProperty && speech.Count > 0 && IsNextDue(mob))
+            speech.Dequeue();
     }
+
+    /// <summary>Where several fight him, his wounds call for each sentence, so that all of them hear the same.</summary>
+    bool IsNextDue(ICharacterUnit mob) =>
+        mob.CProperty is not SyncNetMonsterProperty foe || foe.CurHP < foe.Attr.MaxHP * speech.Count / sentences;
 
     /// <summary>Nobody lets a fight keep him from his speech.</summary>
     void GoOn()
@@ -89,11 +99,15 @@ sealed class GreatFoes
         if (speech.Count == 0 || Time.Now < nextSentence)
             return;
 
-        nextSentence = Time.Now + Sentence;
-        if (SceneUnitContainer.GetUnit<CharacterCombat>(speaker) is { IsAlive: true })
-            Post(UIMsg.MsgCode.ShowHeroTalkEvt, new ActorNpcTalkData(speaker, speech.Dequeue()));
-        else
+        if (SceneUnitContainer.GetUnit<CharacterCombat>(speaker) is not { IsAlive: true } mob)
+        {
             speech.Clear();
+        }
+        else if (IsNextDue(mob))
+        {
+            nextSentence = Time.Now + Sentence;
+            Post(UIMsg.MsgCode.ShowHeroTalkEvt, new ActorNpcTalkData(speaker, speech.Dequeue()));
+        }
     }
 
     /// <summary>He comes before blueprints, which wait until he isn't to be seen. A new level only takes a moment.</summary>
