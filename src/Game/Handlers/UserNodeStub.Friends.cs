@@ -72,6 +72,14 @@ partial class UserNodeStub
             Post(UIMsg.MsgCode.PlayerLooks, looks);
     }
 
-    /// <summary>Two who meet on a wild map can become friends there, or part.</summary>
-    static void TakeSides(long playerId) => UdpUnitWrapper.Find<NetPawn>(playerId)?.UpdateFaction();
+    /// <summary>Two who meet on a wild map can become friends there, or part. The small map marks him anew.</summary>
+    static void TakeSides(long playerId)
+    {
+        if (UdpUnitWrapper.Find<NetPawn>(playerId) is not { } other)
+            return;
+
+        other.UpdateFaction();
+        Post(UIMsg.MsgCode.RemoveMiniMapIcon, other.Srl);
+        Post(UIMsg.MsgCode.AddCharacterIcon, other.Srl);
+    }
 }
