@@ -57,11 +57,12 @@ sealed class ItemUse : Feature
         return Server.Feature<HeroCare>().Give(player, heroSerial, container, item) ? null : NoUse;
     }
 
-    /// <summary>Dresses the wounds of a friend who stands beside the player. Answers why not, or null when he has.</summary>
+    /// <summary>Dresses the wounds of a friend or comrade who stands beside the player. Answers why not, or null when he has.</summary>
     string? Dress(Player player, Player friend, Container container, ProtoInventoryItem item)
     {
         if (Server.Tables.Item(item.itemId) is not { iItemType: (int)ItemTypes.Medicine } row || !player.IsUp() || !friend.IsUp()
-            || !Friendships.AreFriends(player, friend) || !Server.Feature<SharedMaps>().AreBeside(player, friend))
+            || !(Friendships.AreFriends(player, friend) || AreComrades(player, friend))
+            || !Server.Feature<SharedMaps>().AreBeside(player, friend))
             return NoUse;
 
         // Two quick presses are one.
@@ -77,6 +78,9 @@ sealed class ItemUse : Feature
         Server.SaveSoon();
         return null;
     }
+
+    /// <summary>Where people fight side by side nobody has to be a friend. Neighbours have kits of their own.</summary>
+    bool AreComrades(Player player, Player other) => !other.IsNeighbour && Server.Feature<SharedMaps>().Of(player) is { IsWild: false };
 
     /// <summary>Answers why the player can't use it, or null when he has.</summary>
     string? UseOne(Player player, Container container, ProtoInventoryItem item)

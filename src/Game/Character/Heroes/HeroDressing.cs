@@ -68,20 +68,20 @@ public static class HeroDressing
         return worst;
     }
 
-    /// <summary>The hurt friend beside the player whose wounds he can dress; null for nobody. His own companions come first.</summary>
+    /// <summary>The hurt comrade beside the player whose wounds he can dress; null for nobody. His own companions come first.</summary>
     public static NetPawn? FindFriend() =>
-        NetPawn.FindHurt(areFriends: true, Gain) is { } friend && Remedy is not null && !IsAskedFor(FindWorst()) ? friend : null;
+        NetPawn.FindHurt(areComrades: true, Gain) is { } friend && Remedy is not null && !IsAskedFor(FindWorst()) ? friend : null;
 
     /// <summary>Why the key for it dresses nobody; null when it does.</summary>
     public static string? FindRefusal()
     {
-        if (NetPawn.FindHurt(areFriends: true, Gain) is not null)
+        if (NetPawn.FindHurt(areComrades: true, Gain) is not null)
             return Remedy is null ? "txt_hero_no_dressing" : null;
 
         var heroes = SceneUnitContainer.Heros.OfType<HeroComponent>().Where(static hero => !hero.Dismiss).ToList();
         return FindWorst() is not null ? null
             : heroes.TrueForAll(static hero => hero.Property is not { CurHP: > 0, HealthInSight: < Hurt })
-                ? NetPawn.FindHurt(areFriends: false, Gain) is null ? "txt_hero_sound" : "txt_neighbour_dresses_himself"
+                ? NetPawn.FindHurt(areComrades: false, Gain) is null ? "txt_hero_sound" : "txt_neighbour_dresses_himself"
             : NetData.Instance.HeroData?.GetAutoState() == true ? "txt_hero_dresses_himself"
             : Remedy is null ? "txt_hero_no_dressing"
             : "txt_hero_spares_kit";

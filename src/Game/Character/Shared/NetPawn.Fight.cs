@@ -43,6 +43,9 @@ partial class NetPawn
     /// <summary>He is one of those on the player's list.</summary>
     public bool IsPlayersFriend => NetData.Instance.MainPlayerData?.Friends?.IsFriend(NetInfo?.PlayerId ?? 0) == true;
 
+    /// <summary>The player can dress his wounds. Neighbours have kits of their own.</summary>
+    bool IsComrade => !IsNeighbour && IsFriendly && (IsPlayersFriend || NetData.Instance.MainPlayerData is { IsSyncMap: true });
+
     /// <summary>The nearest who can be helped up, and lies within so many metres; null for nobody.</summary>
     public static NetPawn? FindFallen(Vector3 place, float reach)
     {
@@ -61,11 +64,11 @@ partial class NetPawn
     }
 
     /// <summary>
-    /// Of those who stand beside the player with wounds that want dressing the nearest; null for nobody. Neighbours have kits of their own.
+    /// Of those who stand beside the player on his side, with wounds that want dressing, the nearest; null for nobody.
     /// </summary>
-    /// <param name="areFriends">Looks for people on the player's list, whom he can dress. Else for all others.</param>
+    /// <param name="areComrades">Looks for those whom he can dress. Else for all others.</param>
     /// <param name="gain">What a dressing heals.</param>
-    public static NetPawn? FindHurt(bool areFriends, int gain)
+    public static NetPawn? FindHurt(bool areComrades, int gain)
     {
         if (SceneUnitContainer.MainPlayer is not { IsAlive: true, Position: var place })
             return null;
@@ -76,7 +79,7 @@ partial class NetPawn
         for (var i = 0; i < others.Count; i++)
         {
             if (others[i] is NetPawn { NetInfo: { CurHP: > 0 } info, IsFriendly: true } other
-                && (other is { IsNeighbour: false, IsPlayersFriend: true }) == areFriends
+                && other.IsComrade == areComrades
                 && SupplyRule.IsMissed(gain, (int)info.Attr.MaxHP - info.CurHP)
                 && other.Position.HorizonDistance(place) is var distance && distance < reach)
             {
