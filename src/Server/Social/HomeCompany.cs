@@ -13,6 +13,9 @@ sealed partial class HomeCompany : Feature
     /// <summary>So long a player has company after the last other has gone, who may only have lost his link.</summary>
     const int Farewell = 60 * Second;
 
+    /// <summary>A host who comes back to his guests within this time stands where he stood.</summary>
+    const int PlaceKept = 120 * Second;
+
     /// <summary>So long a player looks round a home before he reads what there is to know.</summary>
     internal const int LookAround = Second;
 
@@ -20,6 +23,9 @@ sealed partial class HomeCompany : Feature
 
     /// <summary>By whose they are.</summary>
     readonly Dictionary<Player, Home> homes = [];
+
+    /// <summary>Where hosts stood who have left the game, and their guests with it, and when.</summary>
+    readonly Dictionary<Player, (Vector3 Place, Vector3 Direction, long Time)> leftGuests = [];
 
     /// <summary>A player is on his way into a home.</summary>
     public void Expect(Player player, Player host)
@@ -83,8 +89,9 @@ sealed partial class HomeCompany : Feature
 
     protected internal override void OnLeft(Player player)
     {
-        Go(player);
-        guests.Remove(player);
+        if (InHome(player) is { Unit: var unit } host && host.Host == player && CompanyOf(host).Any())
+            leftGuests[player] = (unit.Place, unit.Direction, Server.Clock.Now);
+        Forget(player);
     }
 
     protected internal override void OnSecond()
@@ -117,7 +124,13 @@ sealed partial class HomeCompany : Feature
 
     protected override void Listen()
     {
-        On<HomeShown>(shown => Expect(shown.Owner, shown.Owner));
+        On<HomeShown>(shown =>
+        {
+            var (host, answer) = shown;
+            Expect(host, host);
+            if (leftGuests.Remove(host, out var last) && Server.Clock.Now < last.Time + PlaceKept)
+                answer.mapRes.stand ??= new() { place = last.Place, facing = last.Direction };
+        });
         On<LeftMap>(left =>
         {
             if (left.MapType != Server.Tables.Map(WorldEntry.HomeMap)?.iMapType)
@@ -128,7 +141,7 @@ sealed partial class HomeCompany : Feature
         });
 
         // His game leaves the home only when it has begun to load. What it heard meanwhile would take his friends off the shared map.
-        On<SharedMapEntered>(entry => OnLeft(entry.Player));
+        On<SharedMapEntered>(entry => Forget(entry.Player));
         OnLogic<C2SUdpCheckMove>((player, request) => Move(player, request.curpos, null, request.tick));
         OnLogic<C2SUdpRoleMove>((player, request) => Move(player, request.srcpos, request.dir, request.tick));
         OnLogic<C2SUdpRoleStop>((player, request) =>
@@ -310,6 +323,12 @@ sealed partial class HomeCompany : Feature
             pos = guest.Unit.Place,
             dir = operation.dir ?? guest.Unit.Direction,
         });
+    }
+
+    void Forget(Player player)
+    {
+        Go(player);
+        guests.Remove(player);
     }
 
     void Go(Player player)

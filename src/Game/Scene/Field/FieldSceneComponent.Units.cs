@@ -47,7 +47,7 @@ partial class FieldSceneComponent
             rotation = Rotation.Look(stand.facing);
         }
 
-        if (player is { IsSyncMap: false, IsFriendHome: false, CurHP: > 0 } && State.FarmMapResource is { Stand: not null })
+        if (player is { IsSyncMap: false, IsFriendHome: false, CurHP: > 0 } && State.FarmMapResource is { Stand.foes.Count: > 0 })
         {
             Respite.Current.OnBack(position);
             if (!IsOwnHome)

@@ -41,7 +41,7 @@ sealed class StandReports
         if (SceneUnitContainer.MainPlayer is not { IsAlive: true } player || LoadingSceneComponent.isLoading || Respite.Current.IsBack)
             return;
 
-        isKept ??= NetData.Instance.FarmMapResource is { Stand: not null };
+        isKept ??= NetData.Instance.FarmMapResource is { Stand.foes.Count: > 0 };
         isNews = isKept == false;
         Describe(player);
         if (stand.foes.Count > 0)

@@ -460,7 +460,7 @@ public sealed partial class NetZombieWaveContext(int lostLuxury)
         var texts = LocalData.Instance;
         if (SparesHost)
             return texts.GetString("txt_wave_spares_the_weak");
-        if (State is { FarmMapResource.Stand: not null, MainPlayerData.CurHP: > 0 })
+        if (State is { FarmMapResource.Stand.foes.Count: > 0, MainPlayerData.CurHP: > 0 })
             return texts.GetString("txt_back_in_danger");
 
         if (hunters.Count == 0)
