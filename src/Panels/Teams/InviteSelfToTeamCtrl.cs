@@ -52,14 +52,14 @@ public sealed class InviteSelfToTeamCtrl
         myRoot.Destroy();
     }
 
-    void AddOnFinish() => RefuseBtnClick();
-
-    void RefuseBtnClick()
+    public void RefuseBtnClick()
     {
         CloseSelf();
         Post(UIMsg.MsgCode.RefuseInvitedBack);
         Answer(Refuse);
     }
+
+    void AddOnFinish() => RefuseBtnClick();
 
     void AgreeBtnClick()
     {

@@ -12,6 +12,7 @@ public sealed class TeamInviteFriendPanelCtrl
 {
     readonly SceneObject myRoot;
     readonly Table table;
+    readonly List<TeamInvitefriendItemCtrl> rows = [];
     List<ProtoGentesMember> mGentsList = [];
 
     public TeamInviteFriendPanelCtrl(SceneObject parent)
@@ -38,6 +39,8 @@ public sealed class TeamInviteFriendPanelCtrl
     {
         if (msg.Code is UIMsg.MsgCode.KickedOutByLeader or UIMsg.MsgCode.BeDeleteByFriend)
             OpenSelf(msg.Code == UIMsg.MsgCode.KickedOutByLeader ? [] : mGentsList);
+        else if (msg.Code == UIMsg.MsgCode.RefreshTeamData)
+            rows.ForEach(static row => row.RefreshTeam());
     }
 
     void CreatFriendList(List<ProtoGentesMember> members)
@@ -45,12 +48,19 @@ public sealed class TeamInviteFriendPanelCtrl
         var player = NetData.Instance.MainPlayerData;
         var friends = player?.Friends?.AllFriendsList ?? [];
         UIUtiliy.ClearEntries(table.Object);
+        rows.Clear();
         foreach (var friend in friends.Select(id => player!.Friends!.GetFriendProperty(id)).Where(friend => friend is { IsOnline: true }))
-            new TeamInvitefriendItemCtrl(table.Object).InitData(friend!);
+            AddRow().InitData(friend!);
         foreach (var mate in members.Where(mate => mate.state > 0 && mate.playerId != player?.PlayerId && !friends.Contains(mate.playerId)))
-            new TeamInvitefriendItemCtrl(table.Object).InitData(mate);
+            AddRow().InitData(mate);
         myRoot.Find("Nobody")!.SetActive(table.Object.ChildCount == 0);
         table.Reposition();
         myRoot.Find<ScrollView>("ScrollView").ResetPosition();
+    }
+
+    TeamInvitefriendItemCtrl AddRow()
+    {
+        rows.Add(new TeamInvitefriendItemCtrl(table.Object));
+        return rows[^1];
     }
 }

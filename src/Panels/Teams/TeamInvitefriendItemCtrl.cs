@@ -13,6 +13,9 @@ public sealed class TeamInvitefriendItemCtrl
     readonly RolePortraits portraits;
     long playerId;
 
+    /// <summary>The row says that he has joined the team.</summary>
+    bool isWithUs;
+
     public TeamInvitefriendItemCtrl(SceneObject parent)
     {
         myRoot = UIUtiliy.Make(PathDef.TeamGroup.InviteFriendItemPre, parent);
@@ -38,6 +41,17 @@ public sealed class TeamInvitefriendItemCtrl
         myRoot.OrNull()?.Find("InvitedSign")!.SetActive(haveInvited);
     }
 
+    /// <summary>Somebody can join or leave while the list is open.</summary>
+    public void RefreshTeam()
+    {
+        if (isWithUs == IsInTeam)
+            return;
+
+        isWithUs = IsInTeam;
+        RestInviteState(isWithUs);
+        myRoot.Find<Label>("InvitedSign/What").Text = isWithUs ? "txt_team_with_you" : "txt_team_invited";
+    }
+
     void Show(long id, string name, int roleId, string level, bool isFriend)
     {
         playerId = id;
@@ -49,9 +63,8 @@ public sealed class TeamInvitefriendItemCtrl
 
         TeamLooks.ShowName(myRoot.Find<Label>("MemberName"), name);
         myRoot.Find<Label>("PlayerLv").Text = level;
-        RestInviteState(IsInTeam);
-        if (IsInTeam)
-            myRoot.Find<Label>("InvitedSign/What").Text = "txt_team_with_you";
+        RestInviteState(false);
+        RefreshTeam();
     }
 
     void InviteFriendBtnClick()

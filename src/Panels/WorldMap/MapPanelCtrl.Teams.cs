@@ -70,6 +70,10 @@ partial class MapPanelCtrl
         Post(UIMsg.MsgCode.CloseDrawingNotice);
         CloseTeamList();
         Post(UIMsg.MsgCode.ShowDiaryPanel, false);
+
+        // Whoever has found a team by himself goes with no other.
+        TeamJoinInvitations.Clear();
+        currentInvite?.RefuseBtnClick();
         if (MyTeamPanel is null)
             AddCtrl(MyTeamPanel = new MyTeamPanelController(UITransform));
         MyTeamPanel.OpenSelf();

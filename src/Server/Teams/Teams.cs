@@ -160,6 +160,11 @@ public sealed class Teams : Feature
             player.Lobby?.Send(new ProtoOutTeamResponse { suc = true });
         });
         OnLobby<ProtoTeamMemberEquipChangeUpdateRequest>((player, _) => ShowAnew(player));
+        On<LevelReached>(risen =>
+        {
+            if (Of(risen.Player) is { } team)
+                TellAll(team);
+        });
     }
 
     static void TellAll(Team team, Player? except = null)
