@@ -94,6 +94,29 @@ public sealed class MonsterTests : IDisposable
     }
 
     [GameFact]
+    public void Whoever_goes_round_something_gets_on_though_his_goal_moves_all_the_time()
+    {
+        player.IsAIInvisible = true;
+        game.FrameTime = 1 / 15f;
+        var grid = Grids.Current.GetGrid(Vector3.Zero)!;
+        for (var x = -2f; x <= 2; x += grid.CellSize)
+        {
+            for (var z = 2f; z <= 3; z += grid.CellSize)
+                grid.GetCell(new Vector3(x, 0, z)).SetBlockMask(GridData.LowBarrier);
+        }
+
+        var monster = Spawn(4);
+        game.Run(0.5);
+        for (var i = 0; i < 60; i++)
+        {
+            monster.MoveTo(new Vector3(i % 2, 0, -1), EAIMoveType.ChaseTarget);
+            game.Run(0.1);
+        }
+
+        Assert.InRange(monster.Position.Z, -2, 0);
+    }
+
+    [GameFact]
     public void A_blow_follows_whom_it_was_begun_for()
     {
         player.IsAIInvisible = true;

@@ -53,6 +53,9 @@ public sealed class NavAgent : Component, IPathUnit, IPathConsumer, IMovingObjec
 
     public bool HasPath => path is not null;
 
+    /// <summary>The way isn't straight, or is still being looked for.</summary>
+    public bool IsOnDetour => request is not null || path is { Count: > 1 };
+
     /// <summary>
     /// Where the agent goes. Unless it can walk there straight, setting it looks for a way, which is there some frames later.
     /// </summary>

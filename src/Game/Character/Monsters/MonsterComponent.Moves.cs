@@ -11,6 +11,12 @@ partial class MonsterComponent
     const float NavMeshRange = 15;
 
     const float SampleRadius = 0.5f;
+
+    /// <summary>
+    /// Metres by which a goal may move while the way round something to it is kept. Whoever looked for it anew at each of its steps would never get on.
+    /// </summary>
+    const float SameGoal = 2.5f;
+
     const float FullTurn = 360;
 
     NavAgent? mNavMeshAgent;
@@ -25,6 +31,9 @@ partial class MonsterComponent
     {
         if (!Object.ActiveInHierarchy || !mNavMeshEnterArea)
             return base.MoveTo(position, moveType);
+        if (IsOnNavMeshMove && RecentReqType == moveType && mNavMeshAgent is { IsOnDetour: true } agent
+            && agent.Destination.HorizonDistance(position) < SameGoal)
+            return true;
 
         var isAccepted = NavMeshMoveTo(position);
         RecentReqType = isAccepted ? moveType : EAIMoveType.None;
