@@ -40,12 +40,12 @@ sealed class Defences : Feature
         .DefaultIfEmpty()
         .Max());
 
-    /// <summary>Takes from a fence what a blow costs it. False when it had fallen before.</summary>
-    public static bool WearOut(ProtoHomeBuilding building, CSVHomeBuildModel row)
+    /// <summary>Takes from a fence what a blow, or one that counts for several, costs it. False when it had fallen before.</summary>
+    public static bool WearOut(ProtoHomeBuilding building, CSVHomeBuildModel row, int blows = 1)
     {
         var fence = building.trapFunction ??= new() { hp = row.iMaxHP };
         var stood = fence.hp > 0;
-        fence.hp = Math.Max(fence.hp - row.iDamgePerAttack, 0);
+        fence.hp = Math.Max(fence.hp - blows * row.iDamgePerAttack, 0);
         return stood;
     }
 

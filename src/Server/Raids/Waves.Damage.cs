@@ -8,6 +8,9 @@ namespace Server;
 /// <summary>What the late beat down at a home, and what can be mended.</summary>
 partial class Waves
 {
+    /// <summary>The blows of others for which one of who comes last counts at a fence: nobody shoots him from behind it all night.</summary>
+    const int GreatBlow = 4;
+
     /// <summary>Nobody takes away from under their hands what the late have come for, or what they have beaten.</summary>
     public bool HaveHandsOn(Player player, ProtoHomeBuilding building, CSVHomeBuildModel model) =>
         AreAtHomeOf(player) && (IsTarget(model) || player.Get<WaveState>().Damage.ContainsKey(building.buildSrl));
@@ -101,15 +104,19 @@ partial class Waves
 
     bool HasHadEnough(ProtoZombieWaveState wave) => !(wave.costLuxury < Row(wave.LuxuryLevel)?.iDestroyLimit);
 
-    /// <summary>Each strikes no faster than his kind does, at what he has come for or at the walls and fences around it.</summary>
+    /// <summary>
+    /// Each strikes no faster than his kind does, at what he has come for or at the walls and fences around it. Who has had enough still breaks the fence
+    /// before his host.
+    /// </summary>
     void Strike(Player player, ProtoZombieWaveAttackBuildRequest request)
     {
         var state = player.Get<WaveState>();
-        if (state.Wave is not { } wave || HasHadEnough(wave)
+        if (state.Wave is not { } wave
             || HomeOf(player)?.FindAlive(request.resId) is not { resType: UnitKind.WaveZombie } walker
             || Server.Tables.Monster(walker.resDataId)?.iListClanDamage is not [_, var pause, var skill, ..]
             || player.Get<HomeState>().Find(request.buildSrl) is not { } building
-            || Server.Tables.Building(building.buildId) is not { } model || !(IsTarget(model) || HomeRules.IsWall(model) || IsFence(model)))
+            || Server.Tables.Building(building.buildId) is not { } model
+            || !(IsFence(model) || (!HasHadEnough(wave) && (IsTarget(model) || HomeRules.IsWall(model)))))
             return;
 
         var blow = Server.Feature<Blows>().Of(player, FighterKind.Unit, walker.resId, skill);
@@ -117,7 +124,7 @@ partial class Waves
         if (IsFence(model))
         {
             if (blow.Lands(building.buildSrl))
-                Defences.WearOut(building, model);
+                Defences.WearOut(building, model, ComesLast(walker.resDataId) ? GreatBlow : 1);
             if (building.trapFunction is { hp: < 1 })
                 state.Beaten[building.buildSrl] = model.iBuildID;
             Tell(building.trapFunction?.hp ?? model.iMaxHP);

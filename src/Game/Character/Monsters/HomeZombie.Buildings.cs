@@ -73,7 +73,7 @@ partial class HomeZombie
 
         isWayUnknown = true;
         if (Time.Now - mfLastChaseTime < Memory && !BeatsAtBarrier && !HasClearWayTo(mLastQuarryPos))
-            KnockAtDoor();
+            BreakIn();
         if (PathEnd is { } end && !MoveTo(end))
             PathStop(false);
     }
@@ -92,10 +92,7 @@ partial class HomeZombie
         if (Leads(place, door is null ? goal.BuildingProp.ModelData.iSize * HomeCell.CellSize / 2 + Room : Room))
             return;
 
-        var way = (place - Position).HorizonDirection().Normalized();
-        var fence = Fences(place).Where(fence => !Leads(fence.NearestPart(Position) + way * 2 * Room, Room))
-            .MinBy(fence => WayTo(fence).Length());
-        if (fence is null)
+        if (FindFenceBefore(place) is not { } fence)
             return;
 
         Take(fence);
@@ -105,14 +102,29 @@ partial class HomeZombie
         FindTargetBuild();
     }
 
-    /// <summary>A monster before whose nose the door shuts beats at the house instead of forgetting whom it was after.</summary>
-    void KnockAtDoor()
+    /// <summary>The first fence on the straight way to a place behind which no other way leads; null for none.</summary>
+    HomeUnitFence? FindFenceBefore(Vector3 place)
     {
-        TakeBarrier(Doorstep, mLastQuarryPos);
+        var way = (place - Position).HorizonDirection().Normalized();
+        return Fences(place).Where(fence => !Leads(fence.NearestPart(Position) + way * 2 * Room, Room))
+            .MinBy(fence => WayTo(fence).Length());
+    }
+
+    /// <summary>
+    /// A monster before whose nose the door shuts, or that is shot at over a fence, beats at what keeps it out instead of forgetting whom it was after.
+    /// </summary>
+    void BreakIn()
+    {
+        if (FindFenceBefore(mLastQuarryPos) is { } fence)
+            Take(fence);
+        else
+            TakeBarrier(Doorstep, mLastQuarryPos);
         if (TargetBuild is not { IsBarrier: true } barrier)
             return;
 
         isHostBehind = true;
+        PathStop(false);
+        mbPathNodeMoveStarted = false;
         Route?.Clear();
         if (Reaches(barrier.Position))
             mvLastTargePos = Position;

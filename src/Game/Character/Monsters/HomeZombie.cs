@@ -142,7 +142,7 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
     /// <summary>Whoever has come for the lamp doesn't walk up to it unseen either.</summary>
     protected override bool IsHalted => Mind.IsFightHeld && IsAlive;
 
-    protected override bool HasGivenUp => IsWaiting || isLurking || (Time.Now < mfSulksUntil && mAttackSrl == 0);
+    protected override bool HasGivenUp => IsWaiting || isLurking || (Time.Now < mfSulksUntil && (mAttackSrl == 0 || IsBreakingIn));
 
     /// <summary>Who comes last has his host to answer to. One at his back, and those of the third lot, go round his companions.</summary>
     protected override bool SettlesWithHost => SeeksLight ? mAttackSrl != 0
@@ -161,6 +161,9 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
     HomeUnit? TargetBuild => HomeSceneContainer.GetUnit<HomeUnit>(mnTargetBuildSrl);
 
     bool BeatsAtBarrier => TargetBuild is { IsBarrier: true };
+
+    /// <summary>The monster has its host's fence or wall in mind, and can't strike over it at him.</summary>
+    bool IsBreakingIn => isHostBehind && BeatsAtBarrier && !IsHostWithin(CurMinAtkRange + Room);
 
     /// <summary>The monster looks for the host on a floor of his house.</summary>
     bool SeeksHost => TargetBuild is HomeUnitInfra { IsWall: false };
@@ -284,6 +287,9 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
 
         mAttackSrl = attackerProp.ownerSrl;
         mfStruckTime = Time.Now;
+        if (IsBreakingIn)
+            return;
+
         mfLastBuildAttackTime = Time.Now;
         if (SkillMgr?.RunningSkill?.Data.iSkillID == mBuildAttackSkill?.iSkillID)
             SkillMgr?.ForceStopSkill();
@@ -309,7 +315,7 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
         else if (msg.Code == HomeZombieMsg.MsgCode.WayShut)
             mbWayShut = true;
         else if (mnTargetBuildSrl.Equals(msg.Data) || BeatsAtBarrier)
-            TakeNextBuild();
+            GoOn(mnTargetBuildSrl.Equals(msg.Data));
     }
 
     public void StartGoOut()
@@ -459,6 +465,18 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
         return true;
     }
 
+    /// <summary>Whoever has broken in for his host goes for him now.</summary>
+    void GoOn(bool isThrough)
+    {
+        if (isThrough && isHostBehind && SceneUnitContainer.MainPlayer is { IsAlive: true } host)
+        {
+            mAttackSrl = host.Srl;
+            mfStruckTime = Time.Now;
+        }
+
+        TakeNextBuild();
+    }
+
     /// <summary>Nobody is rid of him who comes last because a companion helps him up.</summary>
     void LookBack()
     {
@@ -514,7 +532,8 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
     }
 
     /// <summary>
-    /// A monster outside a fence doesn't stand there and stare. It goes on with what it has come for, which leads through the fence.
+    /// A monster outside a fence doesn't stand there and stare. It goes on with what it has come for, which leads through the fence; whoever is struck
+    /// over it, or has only the host in mind, breaks in.
     /// </summary>
     void MindWay(TargetResult.Target quarry)
     {
@@ -522,8 +541,12 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
             return;
 
         mfNextThoughtTime = Time.Now + Thought;
-        if (!Leads(quarry.Position, Room))
-            mfSulksUntil = Time.Now + Sulk;
+        if (Leads(quarry.Position, Room))
+            return;
+
+        mfSulksUntil = Time.Now + Sulk;
+        if ((HasJustBeenStruck || staysForHost) && !BeatsAtBarrier)
+            BreakIn();
     }
 
     bool IsHostWithin(float reach) => SceneUnitContainer.MainPlayer is { IsAlive: true } host && host.Position.HorizonDistance(Position) < reach;
