@@ -64,6 +64,9 @@ public sealed class SleepersSun
     /// <summary>It runs until morning, and not until dusk.</summary>
     public static bool IsNightAhead => SunLightSwitcher.UntilDawn > HomeRules.Nap - Dawn;
 
+    /// <summary>The night is as good as over. Whoever lay down now to see the morning would sleep through the whole day.</summary>
+    public static bool IsDaybreak => SunLightSwitcher.UntilDawn > 0 && !IsNightAhead;
+
     /// <summary>The late come before the time until which the player would sleep, or soon after it.</summary>
     public static bool IsVisitAhead => UntilVisit <= UntilSkyChanges + BeforeLate;
 
@@ -74,7 +77,7 @@ public sealed class SleepersSun
     public static int FreshMinutes => (int)Math.Ceiling(Math.Max(0, Current.freshUntil - Time.Now) / 60);
 
     /// <summary>Seconds of the sun that a sleep would take now; 0 when it isn't worth it.</summary>
-    public static int Ahead => !IsFresh && Math.Min(UntilSkyChanges, UntilVisit) is >= HomeRules.Nap and var ahead ? ahead : 0;
+    public static int Ahead => !IsFresh && !IsDaybreak && Math.Min(UntilSkyChanges, UntilVisit) is >= HomeRules.Nap and var ahead ? ahead : 0;
 
     /// <summary>Counted as long as they are on their way, or known to come.</summary>
     static int UntilVisit => NetData.Instance.ZWaveState switch

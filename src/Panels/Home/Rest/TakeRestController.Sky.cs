@@ -30,16 +30,18 @@ partial class TakeRestController
         { IsMarching: true, TimeLeft: <= LastChance } => "txt_rest_too_late",
         { IsMarching: false, WaitLeft: > 0 } => "txt_server_bed_among_late",
         _ when Danger.Current.IsNear => "txt_rest_hunted",
+        _ when SleepersSun.IsDaybreak => "txt_rest_daybreak",
         _ => SleepersSun.IsFresh && Player is { IsMaxStamina: true } ? "txt_rest_role_no_need_sleep" : null,
     };
 
-    static string TellSleep() => Tables.Format(
-        WhyAwake
+    /// <summary>What becomes of whoever lies down now.</summary>
+    static string Offer => WhyAwake
         ?? (SleepersSun.IsFresh ? "txt_rest_is_fresh"
             : SleepersSun.IsVisitAhead ? "txt_rest_until_late"
             : SleepersSun.IsNightAhead ? "txt_rest_until_light"
-            : "txt_rest_until_dark"),
-        SleepersSun.FreshMinutes);
+            : "txt_rest_until_dark");
+
+    static string TellSleep() => Tables.Format(Offer, SleepersSun.FreshMinutes);
 
     void ShowSleeper()
     {

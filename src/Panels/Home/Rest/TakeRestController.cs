@@ -28,6 +28,7 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
     readonly WaveSign clock;
     readonly long bedSrl;
     int shownTime;
+    string shownOffer = "";
 
     public TakeRestController(FieldUIController ui, NetHomeBuildBed bed)
     {
@@ -146,6 +147,8 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
         ShowSleep();
         waveSign.OnUpdate();
         clock.OnUpdate();
+        if (Sleeper is null && !isInBed && Offer != shownOffer)
+            OfferSleep();
         if (!isInBed)
             return;
 
@@ -153,8 +156,10 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
         UpdateWaking();
     }
 
+    /// <summary>It is told anew when the hour changes it: nobody who reads for long sleeps through a day instead of a night.</summary>
     void OfferSleep()
     {
+        shownOffer = Offer;
         _Sleep.Find<Sprite>("btn_yes").SetGrey(WhyAwake is not null);
         _Sleep.Find<Label>("ItemDesc").Text = _BedState == BedState_CouchRole_Rest ? Tables.GetString("txt_rest_curRole_sleeping")
             : Player is { IsMaxStamina: true } || WhyAwake is not null ? TellSleep()
