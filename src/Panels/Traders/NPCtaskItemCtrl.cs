@@ -83,10 +83,10 @@ public sealed class NPCtaskItemCtrl
         {
             ShowTip(reason);
         }
-        else if (_Info is { Data: var row })
+        else if (_Info is { Data: var row } offer)
         {
             NetworkManager.Instance.Ask<ProtoFestivalmarketeerExchangeResponse>(
-                new ExchangeDoneCallBack(row.iProductID, row.iProductCount),
+                new ExchangeDoneCallBack(row.iProductID, row.iProductCount, offer.Materials),
                 server => server.ProtoFestivalmarketeerExchangeRequest(
                     new() { activityId = TimeLimitActivity.MaterialExchangeNPC, exchgangeId = row.iFormulaID }));
             StartWait();
@@ -97,11 +97,11 @@ public sealed class NPCtaskItemCtrl
 /// <summary>A material or the product of an offer.</summary>
 sealed class NPCtstrffItemCtrl(SceneObject row, int number) : ItemCell(row.Find($"Sprite{number}")!);
 
-/// <summary>Tells what a swap has brought.</summary>
-public sealed class ExchangeDoneCallBack(int itemId, int num) : IUseItemCallback
+/// <summary>Tells what a swap has brought, and what for.</summary>
+public sealed class ExchangeDoneCallBack(int itemId, int num, IEnumerable<(int Id, int Count)>? given = null) : IUseItemCallback
 {
     readonly string sTip = LocalData.Instance.ItemAll.TryGetValue(itemId, out var row)
-        ? LocalData.Instance.Format("txt_FestivalmarketeerExchange_Succ", row.sItemName, num)
+        ? LocalData.Instance.Format("txt_FestivalmarketeerExchange_Succ", row.sItemName, num, LocalData.Instance.ListItems(given ?? []))
         : "";
 
     public void Run() => Post(UIMsg.MsgCode.ShowTipMsg, sTip);

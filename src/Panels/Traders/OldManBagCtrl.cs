@@ -18,6 +18,9 @@ public sealed class OldManBagCtrl(SceneObject root, SceneObject dragPanel, long 
 
     public bool Unlockable => !Lacking.Any();
 
+    /// <summary>What he asks for, or has got.</summary>
+    public IEnumerable<(int Id, int Count)> Price => _lUnlockItems;
+
     /// <summary>What he still asks for, and the player doesn't have on him.</summary>
     public IEnumerable<(int Id, int Count)> Lacking =>
         from need in _lUnlockItems

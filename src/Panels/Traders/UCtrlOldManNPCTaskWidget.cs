@@ -72,7 +72,7 @@ public sealed class UCtrlOldManNPCTaskWidget : BagPanelCtrl
         }
         else if (msg.Code == UIMsg.MsgCode.CloseMapBoxUI && given != "")
         {
-            ShowTip("txt_OldManNPCTaskWidget_given", given);
+            ShowTip("txt_OldManNPCTaskWidget_given", given, LocalData.Instance.ListItems(_OldManBagCtrl.Price));
         }
 
         button.SetGrey(_OldManBagCtrl is { Trader.IsUnlocked: false, Unlockable: false });

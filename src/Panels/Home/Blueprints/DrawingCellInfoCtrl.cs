@@ -283,7 +283,8 @@ public sealed partial class DrawingCellInfoCtrl
             : TellOwn() is [_, ..] own ? own
             : ready != "" ? Say("txt_ready", ready)
             : Stores.ListHelpFor(lacking) is [_, ..] inCrates ? Say("txt_stored", inCrates)
-            : needs.Count is > MostSources and <= MostFromOnePlace && PlaceOf(lacking) is { } place ? Say("txt_drawing_place", place)
+            : needs.Count is > MostSources and <= MostFromOnePlace && PlaceOf(lacking) is { } place
+                ? Say(place == Tables.MapConfig.GetValueOrDefault(Player?.CurMapId ?? 0)?.sMapName ? "txt_drawing_here" : "txt_drawing_place", place)
             : "";
         stored.Text = help;
         if (help == "" && parts.Text == "" && needs.Count <= MostSources)

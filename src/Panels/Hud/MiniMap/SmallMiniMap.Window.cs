@@ -144,7 +144,7 @@ partial class SmallMiniMap
     /// </summary>
     void FillWindow()
     {
-        const float RoundPlayer = 50;
+        const float RoundPlayer = 50, UnderBar = 38;
         var turn = Layer.Transform.LocalRotation;
         var across = Vector3.Abs(Vector3.Transform(new(draggedSize.X / 2 / zoom, 0, 0), turn));
         var up = Vector3.Abs(Vector3.Transform(new(0, draggedSize.Y / 2 / zoom, 0), turn));
@@ -153,7 +153,8 @@ partial class SmallMiniMap
 
         // Until now he was in the middle, so he will be as far from it as the map moves.
         var farthest = new Vector3(draggedSize / 2 - new Vector2(RoundPlayer), 0);
-        var way = Vector3.Clamp(Vector3.Transform(middle - Vector3.Clamp(middle, -room, room), turn) * zoom, -farthest, farthest);
+        var way = Vector3.Clamp(
+            Vector3.Transform(middle - Vector3.Clamp(middle, -room, room), turn) * zoom, -farthest, farthest - Vector3.UnitY * UnderBar);
         ShowMapAt(MiniMapExpendPos + way with { Z = 0 });
     }
 
