@@ -40,6 +40,8 @@ uniform float uTime;
 uniform sampler2D uTexture;
 
 // The slope of the waves at the place.
+vec2 wave;
+
 vec2 ripple()
 {
     vec2 p = vPlace.xz;
@@ -53,13 +55,20 @@ float sunlight()
 {
     if (uShadowStrength == 0.0 || min(vShadow.x, vShadow.y) < 0.0 || max(vShadow.x, vShadow.y) > 1.0)
         return 1.0;
+    vec3 at = vShadow;
+    float strength = uShadowStrength, t = uShadowTexel;
+#ifdef RIPPLED
+    // Waves carry light into a shadow, and sway and soften its edges.
+    at.xy += 3.0 * t * wave;
+    strength *= 0.45;
+    t *= 3.0;
+#endif
 #if QUALITY < 2
-    return mix(1.0, texture(uShadow, vShadow), uShadowStrength);
+    return mix(1.0, texture(uShadow, at), strength);
 #else
-    float t = uShadowTexel;
-    float light = (texture(uShadow, vShadow + vec3(-0.4 * t, -1.4 * t, 0.0)) + texture(uShadow, vShadow + vec3(1.4 * t, 0.3 * t, 0.0))
-        + texture(uShadow, vShadow + vec3(-1.0 * t, 1.1 * t, 0.0))) * (1.0 / 3.0);
-    return mix(1.0, light, uShadowStrength);
+    float light = (texture(uShadow, at + vec3(-0.4 * t, -1.4 * t, 0.0)) + texture(uShadow, at + vec3(1.4 * t, 0.3 * t, 0.0))
+        + texture(uShadow, at + vec3(-1.0 * t, 1.1 * t, 0.0))) * (1.0 / 3.0);
+    return mix(1.0, light, strength);
 #endif
 }
 
@@ -98,13 +107,15 @@ void main()
 {
     fade();
     float presence = open();
+#ifdef RIPPLED
+    wave = ripple();
+#endif
     float sun = sunlight();
     vec3 c = vSunlit * sun + vShaded;
 #if LAMPS > 0
     c += vColor * lamps();
 #endif
 #ifdef RIPPLED
-    vec2 wave = ripple();
     c *= 0.8 + wave.x * 0.035 + smoothstep(0.93, 1.0, wave.x) * max(wave.y, 0.0) * 0.22;
 #elif defined(GLOSSY)
     vec3 n = normalize(vNormal);
