@@ -23,8 +23,14 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
     /// </summary>
     const float Ease = 2;
 
-    /// <summary>The same while the late are at the player's home: nobody leaves it to them by two steps over his fence.</summary>
+    /// <summary>
+    /// The same while the late are at the player's home, or where lies what somebody great has left: nobody gives that up by two steps over his
+    /// fence.
+    /// </summary>
     const float Reluctance = 4;
+
+    /// <summary>Metres within which the player seems to have forgotten that.</summary>
+    const float Forgotten = 20;
 
     float mTime;
     int mLastTime;
@@ -87,12 +93,14 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
             LargerBag.WarnOfLoad();
         }
 
-        var length = areLateThere ? Reluctance : isHunted || hasWorked || Danger.Current.IsNear ? Ease : 1;
-        if (!(SceneUnitContainer.MainPlayer is { } player && BlowWatch.IsAnyPending(player.Position, Danger.Reach)))
+        var place = SceneUnitContainer.MainPlayer?.Position ?? default;
+        var leavesLoot = !isHunted && NetData.Instance.FarmMapResource?.IsGreatLootNear(place, Forgotten) == true;
+        var length = areLateThere || leavesLoot ? Reluctance : isHunted || hasWorked || Danger.Current.IsNear ? Ease : 1;
+        if (!BlowWatch.IsAnyPending(place, Danger.Reach))
             mTime -= Time.Delta / length;
         var seconds = Math.Max(0, (int)MathF.Ceiling(mTime * length));
         if (seconds == 0 || seconds != mLastTime || Time.Now - shownSince >= StepTime)
-            Show(seconds, seconds == 0 ? "txt_LeaveCurrentScene" : TextFor(isHunted, areLateThere));
+            Show(seconds, seconds == 0 ? "txt_LeaveCurrentScene" : TextFor(isHunted, areLateThere, leavesLoot));
         if (seconds > 0)
             return;
 
@@ -100,8 +108,10 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
         QuitScene();
     }
 
-    static string TextFor(bool isHunted, bool areLateThere) =>
-        areLateThere ? "txt_leave_home_to_late" : isHunted ? "txt_leave_hunted" : "txt_LeaveCurrentScene";
+    static string TextFor(bool isHunted, bool areLateThere, bool leavesLoot) => areLateThere ? "txt_leave_home_to_late"
+        : isHunted ? "txt_leave_hunted"
+        : leavesLoot ? "txt_leave_loot"
+        : "txt_LeaveCurrentScene";
 
     void Show(int seconds, string text)
     {

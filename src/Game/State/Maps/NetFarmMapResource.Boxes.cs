@@ -137,6 +137,10 @@ partial class NetFarmMapResource : IGroundFocusProvider
             && FarmResUtil.IsOpen(from, chest))
         .MinBy(chest => chest.Center.HorizonDistance(from));
 
+    /// <summary>Somebody great has left something within some metres into which the player hasn't looked yet.</summary>
+    public bool IsGreatLootNear(Vector3 from, float metres) => mCollectableRes.Values.Any(
+        box => box is ResBag { IsGreat: true, IsReady: true, IsLeft: false } && box.Center.HorizonDistance(from) < metres);
+
     /// <summary>The nearest thing within some metres that the player has looked into without taking all, and can walk to; null for none.</summary>
     public NetFarmInMapBox? FindLeft(Vector3 from, float metres) => mCollectableRes.Values
         .Where(box => box is { IsLeft: true, IsReady: true, Empty: false } && box.Center.HorizonDistance(from) < metres
@@ -197,7 +201,14 @@ partial class NetFarmMapResource : IGroundFocusProvider
     static Vector3 InTheOpen(Vector3 place)
     {
         var inland = Inland(place);
-        return Foreground.FindClearing(inland, SceneUnitContainer.MainPlayer?.Position ?? inland);
+        return Foreground.FindClearing(inland, PlayersSide(inland));
+    }
+
+    /// <summary>Where the player stands or, when a blow has carried him over the border, the nearest place before it.</summary>
+    static Vector3 PlayersSide(Vector3 place)
+    {
+        var player = SceneUnitContainer.MainPlayer?.Position ?? place;
+        return MainPlayerComponent.WithinBorder is { } ground ? MainPlayerComponent.KeepWithin(ground, player, OffBorder) : player;
     }
 
     /// <summary>What somebody leaves beyond the border would lure the player off the map: it lies on this side.</summary>
@@ -209,7 +220,7 @@ partial class NetFarmMapResource : IGroundFocusProvider
 
         // Behind a house at the border nobody gets at it: then it lies on the way to him who struck.
         const int Steps = 8;
-        var player = SceneUnitContainer.MainPlayer?.Position ?? inland;
+        var player = PlayersSide(inland);
         for (var i = 0; i < Steps; i++)
         {
             GeometryExtensions.GetNearestWalkablePosFrom(player, Vector3.Lerp(inland, player, (float)i / Steps), 0, out var open);
