@@ -10,12 +10,10 @@ namespace Zell.UI;
 /// <summary>Lets the player play dead, and shows when he can do it again.</summary>
 public sealed class FakeDeathBtn : INUICtrlMsg
 {
-    /// <summary>A skull doesn't tell what it does, so the first time says it.</summary>
-    const string KnownKey = "HasPlayedDead";
-
-    /// <summary>So often somebody who has never played dead hears of it when he might, and seconds from one time to the next.</summary>
-    const int Lessons = 3;
-    const double Reminder = 180;
+    /// <summary>
+    /// A skull doesn't tell what it does, so the first time says it. Somebody who has never played dead hears of it once when he might.
+    /// </summary>
+    const string KnownKey = "HasPlayedDead", ToldKey = "HasHeardOfPlayingDead";
 
     /// <summary>The share of his health below which one of them is too many, and below which several are.</summary>
     const float Faint = 0.55f, Hurt = 0.85f;
@@ -34,8 +32,7 @@ public sealed class FakeDeathBtn : INUICtrlMsg
 
     bool _isCooling;
     double wantedUntil;
-    int lessons;
-    double lastLesson = double.NegativeInfinity;
+    bool isTaught = Settings.Current.GetInt(KnownKey) > 0 || Settings.Current.GetInt(ToldKey) > 0;
 
     public FakeDeathBtn(SceneObject root)
     {
@@ -72,7 +69,7 @@ public sealed class FakeDeathBtn : INUICtrlMsg
             PlayParticleEffect();
         }
 
-        if (lessons < Lessons && Time.Now - lastLesson > Reminder && IsHardPressed())
+        if (!isTaught && IsHardPressed())
             Teach();
     }
 
@@ -110,10 +107,9 @@ public sealed class FakeDeathBtn : INUICtrlMsg
 
     void Teach()
     {
-        lessons = Settings.Current.GetInt(KnownKey) > 0 ? Lessons : lessons + 1;
-        lastLesson = Time.Now;
-        if (lessons < Lessons)
-            ShowTip("txt_play_dead_hint");
+        isTaught = true;
+        ShowTip("txt_play_dead_hint");
+        Settings.Current.Set(ToldKey, 1);
     }
 
     void PlayDead()
@@ -134,6 +130,7 @@ public sealed class FakeDeathBtn : INUICtrlMsg
         if (Settings.Current.GetInt(KnownKey) > 0)
             return;
 
+        isTaught = true;
         ShowTip("txt_fake_death");
         Settings.Current.Set(KnownKey, 1);
     }
