@@ -75,6 +75,13 @@ public sealed class PointTests : IDisposable
         Assert.Contains("+3", game.TextOf("MapCollectTip/txt_content"), StringComparison.Ordinal);
         Assert.Single(NodePath.Find("MapCollectTip"));
         game.Run(120);
+
+        // Whoever walks past them with the mouse means the ground there.
+        var player = (MainPlayerComponent)SceneUnitContainer.MainPlayer!;
+        player.MoveTo(player.Position + Vector3.UnitX * 4);
+        game.Run(0.3);
+        Assert.False(Pointer.Current.Reaches(game.Seen("LetterSign")!));
+        game.Until(() => !player.PathFinding, "the end of the way", 10);
         game.Click("LetterSign");
         game.Run(0.3);
         Assert.Contains("plank", game.TextOf("HeroDescribe/Left"), StringComparison.Ordinal);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Zell.Character;
 using Zell.GameData;
+using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.UI;
@@ -14,6 +15,7 @@ public sealed class LetterSign : INUICtrl
 
     readonly SceneObject uiRoot;
     readonly SceneObject self;
+    readonly BoxCollider touch;
     readonly Label what;
     HeroBgDescribe? letters;
 
@@ -27,14 +29,19 @@ public sealed class LetterSign : INUICtrl
     {
         this.uiRoot = uiRoot;
         self = UIUtiliy.Make(PathDef.Hero.LetterSign, corner);
+        touch = self.Get<BoxCollider>()!;
         what = self.Find<Label>("What");
         self.Transform.LocalPosition = place;
         self.Get<Button>()!.Clicked = Read;
         self.SetActive(false);
     }
 
+    /// <summary>Whoever follows his clicks means the ground behind the sign, where none was a moment ago.</summary>
+    static bool IsOnHisWay => SceneUnitContainer.MainPlayer is MainPlayerComponent { PathFinding: true } or MainPlayerComponent { IsLed: true };
+
     public void OnUpdate()
     {
+        touch.Enabled = !IsOnHisWay;
         if (letters is { IsOpen: true })
         {
             Respite.Current.OnReading();
