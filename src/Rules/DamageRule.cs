@@ -19,9 +19,9 @@ public static class DamageRule
     /// <summary>How much infection a hit leaves behind.</summary>
     public static int Infection(in FightValues attacker, in FightValues defender) => (int)MathF.Round(InfectionShare(attacker, defender));
 
+    /// <summary>The part of an attack that gets through a defence.</summary>
+    public static float Share(float attack, float defence) => attack + defence > 0 ? attack * attack / MathF.Max(attack + defence, 1) : 0;
+
     static float InfectionShare(in FightValues attacker, in FightValues defender) =>
         Share(attacker.InfectionAttack, defender.InfectionDefence > 0 ? defender.InfectionDefence : 1);
-
-    /// <summary>The part of an attack that gets through a defence.</summary>
-    static float Share(float attack, float defence) => attack + defence > 0 ? attack * attack / MathF.Max(attack + defence, 1) : 0;
 }

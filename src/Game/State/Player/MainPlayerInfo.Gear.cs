@@ -1,4 +1,5 @@
 using CSV;
+using Rules;
 using Zell.Character;
 using Zell.Network;
 
@@ -8,6 +9,9 @@ partial class MainPlayerInfo
 {
     /// <summary>How many times as much harm another weapon does that is worth a word, and the blows that it must have left.</summary>
     const float Worthwhile = 1.1f, FewBlows = 50;
+
+    /// <summary>The defence of a diving suit, in which pellets stick.</summary>
+    const float ThickSuit = 45;
 
     /// <summary>Something in the bags that is plainly better than what the player holds or wears in its place; null for nothing.</summary>
     /// <param name="isLeftOut">What doesn't count.</param>
@@ -45,16 +49,17 @@ partial class MainPlayerInfo
     /// <summary>How many pellets leave a gun at once; 1 for anything else.</summary>
     public int PelletsOf(WeaponInfo weapon) => BlowsOf(weapon).Select(HitsOf).Append(1).Max();
 
-    /// <summary>What somebody without armour loses in a second to whoever strikes or shoots without a pause.</summary>
+    /// <summary>What somebody loses in a second to whoever strikes or shoots without a pause.</summary>
     /// <param name="weapon">What he strikes with.</param>
     /// <param name="arm">What he adds to it himself: to each pellet of a load as well.</param>
-    public float HarmOf(WeaponInfo? weapon, float arm = 0)
+    /// <param name="defence">That of whom he strikes.</param>
+    public float HarmOf(WeaponInfo? weapon, float arm = 0, float defence = 0)
     {
         var harm = 0f;
         var time = 0f;
         foreach (var blow in BlowsOf(weapon))
         {
-            harm += (weapon!.Raw.iDamage + arm) * (1 + blow.fDamageAddRate) * HitsOf(blow);
+            harm += DamageRule.Share(weapon!.Raw.iDamage + arm, defence) * (1 + blow.fDamageAddRate) * HitsOf(blow);
             time += blow.fSkillTotalTime;
         }
 
@@ -62,7 +67,7 @@ partial class MainPlayerInfo
     }
 
     /// <summary>The same with the player's own strength.</summary>
-    public float HarmWith(WeaponInfo? weapon) => HarmOf(weapon, Arm);
+    public float HarmWith(WeaponInfo? weapon, float defence = 0) => HarmOf(weapon, Arm, defence);
 
     /// <summary>
     /// Whether the weapon in the player's hand does more harm than one that he is offered, and will for a while. Tools aren't meant for it.
@@ -81,10 +86,16 @@ partial class MainPlayerInfo
     bool IsBetter(NetWeaponItem weapon) => weapon.csvData.iUseLevel <= Level && weapon.CurDurability >= FewBlows
         && !(HasShakyHands && IsGun(weapon.WeaponData)) && IsWorthTaking(weapon.WeaponData);
 
-    /// <summary>Nobody changes hands for a little, nor lays down a gun for a blade, unless what he holds is about to break.</summary>
-    bool IsWorthTaking(WeaponInfo weapon) => HarmWith(weapon) / HarmWith(EquipedWeapon) is var gain && gain > 1
+    /// <summary>
+    /// Nobody changes hands for a little, nor for what fails him before a thick suit, nor lays down a gun for a blade, unless what he holds is
+    /// about to break.
+    /// </summary>
+    bool IsWorthTaking(WeaponInfo weapon) => MathF.Min(GainOf(weapon, 0), GainOf(weapon, ThickSuit)) is var gain && gain > 1
         && ((gain >= Worthwhile && !(IsGun(EquipedWeapon) && !IsGun(weapon)))
             || GetEquipSlot(NetEquipmentSlot.weapon)?.WearingItem is NetWeaponItem { IsNearlyWornOut: true });
+
+    /// <summary>How many times as much harm as his own weapon another one would do to somebody.</summary>
+    float GainOf(WeaponInfo weapon, float defence) => HarmWith(weapon, defence) / HarmWith(EquipedWeapon, defence);
 
     static bool IsGun(WeaponInfo? weapon) => weapon?.Raw.iWeaponType == RangedWeapon;
 
