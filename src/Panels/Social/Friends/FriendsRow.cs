@@ -59,6 +59,7 @@ sealed class FriendsRow : INUICtrl
         readonly Label name;
         readonly Sprite health;
         NetPawn? friend;
+        int hat;
 
         public Place(SceneObject root)
         {
@@ -78,9 +79,11 @@ sealed class FriendsRow : INUICtrl
             if (person?.NetInfo is not { } info)
                 return;
 
-            if (person != friend)
+            var worn = info.GetEquipmentSlotItemId(NetEquipmentSlot.head);
+            if (person != friend || worn != hat)
             {
                 friend = person;
+                hat = worn;
                 name.Plain = info.Name;
                 face.Show(info.RoleType, info.PlayerId);
             }
