@@ -60,7 +60,7 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
 
     readonly SpeechRoom room = new();
 
-    /// <summary>The names of other players, from the lowest in the picture.</summary>
+    /// <summary>The names of other players, and of what the player would take, from the lowest in the picture.</summary>
     readonly List<Anchored> names = [];
 
     /// <summary>All that can be clicked.</summary>

@@ -71,8 +71,6 @@ public sealed class NUIItemTilteMgr(SceneObject uiRoot) : PlateMgr(UIMsg.MsgCode
 
         protected override bool Follow()
         {
-            WorldAnchor.Follow(myRoot, Unit, Height, mUICam);
-
             if (Unit is ISceneUnit unit && SceneUnitContainer.MainPlayer is MainPlayerComponent player)
             {
                 // What the player would take is named before what lies nearer.
@@ -83,6 +81,11 @@ public sealed class NUIItemTilteMgr(SceneObject uiRoot) : PlateMgr(UIMsg.MsgCode
                 mItemName.Alpha = isNamed ? Math.Clamp(Reach - distance, 0, 1) : 0;
             }
 
+            // A friend who bends over it has his name above that of the thing.
+            if (mItemName.Alpha > 0)
+                WorldAnchor.FollowPastPlate(myRoot, Unit, Height, mUICam);
+            else
+                WorldAnchor.Follow(myRoot, Unit, Height, mUICam);
             return Fill();
         }
     }
