@@ -40,7 +40,7 @@ public sealed class NetTeamMember
     /// </summary>
     public bool Watch(NetPawn? pawn)
     {
-        if (pawn?.NetInfo is not { } info)
+        if (pawn is not { IsVisible: true, NetInfo: { } info })
         {
             var wasThere = State is not null;
             State = null;
