@@ -18,7 +18,7 @@ sealed class MeetingPlaces : Feature
         const int Patience = 5000;
         var key = gone.IsUp() ? "txt_server_friend_gone" : "txt_server_friend_fallen";
         foreach (var other in others.Where(other => !other.IsNeighbour && Friendships.AreFriends(other, gone)))
-            Server.Feature<Remarks>().Say(other, key, [gone.Name], Patience, isAway);
+            Server.Feature<Remarks>().Say(other, key, [gone.Name], Patience, () => isAway() && !HasTeamTold(gone, other));
     }
 
     /// <summary>Friends in the same place hear at once where his things lie: he himself has a long way back to them.</summary>
@@ -43,6 +43,10 @@ sealed class MeetingPlaces : Feature
     }
 
     protected internal override void OnLeft(Player player) => told.Remove(player);
+
+    /// <summary>Whoever leaves the game is missed by his team, which has said so.</summary>
+    bool HasTeamTold(Player gone, Player other) =>
+        !gone.IsPlaying && Server.Feature<Teams>().Of(other) is { } team && team.Members.Contains(gone);
 
     protected override void Listen() => On<Arrived>(deed =>
     {
