@@ -308,6 +308,24 @@ public sealed partial class FieldMapTests : IDisposable
         Assert.Equal(comes, edda.Map.Find<S2CAddMonsterResource>() is not null);
     }
 
+    [Theory]
+    [InlineData(12, true, Monster)]
+    [InlineData(13, true, 131)]
+    [InlineData(13, false, Monster)]
+    public void ARaidWakesStrongerOnesForAnOldHand(int level, bool isRaid, int kind)
+    {
+        const int homeOfAStranger = 5;
+        edda.Visit(Bank);
+        edda.Player.Get<RoleState>().Level = level;
+        if (isRaid)
+            world.Tables.CSVMapConfig.Single(static map => map.iMapID == Bank).iMapType = homeOfAStranger;
+        world.Tables.CSVGlobalParam.Add(new() { sKey = $"Successors{Bank}", sValue = $"13;0;{Monster}#131" });
+        world.Tables.CSVSceneSpawnMonster.Add(new() { iMapID = Bank, iListMonsterTeamID = [1] });
+        world.Tables.CSVSpawnMonster.Add(new() { iMonsterTeamID = 1, sMonsterIDAndNum = $"{Monster}#1" });
+        edda.Do.C2SAddMonsterResource(new() { pos = new Pos { x = 3, y = 4 }, monster = { new Pair { key = Monster, value = 1 } } });
+        Assert.Equal(kind, edda.Map.Take<S2CAddMonsterResource>().monster.Single().resDataId);
+    }
+
     [Fact]
     public void WhoeverIsSentToATakenPlaceStandsBesideIt()
     {

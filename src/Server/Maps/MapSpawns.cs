@@ -74,8 +74,8 @@ sealed class MapSpawns : Feature
             Tell(player, Enumerable.Range(0, count).Select(_ => field.Bring(kind, FreePlace(field, new Vector2(at.x, at.y)))));
     }
 
-    /// <summary>To an old hand who has company those come who have moved there for his sake.</summary>
-    int ComingFor(Player player, int mapId, int kind) => player.Get<Roster>().Team.Any()
+    /// <summary>To an old hand who has company, or breaks into a home, those come who have moved there for his sake.</summary>
+    int ComingFor(Player player, int mapId, int kind) => player.Get<Roster>().Team.Any() || Server.Tables.Map(mapId)?.iMapType == RaidOffers.RaidMap
         ? Successors.Of(Server.Tables, mapId, player.Get<RoleState>().Level, kind, serial: 0)
         : kind;
 
