@@ -352,6 +352,17 @@ public sealed class MonsterTests : IDisposable
     }
 
     [GameFact]
+    public void What_the_player_says_leaves_the_face_of_somebody_great_behind_him_in_sight_and_is_not_taken_for_his()
+    {
+        var mayor = Spawn(2.2f, 180, false, Mayor);
+        Bus.Post(UIMsg.MsgCode.ShowHeroTalkEvt, new ActorNpcTalkData(player.Srl, "I have seen better days than this one, and better hats."));
+        game.Run(1);
+        var words = game.Seen("NpcChatBubble")!;
+        var face = UIManager.Instance.UICamera!.FromViewport(Camera.Main!.ToViewport(mayor.Position + Vector3.UnitY * 1.4f));
+        Assert.True(WidgetBounds.Below(words).High.Y < words.Transform.ToLocal(face).Y);
+    }
+
+    [GameFact]
     public void Words_make_way_for_a_button_and_for_what_the_player_has_got()
     {
         const float AboveWords = 3.6f;

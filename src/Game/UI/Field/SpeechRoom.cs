@@ -72,13 +72,24 @@ sealed class SpeechRoom
         for (var i = 0; i < others.Count; i++)
             people.Add((others[i], BodyOf(main, others[i].SeenAt)));
 
+        // Nobody looks away from somebody great, also before it comes to blows.
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            if (mobs[i] is not { IsAlive: true, CProperty: MonsterProperty { IsGreat: true } })
+                continue;
+
+            var body = BodyOf(main, mobs[i].SeenAt);
+            Take(body.Head);
+            people.Add((mobs[i], body));
+        }
+
         if (!Danger.Current.IsNear)
             return;
 
         var friends = SceneUnitContainer.Heros;
         for (var i = 0; i < friends.Count; i++)
             Take(BodyOf(main, friends[i].Position), Fighter);
-        var mobs = SceneUnitContainer.Mobs;
         for (var i = 0; i < mobs.Count; i++)
         {
             if (!mobs[i].IsAlive)
