@@ -76,7 +76,11 @@ partial class HomeEditUtils
         if (!build.Recyclable)
             ShowTip(WhyNotRecyclable(build));
         if (!hasRoom || !build.Recyclable)
+        {
+            // It is still in hand, and can at least be moved.
+            TurnTo(CurFocus);
             return;
+        }
 
         if (build is NetHomeBuildProduction && State.HeroData?.GetHeroInWorkWithBuildingId(build.BuildSrl) is { } hero)
             AskToDismiss(hero, build.BuildSrl);

@@ -24,8 +24,8 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     /// <summary>The width of half of a square on the ground.</summary>
     const float HalfPiece = 50;
 
-    /// <summary>How the notes begin that say why something can't stand where it is. Once that is out of hand they are about nothing.</summary>
-    static readonly string[] refusals = ["txt_home_not_build", "txt_home_wall_need_floor"];
+    /// <summary>How the notes begin that are about what is in hand. Once it has been put down they are about nothing.</summary>
+    static readonly string[] refusals = ["txt_home_not_build", "txt_home_wall_need_floor", "txt_home_stands_here"];
 
     readonly SceneObject myRoot;
     readonly Label lbl_point_count;
