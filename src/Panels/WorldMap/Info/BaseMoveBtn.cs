@@ -101,7 +101,7 @@ public abstract class BaseMoveBtn
     {
         _NoTimeToMove = false;
         if (IsShort)
-            PaintGrey();
+            Paint(_GrayTextColor, _GrayBgColor, _GrayTextColor);
         else
             Paint(price is null ? _BrownTextColor : _OrangeTextColor, price is null ? _BrownBgColor : _OrangeBgColor, Color.White);
     }
@@ -109,7 +109,7 @@ public abstract class BaseMoveBtn
     public void CloseEffect()
     {
         _NoTimeToMove = true;
-        PaintGrey();
+        Paint(_GrayTextColor, _GrayBgColor, _GrayBgColor);
     }
 
     protected abstract void ShowCost(CSVMount mount, float distance);
@@ -157,8 +157,6 @@ public abstract class BaseMoveBtn
             setOut();
         return !IsShort;
     }
-
-    void PaintGrey() => Paint(_GrayTextColor, _GrayBgColor, _GrayBgColor);
 
     void Paint(Color text, Color ground, Color icon)
     {
