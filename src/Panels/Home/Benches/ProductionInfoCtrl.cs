@@ -67,7 +67,7 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         if (IsMyHome)
             root.Find<Button>("NoProduct").Clicked = Begin;
         all = root.Find<Button>("AllBtn");
-        all.Clicked = () => RecipeSupply.LayMore(_BuildProduct, _BuildProduct.CurRecipe!, rest);
+        all.Clicked = () => RecipeSupply.LayMore(_BuildProduct, Repeated!, rest);
         root.Find<Button>("GoldMakeBtn").Clicked = OnClickGoldMakeBtn;
         root.Find<Button>("AdsMakeBtn").Clicked = OnClickAdsMakeBtn;
         if (!IsMyHome)
@@ -81,6 +81,10 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
 
     /// <summary>Seconds that one piece takes.</summary>
     int _MaxProductTime => Math.Max(1, _BuildProduct.CurRecipe?.Raw.iProductTime ?? 1);
+
+    /// <summary>What the bench makes or, where that takes no fire, has just made.</summary>
+    HomeProductRecipe? Repeated => _BuildProduct.CurRecipe ?? (NeedsFuel ? null : _BuildProduct.lAllRecipes.Find(
+        recipe => _BuildProduct.DoneItems.Exists(item => item.csvData.iItemID == recipe.Raw.iProductItemID)));
 
     bool NeedsFuel => _BuildProduct.ModelData.iNeedFuel > 0;
 
@@ -262,7 +266,7 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         var isCounted = IsMyHome && _BuildProduct.CurRecipe is not null;
         fewer.Show(isCounted);
         more.Show(isCounted);
-        rest = isCounted ? CountRest(_BuildProduct.CurRecipe!) : 0;
+        rest = IsMyHome && Repeated is { } recipe ? CountRest(recipe) : 0;
         all.Object.SetActive(rest > 0);
         all.Object.Find<Label>("Label").Text = LocalData.Instance.Format("txt_bench_all", rest);
         _CurProductTime = IsMyHome ? _BuildProduct.CurProductionCD : 0;
