@@ -339,12 +339,15 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         return false;
     }
 
-    /// <summary>It isn't taken for granted that somebody sees the sun again, or that the weir holds.</summary>
+    /// <summary>It isn't taken for granted that somebody sees the sun again, or that the weir holds. All who have held it read the same.</summary>
     void ShowNews(LevelPage page)
     {
+        const long Slot = 10 * 60_000;
         var lines = LocalData.Instance.GetString(page.Lines).Split(';');
         mLevelUpText.Text = LocalData.Instance.GetString(page.Heading);
-        cheer.Text = lines[World.Current.Random.Range(0, lines.Length)];
+        cheer.Text = NetData.Instance is { MainPlayerData.IsSyncMap: true, ServerTime.currentTimeMillis: var now }
+            ? lines[now / Slot % lines.Length]
+            : lines[World.Current.Random.Range(0, lines.Length)];
         growth.Text = "";
         TurnToTape();
     }
