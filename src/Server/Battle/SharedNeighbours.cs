@@ -134,12 +134,16 @@ sealed class SharedNeighbours(SharedMap map)
     SharedMonster? ThreatTo(SharedPlayer neighbour) => map.Monsters.All.FirstOrDefault(monster =>
         monster.Swing is { Attack: { WindUp: >= SlowBlow, Bullet.iSkipDamage: 0 } attack } && attack.Covers(monster, neighbour.Place));
 
+    /// <summary>With something at his back he slips out to the side.</summary>
     void StepBack(SharedPlayer neighbour, SharedMonster monster, float seconds)
     {
+        var place = neighbour.Place;
         neighbour.Way.Clear();
         neighbour.Face(2 * neighbour.Place - monster.Place);
         neighbour.BusyUntil = Math.Max(neighbour.BusyUntil, monster.Swing!.Value.Time);
         Step(neighbour, neighbour.Direction, seconds);
+        if (neighbour.Place == place)
+            StepAside(neighbour, new Vector3(neighbour.Direction.Z, 0, -neighbour.Direction.X), seconds);
     }
 
     /// <summary>Whoever stands in somebody who was there before him goes a step round the person. In a fight that would cost him blows.</summary>
@@ -150,13 +154,17 @@ sealed class SharedNeighbours(SharedMap map)
             .FirstOrDefault(other => other.IsUp && other.DistanceTo(neighbour.Place) < Shoulders) is not { } other)
             return;
 
-        var place = neighbour.Place;
         var aside = new Vector3(neighbour.Direction.Z, 0, -neighbour.Direction.X);
-        if (Vector3.Dot(aside, place - other.Place) < 0)
-            aside = -aside;
-        Step(neighbour, aside, seconds);
+        StepAside(neighbour, Vector3.Dot(aside, neighbour.Place - other.Place) < 0 ? -aside : aside, seconds);
+    }
+
+    /// <summary>Goes the other way when there is no room on one side.</summary>
+    void StepAside(SharedPlayer neighbour, Vector3 way, float seconds)
+    {
+        var place = neighbour.Place;
+        Step(neighbour, way, seconds);
         if (neighbour.Place == place)
-            Step(neighbour, -aside, seconds);
+            Step(neighbour, -way, seconds);
     }
 
     void Step(SharedPlayer neighbour, Vector3 way, float seconds)
