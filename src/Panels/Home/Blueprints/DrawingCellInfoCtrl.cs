@@ -97,6 +97,9 @@ public sealed partial class DrawingCellInfoCtrl
     /// <summary>There isn't enough of something.</summary>
     public bool IsShort => lacking.Count > 0;
 
+    /// <summary>It has a button by which the player learns the thing.</summary>
+    public bool OffersLesson => _StudyBtn.ActiveSelf;
+
     static LocalData Tables => LocalData.Instance;
 
     static MainPlayerInfo? Player => NetData.Instance.MainPlayerData;

@@ -39,6 +39,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     readonly Camera? uiCamera;
     readonly Widget details, cards;
     readonly DrawingCellInfoCtrl _InfoCtrl;
+    readonly GivesWay sheet;
     HomeBuildMenu? mBuildMenu;
     ReceiveDrawingRecipe? _Receipe;
     int shownComfort = -1;
@@ -67,8 +68,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         details = myRoot.Find<Widget>("Right");
         cards = myRoot.Find<Widget>("downAnchor");
         _InfoCtrl = new DrawingCellInfoCtrl(details.Object, DrawingCellInfoCtrl.EFuncType.HomeBuildPanel);
-        var sheet = details.Object.Add<GivesWay>();
-        sheet.LetsPress = true;
+        sheet = details.Object.Add<GivesWay>();
         sheet.Keys = [];
         sheet.Leave = FreePlot;
         ShowPoints();
@@ -115,6 +115,9 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         if (IsHandFull && !IsButtonPressed)
             details.Object.SetActive(!AreDetailsInTheWay);
         escape.SetActive(!HasChosen);
+
+        // Whoever misses the button by which he learns something doesn't mean the plot.
+        sheet.LetsPress = !_InfoCtrl.OffersLesson;
         ShowComfort();
     }
 
