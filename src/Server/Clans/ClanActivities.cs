@@ -71,7 +71,12 @@ public sealed class ClanActivities : ClanFeature
             if (ActivityOn(opened.Map.Config) == Defence && Find(opened.Map.Owner) is { } clan)
                 Defences.Add(new WeirDefence(Server, clan, opened.Map, clan.Buildings.Keys.Select(function => RowOf(clan, function))));
         });
-        On<SharedMapEntered>(entry => Welcome(entry.Map));
+        On<SharedMapEntered>(entry =>
+        {
+            Welcome(entry.Map);
+            if (DefenceOn(entry.Map) is not null && DayOf(entry.Player).WasRewarded)
+                Server.Feature<Remarks>().Say(entry.Player, "txt_server_clan_rewarded", []);
+        });
         On<SharedMonsterHurt>(Count);
         On<LeftClan>(ShowOut);
 
