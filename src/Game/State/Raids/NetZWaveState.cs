@@ -62,8 +62,14 @@ public sealed class NetZWaveState
         (8, "txt_wave_sign_fence", "Sound/groan2"),
     ];
 
+    /// <summary>Seconds by which they have to come sooner for their host to be told.</summary>
+    const int Sooner = 60;
+
     /// <summary>Until then, in the server's milliseconds, they carry little.</summary>
     readonly long poorUntil;
+
+    /// <summary>That of the home when the server told of them.</summary>
+    readonly int comfort = NetData.Instance.MyHomeData?.TotalLuxury ?? 0;
 
     DateTime mMarchStartTime;
     DateTime mMonsterSpawnTime;
@@ -310,6 +316,11 @@ public sealed class NetZWaveState
             // The host has just answered the question whether they shall come, and looks. What he would hear of them besides is no news.
             heardAt = TimeLeft - AnyMoment;
             Post(UIMsg.MsgCode.ShowTipMsg, NightWords.Format("txt_wave_called", NameOf(Side)), true);
+        }
+        else if (IsAwaitingNight && before is { IsAwaitingNight: true } && comfort > before.comfort
+            && (before.mMarchStartTime - mMarchStartTime).TotalSeconds > Sooner)
+        {
+            Announce(static () => LocalData.Instance.GetString("txt_wave_sooner"));
         }
         else if (!IsAwaitingNight
             || (before is not { IsAwaitingNight: true } && (Night == 0 || NetData.Instance.GuideInfo is { ZombieWaveNoticed: 0 })))

@@ -1,4 +1,5 @@
 using Engine;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
@@ -47,6 +48,7 @@ public sealed class WaveSign : INUICtrl
         None,
         Day,
         QuietDay,
+        Company,
         Night,
         Dawn,
         Tonight,
@@ -81,6 +83,10 @@ public sealed class WaveSign : INUICtrl
     static bool IsQuiet => NetData.Instance is { ZWaveState: null, IsNightUncertain: false, GuideInfo: not { ZombieWaveNoticed: 0 } }
         && !SleepersSun.Current.IsRunning;
 
+    /// <summary>The late whom the player expected have turned back because he has a friend with him.</summary>
+    static bool HasCompany => NetData.Instance.MainPlayerData is { IsHome: true } or { IsFriendHome: true }
+        && SceneUnitContainer.FriendPlayers.Any(static other => other is NetPawn { IsNeighbour: false });
+
     /// <summary>
     /// At home they are there as soon as their way is over. Their host sees how long he has to dress his wounds, but nobody counts them for him.
     /// Whoever has this night behind him asks for the morning, not for the next ones.
@@ -107,7 +113,7 @@ public sealed class WaveSign : INUICtrl
         _ when SunLightSwitcher.IsShared => default,
         ( > 0, _) when SleepersSun.Current.IsDawnNear => (Stage.Dawn, 0),
         ( > 0 and var left, _) => (Stage.Night, left),
-        (_, > 0 and var left) => (IsQuiet ? Stage.QuietDay : Stage.Day, left),
+        (_, > 0 and var left) => (!IsQuiet ? Stage.Day : HasCompany ? Stage.Company : Stage.QuietDay, left),
         _ => default,
     };
 
@@ -138,6 +144,7 @@ public sealed class WaveSign : INUICtrl
             Stage.Night => "txt_hour_until_light",
             Stage.Dawn => "txt_hour_dawn",
             Stage.QuietDay => "txt_hour_until_quiet",
+            Stage.Company => "txt_hour_until_company",
             _ when NetData.Instance.MyHomeData?.lBuilds.Exists(static build => build is NetHomeBuildBed) != true => "txt_hour_until_bed",
             _ => "txt_hour_until_dark",
         };
@@ -151,6 +158,7 @@ public sealed class WaveSign : INUICtrl
         {
             Stage.Day => LocalData.Instance.GetString("txt_hour_sign_day"),
             Stage.QuietDay => LocalData.Instance.GetString("txt_hour_sign_quiet"),
+            Stage.Company => LocalData.Instance.GetString("txt_hour_sign_company"),
             Stage.Night => LocalData.Instance.GetString("txt_hour_sign_night"),
             Stage.Dawn => LocalData.Instance.GetString("txt_hour_sign_dawn"),
             Stage.Tonight => LocalData.Instance.GetString("txt_wave_sign_night_0"),
@@ -164,13 +172,13 @@ public sealed class WaveSign : INUICtrl
         };
         sign.Image = stage switch
         {
-            Stage.Day or Stage.QuietDay => "sign/sun",
+            Stage.Day or Stage.QuietDay or Stage.Company => "sign/sun",
             Stage.Night or Stage.Dawn => "sign/moon",
             _ => "sign/late",
         };
         sign.Color = stage switch
         {
-            Stage.Day or Stage.QuietDay => day,
+            Stage.Day or Stage.QuietDay or Stage.Company => day,
             Stage.Night or Stage.Dawn => night,
             Stage.Tonight or Stage.Tomorrow or Stage.March or Stage.AtHand or Stage.Pause => coming,
             _ => there,
