@@ -70,7 +70,9 @@ partial class MainPlayerComponent
 
     long ClickedSrl => (Clicked as GroundAttrs.CellAttr)?.ResSrl ?? 0;
 
-    /// <summary>What the player could act on if he stood at a place: of each sort the thing that he would mean.</summary>
+    /// <summary>
+    /// What the player could act on if he stood at a place: of each sort the thing that he would mean, and what lies nearest to it.
+    /// </summary>
     public IEnumerable<IGroundFocus> FindAt(Vector3 place)
     {
         IGroundFocusProvider?[] providers = [NetData.Instance.FarmMapResource, HomeSceneContainer.FocusProvider, UdpUnitWrapper.FocusProvider];
@@ -80,6 +82,8 @@ partial class MainPlayerComponent
                 yield return focus!;
         }
 
+        if (NetData.Instance.FarmMapResource?.FindBox(place) is { } box && Attention.IsMeant(box, place))
+            yield return box;
         if (GroundAttrs.FindNearest(place) is { } thing)
             yield return thing;
     }
@@ -154,11 +158,11 @@ partial class MainPlayerComponent
     /// <summary>Nobody reaches through a wall.</summary>
     public bool HasAtHand(IGroundFocus thing) => HasAtHand(thing, Position);
 
-    /// <summary>Where the player has a building at hand that he can't reach from its nearest side; null when there is no such place.</summary>
-    public Vector3? FindStandAt(IGroundFocus building)
+    /// <summary>Where the player has a building or a chest at hand that he can't reach from its nearest side; null when there is no such place.</summary>
+    public Vector3? FindStandAt(IGroundFocus thing)
     {
         const float LongestWay = 40;
-        return FindStandAt(building, Position, LongestWay);
+        return FindStandAt(thing, Position, LongestWay);
     }
 
     /// <summary>Whether somebody gets at a chest in a few steps. They may lead round a table or through a door, but not through a wall.</summary>

@@ -34,6 +34,9 @@ static class Attention
     /// </summary>
     const float Fallen = 0.1f;
 
+    /// <summary>The same for what comes before all else: of several such things the nearest still comes first.</summary>
+    const float AtOnce = 0.01f;
+
     /// <summary>Metres within which the player touches a building. What he touches comes before what he would have to step up to.</summary>
     const float ArmsLength = 1.25f;
 
@@ -132,7 +135,7 @@ static class Attention
         if (thing is MapCar)
             return MathF.Max(distance, Luggage);
 
-        return thing.Center.HorizonDistance(from) < PrecedenceOf(thing) ? 0 : distance;
+        return thing.Center.HorizonDistance(from) < PrecedenceOf(thing) ? distance * AtOnce : distance;
     }
 
     /// <summary>

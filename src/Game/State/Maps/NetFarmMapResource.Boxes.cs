@@ -18,6 +18,9 @@ partial class NetFarmMapResource : IGroundFocusProvider
     /// <summary>Metres from which a player means what the fallen have left, and steps up to it.</summary>
     const float StepsAway = 4;
 
+    /// <summary>Metres by which the way there may be longer.</summary>
+    const float WayRound = 2;
+
     /// <summary>Metres from the border at which lies what would fall beyond it, and as many again from where that is reached.</summary>
     const float OffBorder = 1.5f;
 
@@ -72,13 +75,14 @@ partial class NetFarmMapResource : IGroundFocusProvider
         if (isAuto)
             return false;
 
-        GroundAttrs.FormatPos(curPos, out var x, out var z);
-        var cell = CellId.Pack(x, z);
-        focus = Attention.Nearer(NearestBox(cell, curPos), SackStepsAway(cell, curPos), curPos);
+        var cell = CellAt(curPos);
+        focus = Attention.Nearer(NearestBox(curPos, box => Attention.DistanceTo(box, curPos)), SackStepsAway(cell, curPos), curPos);
 
-        // Whoever has looked into a sack that lies before a door wants to go on.
+        // Whoever has looked into a sack that lies before a door wants to go on, unless he turns to the sack and not to the door.
         if (FarmResUtil.CheckDoorFunc(cell, out var door))
-            focus = focus is NetFarmInMapBox { IsLeft: true } ? door : Attention.Nearer(door, focus, curPos);
+            focus = focus is NetFarmInMapBox { IsLeft: true } && (Attention.Faces(door!, curPos) || !Attention.Faces(focus, curPos))
+                ? door
+                : Attention.Nearer(door, focus, curPos);
         if (NpcEvent is { IsCompleted: true, IsItemTook: false } done && Vector3.Distance(curPos, done.Center) < done.Radius)
             focus = Attention.Nearer(done, focus, curPos);
         return focus is not null;
@@ -130,6 +134,9 @@ partial class NetFarmMapResource : IGroundFocusProvider
 
         return nearest;
     }
+
+    /// <summary>Of the boxes that are reached from a place the nearest, whichever a player who stands there would mean; null for none.</summary>
+    public NetFarmInMapBox? FindBox(Vector3 place) => NearestBox(place, box => box.Center.HorizonDistance(place));
 
     /// <summary>The nearest chest within some metres that nobody has emptied and a player can walk to; null for none.</summary>
     public MapChest? FindChest(Vector3 from, float metres) => mCollectableRes.Values.OfType<MapChest>()
@@ -260,7 +267,8 @@ partial class NetFarmMapResource : IGroundFocusProvider
     }
 
     /// <summary>
-    /// The nearest of the fallen whom the player hasn't searched yet and can't reach from where he stands, but in a few straight steps.
+    /// The nearest of the fallen whom the player hasn't searched yet and can't reach from where he stands, but in a few steps, also round a tree or
+    /// a table.
     /// </summary>
     NetFarmInMapBox? SackStepsAway(int cell, Vector3 from)
     {
@@ -270,7 +278,8 @@ partial class NetFarmMapResource : IGroundFocusProvider
         {
             if (box is ResBag or NpcPlayerBag && box is { IsReady: true, IsLeft: false } && box.Center.HorizonDistance(from) is var distance
                 && distance < least && !box.OccupiedCells.Contains(cell)
-                && GeometryExtensions.CanMoveAmount((box.Center - from).HorizonDirection() * (1 - ArmsLength / distance), from, 0))
+                && (GeometryExtensions.CanMoveAmount((box.Center - from).HorizonDirection() * (1 - ArmsLength / distance), from, 0)
+                    || ShortWay.Leads(from, box.Center, ArmsLength, StepsAway + WayRound)))
             {
                 nearest = box;
                 least = distance;
@@ -280,24 +289,19 @@ partial class NetFarmMapResource : IGroundFocusProvider
         return nearest;
     }
 
-    NetFarmInMapBox? NearestBox(int cell, Vector3 from)
+    /// <summary>Of the boxes that are reached from a place the one that is least away.</summary>
+    NetFarmInMapBox? NearestBox(Vector3 place, Func<NetFarmInMapBox, float> away)
     {
-        if (!mCollectableCells.TryGetValue(cell, out var serials))
-            return null;
+        // A box that has been laid anew elsewhere is still listed for its old cells.
+        var cell = CellAt(place);
+        return mCollectableCells.GetValueOrDefault(cell)?.Select(GetFarmInMapBox).OfType<NetFarmInMapBox>()
+            .Where(box => box.IsReady && box.OccupiedCells.Contains(cell)).OrderBy(away)
+            .FirstOrDefault(box => box is not MapChest chest || MainPlayerComponent.GetsAt(chest, place));
+    }
 
-        NetFarmInMapBox? nearest = null;
-        var least = float.MaxValue;
-        foreach (var serial in serials)
-        {
-            // A box that has been laid anew elsewhere is still listed for its old cells.
-            if (GetFarmInMapBox(serial) is { IsReady: true } box && Attention.DistanceTo(box, from) is var distance && distance < least
-                && box.OccupiedCells.Contains(cell) && (box is not MapChest chest || MainPlayerComponent.GetsAt(chest, from)))
-            {
-                nearest = box;
-                least = distance;
-            }
-        }
-
-        return nearest;
+    static int CellAt(Vector3 place)
+    {
+        GroundAttrs.FormatPos(place, out var x, out var z);
+        return CellId.Pack(x, z);
     }
 }

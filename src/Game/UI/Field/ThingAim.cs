@@ -13,6 +13,12 @@ static class ThingAim
     /// <summary>Metres between the place of a click and the middle of a small thing that is meant.</summary>
     const float Near = 0.8f;
 
+    /// <summary>Metres within which somebody who is after the player leaves him no time to search the fallen.</summary>
+    const float Fray = 7;
+
+    /// <summary>Metres above the ground up to which one sees what lies there.</summary>
+    const float Flat = 1;
+
     /// <summary>Metres above the ground at which a thing may have been clicked: one sees the crown of a tree far behind its trunk.</summary>
     static readonly float[] heights = [0, 0.5f, 1, 1.5f, 2, 2.5f, 3];
 
@@ -62,17 +68,18 @@ static class ThingAim
 
     /// <summary>
     /// The thing that was clicked. Of several it is the one whose middle is nearest to the pointer. While the late call at his home a player who
-    /// clicks beside something takes up his position there: then only its middle counts, and what the fallen have left waits for a quiet moment.
+    /// clicks beside something takes up his position there: then only its middle counts, and what the fallen have left waits while somebody is near.
     /// </summary>
     public static IGroundFocus? Find(MainPlayerComponent player, Ray ray)
     {
         var isOnGuard = NetData.Instance.ZWaveContext is { Walking: > 0 } || NetData.Instance.ZWaveState is { AreAtHand: true };
-        var leavesSacks = NetData.Instance.ZWaveContext is { Walking: > 0, IsQuiet: false } && Danger.Current.IsNear;
+        var leavesSacks = NetData.Instance.ZWaveContext is { Walking: > 0, IsQuiet: false } && Danger.FindPursuer(Fray) is not null;
         var isHidden = HouseWay.FindHidden(ray);
         return (
             from height in heights
             let place = PlaceAt(ray, player, height)
             from thing in player.FindAt(place)
+            where height <= (IsFlat(thing) ? Flat : heights[^1])
             let distance = thing.Center.HorizonDistance(place)
             where BodyOf(thing) is { } body ? body.IsBetween(ray.Origin, place) : distance < MathF.Max(Near, thing.Radius / 2)
             where (distance < Near || !isOnGuard) && !(leavesSacks && thing is ResBag)
@@ -105,6 +112,8 @@ static class ThingAim
 
         return null;
     }
+
+    static bool IsFlat(IGroundFocus thing) => thing is ResBag or NpcPlayerBag or GroundAttrs.CellAttr { IsDropped: true };
 
     /// <summary>
     /// A building or a pool, and a little around it: a building stands in the middle of its square, and who clicks the ground beside it means that.
