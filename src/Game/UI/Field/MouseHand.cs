@@ -372,7 +372,7 @@ sealed partial class MouseHand(TouchStick stick)
         else if (!triesAgain && !player.PathFinding && goal is not null)
         {
             triesAgain = true;
-            way.Go(player, (goal is HomeNetBuildProp ? player.FindStandAt(goal) : null) ?? goal.Center);
+            way.Go(player, (goal is HomeNetBuildProp or MapChest ? player.FindStandAt(goal) : null) ?? goal.Center);
         }
     }
 
