@@ -84,7 +84,7 @@ sealed class StorageBoxes : Feature
             else if (interaction == BoxInteraction.Replenish && CountIn(box) == before)
                 player.Tell("txt_server_no_top_up");
             else if (Stores(interaction) && concerned.Any(bag => bag.Value.Exists(bag.Key.Items.Contains)))
-                player.Tell("txt_crate_full");
+                player.Tell(player.Get<LocationState>().IsAtHome(Server.Clock.Now) ? "txt_crate_full" : "txt_luggage_full");
             else if (elsewhere > 0)
                 player.Tell(
                     CountIn(box) > before ? "txt_crate_took_elsewhere" : "txt_crate_took_all_elsewhere", elsewhere, CountIn(box) - before, holders);

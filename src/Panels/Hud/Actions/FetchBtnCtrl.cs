@@ -4,6 +4,7 @@ using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
 using Zell.Scene;
+using Zell.Utils;
 using Code = Zell.Messages.UIMsg.MsgCode;
 
 namespace Zell.UI;
@@ -237,6 +238,16 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         RefreshContent();
     }
 
+    bool IsBesideVehicle
+    {
+        get
+        {
+            const float Beside = 5;
+            return vehicle is not null || (SceneUnitContainer.MainPlayer is { Position: var place }
+                && NetData.Instance.FarmMapResource?.mCollectableRes.Values.Any(box => box is MapCar && box.Center.HorizonDistance(place) < Beside) == true);
+        }
+    }
+
     static T? Find<T>(long resSrl) where T : class, INetFarmMapUnit => NetData.Instance.FarmMapResource?.GetFarmResProperty<T>(resSrl);
 
     /// <summary>The unit of a resource of a kind that is new to the player; null for any other.</summary>
@@ -245,11 +256,14 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
             ? SceneUnitContainer.GetUnit<FarmResUnit>(point.UnitSrl)
             : null;
 
-    /// <summary>At home, where many things stand and lie side by side, the button names what the key is for.</summary>
-    static string TextFor(object? thing) => thing switch
+    /// <summary>
+    /// At home, where many things stand and lie side by side, the button names what the key is for. So it does elsewhere beside the player's vehicle.
+    /// </summary>
+    string TextFor(object? thing) => thing switch
     {
         HomeNetBuildProp { BuildInfo: var building } => TextFor(building),
-        ResBag { ResSrl: var fallen } when Player is { IsHome: true } && Find<FarmNetMonsterProperty>(fallen) is { Name: var name } =>
+        MapCar or NetChariotInfo => LocalData.Instance.GetString("txt_luggage"),
+        ResBag { ResSrl: var fallen } when (Player is { IsHome: true } || IsBesideVehicle) && Find<FarmNetMonsterProperty>(fallen) is { Name: var name } =>
             LocalData.Instance.Format("txt_search", name),
         _ => "",
     };
