@@ -172,7 +172,7 @@ partial class CharacterCombat
         SetCollider(false);
     }
 
-    /// <summary>With a wall or a rock close by he would come to lie within it, so he turns to fall where there is most room.</summary>
+    /// <summary>With a wall, a rock or a parked vehicle close by he would come to lie within it, so he turns to fall where there is most room.</summary>
     /// <param name="way">The side to which he falls, as he sees it.</param>
     protected void TurnToFall(Vector3 way)
     {
@@ -181,7 +181,14 @@ partial class CharacterCombat
 
         var right = Vector3.Cross(Vector3.UnitY, Direction);
         Vector3[] headings = [Direction, right, -right, -Direction];
-        TurnDir(headings.MaxBy(heading => grid.Reach(Position, Vector3.Transform(way, Rotation.Look(heading)), BodyLength, mPathUnitProp)), 0);
+        TurnDir(headings.MaxBy(RoomTowards), 0);
+
+        float RoomTowards(Vector3 heading)
+        {
+            var fall = Vector3.Transform(way, Rotation.Look(heading));
+            var room = grid.Reach(Position, fall, BodyLength, mPathUnitProp);
+            return SceneUnitContainer.Car is ChariotComponent car ? MathF.Min(room, car.RoomFrom(Position, fall, BodyLength)) : room;
+        }
     }
 
     protected void TellPhasesOfDeath()

@@ -46,17 +46,44 @@ partial class ChariotComponent
         return true;
     }
 
-    /// <summary>The nearest open ground around the vehicle, for a place within it; null for any other, and where there is none.</summary>
+    /// <summary>
+    /// The nearest open ground around the vehicle, for a place within it; null for any other, and where there is none. Between a fence and the
+    /// vehicle one comes to stand close to it.
+    /// </summary>
     public Vector3? Outside(Vector3 point)
     {
         var place = Transform.ToLocal(point);
-        var side = Half.X + Elbow - MathF.Abs(place.X);
-        var end = Half.Z + Elbow - MathF.Abs(place.Z);
-        if (side <= 0 || end <= 0)
-            return null;
+        foreach (var gap in (ReadOnlySpan<float>)[Elbow, 0])
+        {
+            var side = Half.X + gap - MathF.Abs(place.X);
+            var end = Half.Z + gap - MathF.Abs(place.Z);
+            if (side <= 0 || end <= 0)
+                return null;
 
-        place += side < end ? new Vector3(MathF.CopySign(side, place.X), 0, 0) : new Vector3(0, 0, MathF.CopySign(end, place.Z));
-        return GeometryExtensions.IsWalkable(Transform.ToWorld(place)) ? GetExtendHeigth(Transform.ToWorld(place)) : null;
+            var beside = Transform.ToWorld(place with { X = place.X + MathF.CopySign(side, place.X) });
+            var beyond = Transform.ToWorld(place with { Z = place.Z + MathF.CopySign(end, place.Z) });
+            var (near, far) = side < end ? (beside, beyond) : (beyond, beside);
+            if (GeometryExtensions.IsWalkable(near))
+                return GetExtendHeigth(near);
+            if (gap == 0 && GeometryExtensions.IsWalkable(far))
+                return GetExtendHeigth(far);
+        }
+
+        return null;
+    }
+
+    /// <summary>How far one gets from a place before one meets the vehicle, in metres, up to a length.</summary>
+    public float RoomFrom(Vector3 place, Vector3 way, float length)
+    {
+        const float Step = 0.3f;
+        for (var room = 0f; room < length; room += Step)
+        {
+            var point = Vector3.Abs(Transform.ToLocal(place + way * room));
+            if (point.X < Half.X && point.Z < Half.Z)
+                return room;
+        }
+
+        return length;
     }
 
     protected override void OnStart()
@@ -116,13 +143,16 @@ partial class ChariotComponent
         }
     }
 
-    /// <summary>Monsters make for the middle of what they attack. They are led round to the doors, from where they can reach it.</summary>
+    /// <summary>
+    /// Monsters make for the middle of what they attack. They are led round to the doors, from where they can reach it. Nobody falls into a parked
+    /// vehicle.
+    /// </summary>
     void ShoveAside()
     {
         var mobs = SceneUnitContainer.Mobs;
         for (var i = 0; i < mobs.Count; i++)
         {
-            if (mobs[i] is not CharacterMovable { IsAlive: true, IsControlledMoving: false } mob)
+            if (mobs[i] is not CharacterMovable { IsControlledMoving: false } mob || (IsDriven && !mob.IsAlive))
                 continue;
 
             var place = Transform.ToLocal(mob.Position);
@@ -139,7 +169,7 @@ partial class ChariotComponent
     /// <summary>The player and his heroes slide along the parked vehicle when they walk into it.</summary>
     void KeepOut(MainPlayerComponent player)
     {
-        if (player.IsMoving && Outside(player.Position) is { } beside)
+        if ((player.IsMoving || Covers(player.Position)) && Outside(player.Position) is { } beside)
             player.UpdatePosition(beside);
 
         var heroes = SceneUnitContainer.Heros;
@@ -157,6 +187,6 @@ partial class ChariotComponent
         var place = GeometryExtensions.IsWalkable(Position - step) ? Position - step : Position + step;
         if (!GeometryExtensions.IsWalkable(place))
             GeometryExtensions.GetNearestWalkablePos(Position, out place);
-        return GetExtendHeigth(place);
+        return Outside(place) ?? GetExtendHeigth(place);
     }
 }
