@@ -52,6 +52,24 @@ partial class FieldMapTests
         Assert.Equal(!has, player.Visit(Bank).mapRes.Single(static unit => unit.resId == Cupboard).items.Count > 0);
     }
 
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void NobodyFindsPagesOnceThereIsNothingMoreToLearn(int level, bool finds)
+    {
+        const int Page = 1225;
+        using var grown = new ServerWorld(static tables =>
+        {
+            AddTo(tables);
+            tables.CSVLevel.Add(new() { iLevel = 2 });
+            tables.CSVItemAll.Add(new() { iItemID = Page, iItemType = (int)ItemTypes.Exp, iMaxCount = 9 });
+            tables.CSVDropGroup.ForEach(static group => group.iItemID = Page);
+        });
+        var player = new TestPlayer(grown, "Edda");
+        player.Player.Get<RoleState>().Level = level;
+        Assert.Equal(finds, player.Visit(Bank).mapRes.Single(static unit => unit.resId == Cupboard).items.Count > 0);
+    }
+
     /// <summary>Or his bag would be full of single things, whatever its size.</summary>
     [Fact]
     public void WhoeverTakesAllOfAPlaceCarriesMuchOfAFewKinds()

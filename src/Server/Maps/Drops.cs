@@ -79,7 +79,8 @@ static class Drops
     static bool IsFor(LocalServer server, Player finder, int itemId) =>
         server.Tables.IsFoundBy(finder, itemId) && !IsTooEarly(server, finder, itemId) && !FirstLetters.AreCounted(server.Tables, finder, itemId)
         && !Keepsakes.IsTaken(server.Tables, finder, itemId) && !HasLearnt(server, finder, itemId) && !HasAllHeMayBuild(server, finder, itemId)
-        && !server.Feature<Equipment>().Outdoes(finder, itemId);
+        && !server.Feature<Equipment>().Outdoes(finder, itemId)
+        && !(server.Tables.Item(itemId)?.iItemType == (int)ItemTypes.Exp && finder.IsFullyGrown(server));
 
     /// <summary>One family portrait is enough: another, beside the one on the wall or in the crate, would only be ballast.</summary>
     internal static bool HasAllHeMayBuild(LocalServer server, Player finder, int itemId)

@@ -43,13 +43,17 @@ public static class Gains
         return true;
     }
 
-    /// <summary>Each level asks for its own experience and brings points for blueprints, strength and a rest. The last asks for none, and counts none.</summary>
+    /// <summary>On the last level, which asks for no experience, nobody gains any.</summary>
+    public static bool IsFullyGrown(this Player player, LocalServer server) =>
+        server.Tables.CSVLevel.Find(row => row.iLevel == player.Get<RoleState>().Level) is { lExp: 0 };
+
+    /// <summary>Each level asks for its own experience and brings points for blueprints, strength and a rest.</summary>
     public static void AddExperience(this Player player, LocalServer server, int amount)
     {
-        var role = player.Get<RoleState>();
-        if (amount <= 0 || server.Tables.CSVLevel.Find(row => row.iLevel == role.Level) is { lExp: 0 })
+        if (amount <= 0 || player.IsFullyGrown(server))
             return;
 
+        var role = player.Get<RoleState>();
         var before = role.Level;
         role.Experience += amount;
         while (server.Tables.CSVLevel.Find(row => row.iLevel == role.Level) is { lExp: > 0 } level
