@@ -251,7 +251,7 @@ public sealed class SharedMap : ISharedPlace
         var foes = stand?.BringFoes(this);
         if (players.TrueForAll(static other => other.IsNeighbour))
             sunAhead = Waves.SunOf(player);
-        var newcomer = Add(player, place ?? FreeStart());
+        var newcomer = Add(player, place is { } known ? BesideOthers(known) : FreeStart());
         if (foes is not null)
             Monsters.Confront(newcomer, foes);
         player.Get<LocationState>().Shared = Config.iMapID;
@@ -410,18 +410,24 @@ public sealed class SharedMap : ISharedPlace
         return newcomer;
     }
 
-    /// <summary>Where the map begins, or beside it when somebody stands there.</summary>
+    /// <summary>Where the map begins.</summary>
     Vector3 FreeStart()
+    {
+        var middle = ConfigText.ToV2(Config.sGameStart);
+        return BesideOthers(new Vector3(middle.X, 0, middle.Y));
+    }
+
+    /// <summary>A place, or one beside it when somebody stands there.</summary>
+    Vector3 BesideOthers(Vector3 middle)
     {
         const float Aside = 1.5f, Elbows = 0.8f;
         const int Sides = 6;
-        var middle = ConfigText.ToV2(Config.sGameStart);
-        var start = new Vector3(middle.X, 0, middle.Y);
         return Enumerable.Range(0, Sides)
             .Select(side => MathF.SinCos(side * MathF.Tau / Sides))
-            .Select(side => start + new Vector3(side.Cos, 0, side.Sin) * Aside)
-            .Where(place => Ground.IsFree(place) && Ground.IsClear(start, place))
-            .Prepend(start)
-            .FirstOrDefault(place => players.TrueForAll(player => player.DistanceTo(place) >= Elbows), start);
+            .Select(side => middle + new Vector3(side.Cos, 0, side.Sin) * Aside)
+            .Where(place => Ground.IsFree(place) && Ground.IsClear(middle, place)
+                && !Monsters.All.Any(monster => monster.IsUp && monster.DistanceTo(place) < Elbows))
+            .Prepend(middle)
+            .FirstOrDefault(place => players.TrueForAll(player => player.DistanceTo(place) >= Elbows), middle);
     }
 }

@@ -247,7 +247,8 @@ partial class MainPlayerComponent
         for (var i = 0; i < others.Count; i++)
         {
             if (others[i] is not NetPawn { IsAlive: true, IsMoving: false, NetInfo: { } who } other
-                || other.Position.HorizonDistance(Position) >= Shoulders || !CanReachFor(0) || !CanMove() || Danger.Current.IsNear)
+                || other.Position.HorizonDistance(Position) >= Shoulders || !CanReachFor(0) || !CanMove()
+                || Danger.Current.IsNear || Danger.IsFoeBeside())
                 continue;
 
             // From the very same spot each of them goes another way.
