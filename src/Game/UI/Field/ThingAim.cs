@@ -13,11 +13,13 @@ static class ThingAim
     /// <summary>Metres between the place of a click and the middle of a small thing that is meant.</summary>
     const float Near = 0.8f;
 
+    const float RayLength = 100;
+
     /// <summary>Metres within which somebody who is after the player leaves him no time to search the fallen.</summary>
     const float Fray = 7;
 
-    /// <summary>Metres above the ground up to which one sees what lies there.</summary>
-    const float Flat = 1;
+    /// <summary>Metres above the ground up to which one sees a sack, and what grows or lies there and has no body.</summary>
+    const float Sack = 0.5f, Plant = 1;
 
     /// <summary>Metres above the ground at which a thing may have been clicked: one sees the crown of a tree far behind its trunk.</summary>
     static readonly float[] heights = [0, 0.5f, 1, 1.5f, 2, 2.5f, 3];
@@ -79,8 +81,10 @@ static class ThingAim
             from height in heights
             let place = PlaceAt(ray, player, height)
             from thing in player.FindAt(place)
-            where height <= (IsFlat(thing) ? Flat : heights[^1])
-            let distance = thing.Center.HorizonDistance(place)
+            let block = BlockOf(thing)
+            where height <= (block is null ? HeightOf(thing) : block.Bounds.Size.Y)
+            let isOn = block?.Cast(ray, RayLength, out _) == true
+            let distance = MathF.Min(thing.Center.HorizonDistance(place), isOn ? Near / 2 : float.MaxValue)
             where BodyOf(thing) is { } body ? body.IsBetween(ray.Origin, place) : distance < MathF.Max(Near, thing.Radius / 2)
             where (distance < Near || !isOnGuard) && !(leavesSacks && thing is ResBag)
             where (thing is RobHomeWall || !isHidden(thing.Center)) && !IsSnare(thing, isOnGuard) && !(thing is HomeNetBuildProp own && IsHosts(own))
@@ -113,7 +117,25 @@ static class ThingAim
         return null;
     }
 
-    static bool IsFlat(IGroundFocus thing) => thing is ResBag or NpcPlayerBag or GroundAttrs.CellAttr { IsDropped: true };
+    /// <summary>A wreck, a rock, a chest: what one can click at its end as well. Null for any other thing, such as a tree with its crown.</summary>
+    static BoxCollider? BlockOf(IGroundFocus thing)
+    {
+        const float Trunk = 2;
+        var serial = thing switch
+        {
+            GroundAttrs.CellAttr { ResSrl: var srl } => srl,
+            MapChest { ResSrl: var srl } => srl,
+            _ => 0,
+        };
+        return FarmResUtil.FindPoint(serial)?.mBoxBound is { Bounds.Size.Y: < Trunk } box ? box : null;
+    }
+
+    static float HeightOf(IGroundFocus thing) => thing switch
+    {
+        ResBag or NpcPlayerBag or GroundAttrs.CellAttr { IsDropped: true } => Sack,
+        GroundAttrs.CellAttr { Tools.Count: 0 } => Plant,
+        _ => heights[^1],
+    };
 
     /// <summary>
     /// A building or a pool, and a little around it: a building stands in the middle of its square, and who clicks the ground beside it means that.
