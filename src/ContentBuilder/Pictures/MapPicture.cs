@@ -6,7 +6,8 @@ using SkiaSharp;
 namespace ContentBuilder.Pictures;
 
 /// <summary>A printed map of a scene, north at the top: where people walk, and what they see beyond.</summary>
-sealed class MapPicture(string name, string file, int size, ContentFolder content)
+/// <param name="isDrained">Without the water that runs off when a room is opened.</param>
+sealed class MapPicture(string name, string file, int size, bool isDrained, ContentFolder content)
 {
     /// <summary>The small map shows so many metres around whoever stands at the map's edge.</summary>
     const float Beyond = 24;
@@ -17,19 +18,24 @@ sealed class MapPicture(string name, string file, int size, ContentFolder conten
     /// <summary>Metres: trunks are that thick, and houses begin at that width.</summary>
     const float LeastTrunk = 0.19f, MostTrunk = 0.5f, LeastHouse = 1.1f;
 
+    const string Drained = "drained";
+
     static readonly Vector3 ink = new(0.16f, 0.15f, 0.13f);
     static readonly Vector3 paper = new(0.80f, 0.74f, 0.60f);
     static readonly Vector3 water = new(0.26f, 0.43f, 0.52f);
     static readonly Vector3 ripple = new(0.45f, 0.62f, 0.68f);
 
-    /// <summary>"plan willowbank 240": the map's file and the picture's width.</summary>
+    /// <summary>"plan willowbank 240": the map's file and the picture's width. After "plan sluice 360 drained" its rooms have been opened.</summary>
     public static MapPicture Read(TextLine line, ContentFolder content)
     {
         var map = line.Word("the map");
         var file = Path.Combine(content.Path, "maps", map + ".txt");
-        return File.Exists(file)
-            ? new MapPicture($"plan_{map}", file, (int)line.Float("the width"), content)
-            : throw new LineException($"there is no map \"{map}\"");
+        if (!File.Exists(file))
+            throw new LineException($"there is no map \"{map}\"");
+
+        var width = (int)line.Float("the width");
+        var isDrained = line.Flag(Drained);
+        return new MapPicture(isDrained ? $"plan_{map}_{Drained}" : $"plan_{map}", file, width, isDrained, content);
     }
 
     /// <summary>From the middle of the picture to its edges, in metres.</summary>
@@ -54,7 +60,7 @@ sealed class MapPicture(string name, string file, int size, ContentFolder conten
             var place = new Vector2((x + 0.5f) / size * 2 - 1, 1 - (y + 0.5f) / picture.Height * 2) * reach;
             var ground = land.At(place);
             colors[i] = ColorOf(ground);
-            shore.Depths[i] = map.WaterAt(place) - land.HeightAt(place, ground);
+            shore.Depths[i] = isDrained && map.RunsOff(place) ? -1 : map.WaterAt(place) - land.HeightAt(place, ground);
         }
 
         shore.Measure();

@@ -17,6 +17,8 @@ public sealed class Drain : Component
 
     public MapSubRoom? Room { get; set; }
 
+    protected override void OnStarted() => Room?.HoldsWater = true;
+
     protected override void OnFrame()
     {
         if (Room is not { Opened: true })

@@ -16,6 +16,9 @@ public sealed class MapSubRoom : Component
     /// <summary>Nothing covers it: one sees from the start what it looks like.</summary>
     public bool IsSeen { get; set; }
 
+    /// <summary>Water runs off when it opens.</summary>
+    public bool HoldsWater { get; set; }
+
     public float RoomArea => RoomBound.Size.X * RoomBound.Size.Z;
 
     public Bounds RoomBound { get; private set; }

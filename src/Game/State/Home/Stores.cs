@@ -18,6 +18,9 @@ public static class Stores
 
     public static int CountOf(int itemId) => NetData.Instance.MyHomeData?.GetAllUsableItemCount(itemId) ?? 0;
 
+    /// <summary>How many lie there while the player is out and can't use them.</summary>
+    public static int CountOutOfReach(int itemId) => CountOf(itemId) - NetData.Instance.GetAllBuildBoxUsableItemCount(itemId);
+
     /// <summary>The buildings that lie ready to be put up, in the bags and then in the boxes.</summary>
     public static IEnumerable<NetItem> ReadyBuildings()
     {
@@ -107,7 +110,7 @@ public static class Stores
 
     static IEnumerable<int> HelpFor(int itemId, int count)
     {
-        var outOfReach = CountOf(itemId) - NetData.Instance.GetAllBuildBoxUsableItemCount(itemId);
+        var outOfReach = CountOutOfReach(itemId);
         if (outOfReach > 0)
             yield return itemId;
         if (outOfReach >= count)

@@ -201,8 +201,14 @@ partial class NetFarmMapResource : IGroundFocusProvider
     public void PostExchangeNpcSpawned(NpcExchangeProperty property) =>
         InsertGroundFocus(property.ResSrl, property, property.Center, CellsIn(property.Radius));
 
-    void ShowContent(long chest) =>
-        SceneUnitContainer.GetUnit<FarmResUnit>(GetFarmResProperty<NetFarmResProperty>(chest)?.UnitSrl ?? 0)?.ShowContent();
+    void ShowContent(long chest)
+    {
+        if (GetFarmResProperty<NetFarmResProperty>(chest) is not { } point)
+            return;
+
+        SceneUnitContainer.GetUnit<FarmResUnit>(point.UnitSrl)?.ShowContent();
+        Post(UIMsg.MsgCode.UpdateMiniMapIcon, point);
+    }
 
     /// <summary>What somebody leaves in a bush would never be found: it lies before that.</summary>
     static Vector3 InTheOpen(Vector3 place)

@@ -170,13 +170,18 @@ public static class ItemTip
     /// <summary>How many lie in the crates at home. Of what a player has none, he reads what lies there that it is made of.</summary>
     static string DescribeStores(int itemId)
     {
-        if (Stores.ListReady([itemId]) is [_, ..] ready)
-            return LocalData.Instance.Format("txt_ready", ready);
+        var ready = Stores.ListReady([itemId]) is [_, ..] finished ? LocalData.Instance.Format("txt_ready", finished) : "";
         if (Stores.CountOf(itemId) is > 0 and var stored)
         {
             var places = Stores.PlacesOf(itemId);
-            return places == "" ? LocalData.Instance.Format("txt_stored", stored) : LocalData.Instance.Format("txt_stored_where", stored, places);
+            var inCrates = places == ""
+                ? LocalData.Instance.Format("txt_stored", stored)
+                : LocalData.Instance.Format("txt_stored_where", stored, places);
+            return ready == "" ? inCrates : $"{inCrates}\n{ready}";
         }
+
+        if (ready != "")
+            return ready;
 
         var materials = NetData.Instance.GetStockCount(itemId) > 0 ? "" : Stores.ListMaterialsOf(itemId);
         return materials == "" ? "" : LocalData.Instance.Format("txt_stored_materials", materials);

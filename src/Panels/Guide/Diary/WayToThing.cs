@@ -27,6 +27,16 @@ static class WayToThing
             ItemTip.Show(picture, Tables.ItemAll.GetValueOrDefault(thing), autoHide: true);
     }
 
+    /// <summary>Begins to build at home, with something new in hand.</summary>
+    public static void Build(int building, int type)
+    {
+        Leave();
+        HomeSceneContainer.CustomActiveEditType = type;
+        if (HomeSceneContainer.EditUtils is not { IsActive: true })
+            HomeSceneContainer.ToggleEditMode();
+        Post(Code.FocusDrawing, building);
+    }
+
     static void OpenBlueprint(int id, int count)
     {
         Leave();
@@ -38,15 +48,6 @@ static class WayToThing
     {
         Tooltip.HideCurrent();
         Post(Code.ShowDiaryPanel, false);
-    }
-
-    static void Build(int building, int type)
-    {
-        Leave();
-        HomeSceneContainer.CustomActiveEditType = type;
-        if (HomeSceneContainer.EditUtils is not { IsActive: true })
-            HomeSceneContainer.ToggleEditMode();
-        Post(Code.FocusDrawing, building);
     }
 
     static void GoToBench(SceneObject picture, int thing, int kind, NetHomeBuild? bench)

@@ -18,7 +18,10 @@ public sealed class DrawingStuffItemCtrl(SceneObject slot)
     {
         var held = NetData.Instance.GetStockCount(itemId);
         img_itemIcon.Image = "";
-        cell.ShowNeed(itemId, held, needed);
+        var count = ItemCell.NeedText(held, needed);
+        cell.Show(itemId, held < needed && Stores.CountOutOfReach(itemId) is > 0 and var atHome
+            ? LocalData.Instance.Format("txt_drawing_at_home", count, atHome)
+            : count);
         name.Text = cell.Row?.sItemName ?? "";
         slot.SetActive(cell.Row is not null);
         return cell.Row is null || held >= needed;

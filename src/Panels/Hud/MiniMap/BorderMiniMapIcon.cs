@@ -103,6 +103,9 @@ public sealed class BorderMiniMapIcon(float _PixlMeter)
         return block;
     }
 
+    /// <summary>Shows the ground without the water that has run off.</summary>
+    public void ShowDrained() => _Bg?.Find("bg4/Drained")?.SetActive(true);
+
     Vector2 PixelsOf(Vector3 size) => new((int)(size.X * _PixlMeter), (int)(size.Z * _PixlMeter));
 
     /// <summary>Lays four dark bars around the map: the upright ones so far to each side, the level ones so far up and down.</summary>

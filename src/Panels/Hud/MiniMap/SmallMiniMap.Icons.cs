@@ -173,7 +173,7 @@ partial class SmallMiniMap
             return;
 
         if (unit.IsShowMiniMapIcon)
-            AddPoint(unit, row, !unit.IsAlive && row.sOpenMiniMapIcon != "" ? row.sOpenMiniMapIcon : row.sMiniMapIcon);
+            AddPoint(unit, row, SignOf(point, row, !unit.IsAlive));
         else
             RemoveIcon(unit.Srl);
     }
@@ -182,9 +182,15 @@ partial class SmallMiniMap
     {
         if (!_AllIcons.ContainsKey(point.UnitSrl))
             AddFarmIcons(point);
-        else if (point is { IsDone: true, CollectData: { } row })
-            ChangeIcon(point.UnitSrl, row.sOpenMiniMapIcon);
+        else if (point.CollectData is { } row)
+            ChangeIcon(point.UnitSrl, SignOf(point, row, point.IsDone));
     }
+
+    /// <summary>A chest in which somebody has left something is still worth the way.</summary>
+    static string SignOf(NetFarmResProperty point, CSVMapCollectPoint row, bool isDone) =>
+        isDone && row.sOpenMiniMapIcon != "" && Map?.GetFarmInMapBox(point.ResSrl) is not MapChest { Empty: false }
+            ? row.sOpenMiniMapIcon
+            : row.sMiniMapIcon;
 
     void AddAllMonsterIcons()
     {

@@ -25,6 +25,8 @@ partial class SmallMiniMap
         if (Time.Frame % LookRest != 0 || csvData is not { } map || map.iMapType is MapTypes.HomeMap or MapTypes.NpcHomeMap || map.IsMultiPlayerMap())
             return;
 
+        if (FarmResUtil.GetAllRooms().Any(static room => room is { Opened: true, HoldsWater: true }))
+            _Border?.ShowDrained();
         foreach (var icon in _AllIcons.Values)
         {
             if (icon.Unit is { } unit and not EngineObject { IsDestroyed: true })

@@ -6,9 +6,13 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>Shows, once the late are gone, where they have beaten down a wall, until something stands there again.</summary>
+/// <summary>
+/// Shows, once the late are gone, where they have beaten down a wall, until something stands there again. A click takes a new wall in hand there.
+/// </summary>
 public sealed class GapSigns(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
 {
+    const string Template = "UI/MainCity/GapSign";
+
     /// <summary>Metres over the ground: the middle of the wall that was there.</summary>
     const float Height = 1.2f;
 
@@ -31,18 +35,24 @@ public sealed class GapSigns(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
     void Show(WallGap gap, int index)
     {
         if (index == signs.Count)
-            signs.Add(Make());
+            signs.Add(Make(index));
 
         var sign = signs[index];
-        sign.Find<Sprite>("Thing").Image = LocalData.Instance.ItemAll.GetValueOrDefault(gap.Wall)?.sIconPath ?? "";
+        sign.Find<Sprite>("Wall/Thing").Image = LocalData.Instance.ItemAll.GetValueOrDefault(gap.Wall)?.sIconPath ?? "";
         var place = HomeSceneContainer.Ground!.GetCell(gap.CellId)!.Center + gap.Outward * (HomeCell.CellSize / 2) + Vector3.UnitY * Height;
         sign.SetActive(BeatenSigns.IsInSight(place) && WorldAnchor.Place(sign, place, uiCamera));
     }
 
-    SceneObject Make()
+    SceneObject Make(int index)
     {
-        var sign = UIUtiliy.Make(BeatenSigns.Template, uiRoot);
-        sign.Find("Hammer")!.SetActive(false);
+        var sign = UIUtiliy.Make(Template, uiRoot);
+        sign.Find<Button>("Wall").Clicked = () => Close(WallGaps.FindOpen()[index]);
         return sign;
+    }
+
+    static void Close(WallGap gap)
+    {
+        WayToThing.Build(gap.Wall, NetHomeBuild.type_base);
+        HomeSceneContainer.EditUtils?.PutBack(gap.CellId, gap.Side);
     }
 }
