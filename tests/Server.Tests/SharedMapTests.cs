@@ -41,6 +41,23 @@ public sealed class SharedMapTests : IDisposable
         Assert.Equal([pike.Id], battle.Take<S2CUdpRemoveUserScreen>().roleids);
     }
 
+    [Theory]
+    [InlineData(15, Monster)]
+    [InlineData(16, 131)]
+    public void StrongerOnesAreOnAMapThatAnOldHandOpens(int level, int kind)
+    {
+        using var other = new ServerWorld(static tables =>
+        {
+            AddTo(tables);
+            tables.CSVGlobalParam.Add(new() { sKey = $"Successors{Lake}", sValue = $"16;0;{Monster}#131" });
+            tables.CSVMapResourceConfig.Add(new() { iMapCopyID = 50001, iInMapSrl = 10, iDataType = 1, iDataId = Monster, sPosInfo = "0#0#0" });
+        });
+        var visitor = new TestPlayer(other, "Edda");
+        visitor.Player.Get<RoleState>().Level = level;
+        Enter(visitor);
+        Assert.Equal(kind, other.Server.Feature<SharedMaps>().Of(visitor.Player)!.Monsters.All[^1].Kind.iID);
+    }
+
     [Fact]
     public void ManySmallStepsCarryNoFurtherThanOneLeap()
     {

@@ -49,7 +49,7 @@ public sealed class SharedMap : ISharedPlace
     long lastSerial = VehicleSerial;
     int searchesLeft;
 
-    internal SharedMap(LocalServer server, CSVMapConfig config, long owner, long sceneId, bool isCalm)
+    internal SharedMap(LocalServer server, CSVMapConfig config, long owner, long sceneId, Player opener)
     {
         Server = server;
         Config = config;
@@ -65,8 +65,8 @@ public sealed class SharedMap : ISharedPlace
         var copies = tables.CSVMapConfig.Where(map => map.sMapRes == config.sMapRes)
             .Select(map => tables.FirstCopy(map.iMapID)?.iMapCopyID).ToList();
         Ground = new Ground(tables.CSVMapResourceConfig.Find(row => row.sListServerCollider.Count > 0 && copies.Contains(row.iMapCopyID)));
-        if (!isCalm)
-            Monsters.PlaceNatives();
+        if (!opener.Get<FieldState>().IsCalm)
+            Monsters.PlaceNatives(opener.Get<RoleState>().Level);
         Loot.PlaceChests();
     }
 

@@ -75,7 +75,7 @@ public sealed class SharedMaps : Feature
 
     internal SharedMap Open(CSVMapConfig map, long owner, Player player)
     {
-        copies.Add(new SharedMap(Server, map, owner, ++lastScene, player.Get<FieldState>().IsCalm));
+        copies.Add(new SharedMap(Server, map, owner, ++lastScene, player));
         return copies[^1];
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.ServerCore.pb;
+using Rules;
 using Zell.Character;
 using static Game.ServerCore.pb.MoveInfo.AiState;
 
@@ -86,10 +87,11 @@ public sealed class SharedMonsters(SharedMap map)
             monster.BusyUntil = monster.LastHope = Now;
     }
 
-    internal void PlaceNatives()
+    /// <param name="level">Of whoever opens the map: for an old hand's sake others have moved there.</param>
+    internal void PlaceNatives(int level)
     {
         foreach (var row in map.Rows(UnitKind.Monster))
-            Spawn(row.iDataId, SharedMap.PlaceOf(row), isNative: true);
+            Spawn(Successors.Of(server.Tables, map.Config.iMapID, level, row.iDataId, row.iInMapSrl), SharedMap.PlaceOf(row), isNative: true);
     }
 
     internal ProtoMonsterBasic Describe(SharedMonster monster)
