@@ -72,6 +72,14 @@ partial class ChariotComponent
         return null;
     }
 
+    /// <summary>Where somebody comes to stand who goes up to the vehicle from a place.</summary>
+    public Vector3 Beside(Vector3 from)
+    {
+        const float Rim = 0.01f;
+        var half = Half - new Vector3(Rim);
+        return Outside(Transform.ToWorld(Vector3.Clamp(Transform.ToLocal(from), -half, half))) ?? from;
+    }
+
     /// <summary>How far one gets from a place before one meets the vehicle, in metres, up to a length.</summary>
     public float RoomFrom(Vector3 place, Vector3 way, float length)
     {

@@ -25,6 +25,9 @@ public sealed partial class ChariotComponent : FittedChariot
 
     public bool IsDriven => mGetOnTime is not null;
 
+    /// <summary>The player stands near enough to get in, or at its luggage.</summary>
+    public bool IsAtHand => mbShowDrive;
+
     /// <summary>The key of the text that says why nobody can get in; null when the player can.</summary>
     public string? WhyItStands => Property.IsWrecked ? "txt_drive_wrecked" : mWheelPart is null ? "txt_drive_no_wheels" : null;
 

@@ -119,6 +119,8 @@ sealed partial class MouseHand(TouchStick stick)
             Chase(player, prey, isDown);
         if (person is not null)
             Meet(player, person);
+        if (vehicle is not null && !isDown)
+            Load(player, vehicle);
         way.Update(player);
         walk.Update(player, way);
         leadsSince = isDown ? leadsSince : null;
@@ -126,6 +128,7 @@ sealed partial class MouseHand(TouchStick stick)
         stick.Lead = Time.Now - leadsSince > HoldTime ? WayTo(player, place) : Vector2.Zero;
         player.IsLed = stick.Lead != Vector2.Zero;
         lastLed = player.IsLed ? Time.Now : lastLed;
+        vehicle = player.IsLed ? null : vehicle;
         wayOut.Update(player, place);
     }
 
@@ -260,6 +263,15 @@ sealed partial class MouseHand(TouchStick stick)
         if (signed is null && !Danger.Current.IsNear && SceneryRemarks.IsOnDog(ray)
             && goal is not HomeNetBuildProp { BuildInfo: NetHomeBuildDogHouse })
             goal = null;
+        if (signed is null && FindVehicle(ray) is { } car && (goal is null || !ThingAim.IsOn(goal, ray)))
+        {
+            goal = null;
+            vehicle = car;
+            way.Go(player, car.Beside(player.Position));
+            leadsSince = Time.Now;
+            return;
+        }
+
         var tree = goal is null ? ThingAim.FindUselessTree(player, ray) : null;
         remark = goal is null && !Danger.Current.IsNear
             ? FindFriend(ray) ?? remarks.Find(ray, At(0), tree is not null) ?? FindWater(player, At(0))
@@ -306,6 +318,7 @@ sealed partial class MouseHand(TouchStick stick)
         goal = null;
         prey = null;
         person = null;
+        vehicle = null;
         walk.End();
         Hold(Key.None);
     }

@@ -92,6 +92,10 @@ static class ThingAim
             select thing).FirstOrDefault();
     }
 
+    /// <summary>Whether the pointer is right on a thing, and not beside it.</summary>
+    public static bool IsOn(IGroundFocus thing, Ray ray) =>
+        BlockOf(thing)?.Cast(ray, RayLength, out _) ?? Vector3.Cross(thing.Center - ray.Origin, ray.Direction).Length() < Near / 2;
+
     /// <summary>Whether something at a friend's home is for its owner alone. Guests can use his notice board.</summary>
     public static bool IsHosts(HomeNetBuildProp building) => NetData.Instance.MainPlayerData is { IsFriendHome: true }
         && building.ModelData is { iType: not NetHomeBuild.type_base, iFunctionType: not NetHomeBuild.Functype_Board };
