@@ -118,6 +118,10 @@ static class Attention
                 };
         }
 
+        // Nobody turns from somebody who has just fallen to his potatoes, though the sack lies a few steps behind him.
+        if (thing is ResBag { IsFresh: true, IsLeft: false } && IsAtHome)
+            return DistanceTo(thing.Center, from) * AtOnce;
+
         if (thing is NetFarmInMapBox sack && NetFarmMapResource.IsStepsAway(sack, from))
             return DistanceTo(thing.Center, from) + StepsAway;
 

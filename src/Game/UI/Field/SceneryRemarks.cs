@@ -123,8 +123,16 @@ public sealed class SceneryRemarks
             : null;
     }
 
+    /// <summary>Of a dog who lies hurt or asleep at his kennel the player sees what he needs.</summary>
     static void Pet(HomePetComponent dog)
     {
+        if (dog.CProperty is HomePetProperty { MotionState: PlayerMotionState.Sleeping, HomeBuildSrl: var kennel }
+            && NetData.Instance.MyHomeData?.GetBuilding<NetHomeBuildDogHouse>(kennel) is { } his)
+        {
+            his.StartInteract();
+            return;
+        }
+
         dog.Greet();
         PlaceSound.Play(PlaceSound.Bark, dog.Position);
         ShowTip("txt_dog_petted", dog.CProperty?.Name);
