@@ -29,10 +29,10 @@ public sealed class SceneryRemarks
     /// <summary>Of each model of the scenery the text whose key ends with its name.</summary>
     const string Key = "txt_look_";
 
-    /// <summary>Seconds after which he says again why he doesn't drink from a pool, and that a wheel doesn't turn: each looks as if it did.</summary>
+    /// <summary>Seconds after which he says again why he drinks from no pool, and that a wheel or a door is stuck: they don't look it.</summary>
     const double Pause = 40, WheelPause = 5;
 
-    const string Wheel = Key + "valve";
+    const string Wheel = Key + "valve", Indoors = Key + "indoors";
 
     /// <summary>Metres on the ground by which a click may miss. One can look through a wheel, and between slats.</summary>
     const float Finger = 0.25f;
@@ -58,7 +58,7 @@ public sealed class SceneryRemarks
             return () => ShowTip("txt_collect_tree_stays");
 
         return FindHomely(ray.Origin, ground, HouseWay.FindHidden(ray))
-            ?? (FindSceneryAround(ray.Origin, ground) is { } key ? () => Speak(key) : null);
+            ?? (FindSceneryAround(ray.Origin, ground) is { } thing ? () => SpeakOf(thing, ground) : null);
     }
 
     /// <summary>Whether the pointer is on a dog himself: he comes before what stands behind him.</summary>
@@ -73,7 +73,7 @@ public sealed class SceneryRemarks
             return true;
         }
 
-        return (FindBefore(player, 0) ?? FindBefore(player, Glance) ?? FindBefore(player, -Glance)) is { } key && Speak(key);
+        return (FindBefore(player, 0) ?? FindBefore(player, Glance) ?? FindBefore(player, -Glance)) is { } thing && Speak(KeyOf(thing));
     }
 
     /// <summary>Lets the player say why he doesn't drink from a pool. False when he has just said it.</summary>
@@ -89,11 +89,11 @@ public sealed class SceneryRemarks
     internal static bool IsAt(ISceneUnit unit, Ray ray, float height, float reach) =>
         Vector3.Cross(unit.Position + Vector3.UnitY * height - ray.Origin, ray.Direction).Length() < reach;
 
-    static string? FindSceneryAround(Vector3 eye, Vector3 ground) => FindScenery(eye, ground)
+    static MeshRenderer? FindSceneryAround(Vector3 eye, Vector3 ground) => FindScenery(eye, ground)
         ?? FindScenery(eye, ground + Vector3.UnitX * Finger) ?? FindScenery(eye, ground - Vector3.UnitX * Finger)
         ?? FindScenery(eye, ground + Vector3.UnitZ * Finger) ?? FindScenery(eye, ground - Vector3.UnitZ * Finger);
 
-    static string? FindBefore(ICharacterUnit player, float aside)
+    static MeshRenderer? FindBefore(ICharacterUnit player, float aside)
     {
         var way = Vector3.Transform(player.Direction, Quaternion.CreateFromAxisAngle(Vector3.UnitY, aside));
         return FindScenery(EyesOf(player), player.Position + way * Reach);
@@ -147,12 +147,14 @@ public sealed class SceneryRemarks
     static bool Covers(HomeNetBuildProp building, Vector3 eye, Vector3 ground) =>
         SceneUnitContainer.GetUnit<HomeUnit>(building.UnitSrl) is { mBound: { Size.Y: > 0 } body } && body.IsBetween(eye, ground);
 
+    static string KeyOf(MeshRenderer thing) => Key + thing.Mesh!.Name;
+
     /// <summary>
-    /// The key of what is said of the nearest thing under the pointer; null for nothing. What stands on a boat is meant before the boat.
+    /// The nearest thing under the pointer of which something is to be said; null for nothing. What stands on a boat is meant before the boat.
     /// </summary>
-    static string? FindScenery(Vector3 eye, Vector3 ground)
+    static MeshRenderer? FindScenery(Vector3 eye, Vector3 ground)
     {
-        string? found = null;
+        MeshRenderer? found = null;
         var least = float.MaxValue;
         var place = default(Bounds);
         var renderers = World.Current.Get<RenderList>().Renderers;
@@ -169,10 +171,17 @@ public sealed class SceneryRemarks
 
             least = distance;
             place = renderer.Bounds;
-            found = Key + mesh.Name;
+            found = renderer;
         }
 
         return found;
+    }
+
+    /// <summary>Whoever goes on clicking into the rooms of a house that is cut open looks for its door.</summary>
+    void SpeakOf(MeshRenderer thing, Vector3 ground)
+    {
+        if (!Speak(KeyOf(thing)) && thing.Stump is not null && !GeometryExtensions.IsWalkable(ground))
+            Speak(Indoors, WheelPause);
     }
 
     bool Speak(string key) => Speak(key, key == Wheel ? WheelPause : double.PositiveInfinity);
