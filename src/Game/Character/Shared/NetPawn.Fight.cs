@@ -41,10 +41,7 @@ partial class NetPawn
     public bool IsWithinReach => mbRescureSent;
 
     /// <summary>He is one of those on the player's list.</summary>
-    public bool IsPlayersFriend => NetData.Instance.MainPlayerData?.Friends?.IsFriend(NetInfo?.PlayerId ?? 0) == true;
-
-    /// <summary>The player can dress his wounds. Neighbours have kits of their own.</summary>
-    bool IsComrade => !IsNeighbour && IsFriendly && (IsPlayersFriend || NetData.Instance.MainPlayerData is { IsSyncMap: true });
+    public bool IsPlayersFriend => NetInfo is { IsPlayersFriend: true };
 
     /// <summary>The nearest who can be helped up, and lies within so many metres; null for nobody.</summary>
     public static NetPawn? FindFallen(Vector3 place, float reach)
@@ -79,7 +76,7 @@ partial class NetPawn
         for (var i = 0; i < others.Count; i++)
         {
             if (others[i] is NetPawn { NetInfo: { CurHP: > 0 } info, IsFriendly: true } other
-                && other.IsComrade == areComrades
+                && info.IsComrade == areComrades
                 && SupplyRule.IsMissed(gain, (int)info.Attr.MaxHP - info.CurHP)
                 && other.Position.HorizonDistance(place) is var distance && distance < reach)
             {

@@ -21,8 +21,7 @@ public sealed partial class NetPawn : CharacterPlayer, INetCombator
     public static NetPawn? Host =>
         UdpUnitWrapper.Find<NetPawn>(NetData.Instance.HomeData?.OwnerId ?? 0) is { IsVisible: true } host ? host : null;
 
-    /// <summary>The server plays him: nobody else has a surname.</summary>
-    public bool IsNeighbour => NetInfo?.Name.Contains(' ') == true;
+    public bool IsNeighbour => NetInfo is { IsNeighbour: true };
 
     /// <summary>To another player one only nods, which is a line without words. A neighbour has something to say to that.</summary>
     public static void Nod() => NetworkManager.Instance.Onlookers?.C2SChatAroundMessage(new ProtoChatMessageResponse());

@@ -31,9 +31,9 @@ public static partial class UdpUnitWrapper
     /// <summary>Somebody else is on the map.</summary>
     public static bool HasCompany => mNet2PawnBasicInfo.Count > 0;
 
-    /// <summary>Of the friends who are about the nearest; null for none.</summary>
+    /// <summary>Of the friends and comrades who are about the nearest; null for none.</summary>
     public static NetPawnProperty? FriendNear => mNet2PawnBasicInfo.Values
-        .Where(static other => NetData.Instance.MainPlayerData?.Friends?.IsFriend(other.PlayerId) == true)
+        .Where(static other => other.IsPlayersFriend || other.IsComrade)
         .MinBy(static other => SceneUnitContainer.GetUnit(other.UnitSrl)?.Position.HorizonDistance(SceneUnitContainer.MainPlayer!.Position));
 
     /// <summary>The server's serial of a unit in the scene; 0 for none. The main player has his own id.</summary>

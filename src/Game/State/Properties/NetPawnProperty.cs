@@ -17,6 +17,15 @@ public sealed class NetPawnProperty : NetCharacterInfo
 
     public override bool IsNearDeathState => mbWaitRelive;
 
+    /// <summary>The server plays him: nobody else has a surname.</summary>
+    public bool IsNeighbour => Name.Contains(' ');
+
+    public bool IsPlayersFriend => NetData.Instance.MainPlayerData?.Friends?.IsFriend(PlayerId) == true;
+
+    /// <summary>The player can give him things, and dress his wounds. Neighbours have kits of their own.</summary>
+    public bool IsComrade => !IsNeighbour && Faction == EFaction.Player
+        && (IsPlayersFriend || NetData.Instance.MainPlayerData is { IsSyncMap: true });
+
     /// <summary>How the player stands, as the server numbers poses.</summary>
     public int Pose { get; set; }
 

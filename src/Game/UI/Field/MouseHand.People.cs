@@ -44,8 +44,9 @@ partial class MouseHand
         way.Go(player, fallen.Position);
     }
 
-    /// <summary>Answers what goes on with a click on a friend who stands there; null for none.</summary>
-    Action? FindFriend(Ray ray) => SceneryRemarks.FindFriend(ray) is NetPawn { IsPlayersFriend: true } friend ? () => person = friend : null;
+    /// <summary>Answers what goes on with a click on a friend or comrade who stands there; null for none.</summary>
+    Action? FindFriend(Ray ray) =>
+        SceneryRemarks.FindFriend(ray) is NetPawn { NetInfo: { IsPlayersFriend: true } or { IsComrade: true } } friend ? () => person = friend : null;
 
     /// <summary>Does it as soon as the player has come up to him. Nobody rummages in his bag in a fight.</summary>
     void Meet(MainPlayerComponent player, NetPawn other)
