@@ -106,7 +106,7 @@ partial class Waves
 
     /// <summary>
     /// Each strikes no faster than his kind does, at what he has come for or at the walls and fences around it. Who has had enough still breaks the fence
-    /// before his host.
+    /// before his host, and who comes last his wall.
     /// </summary>
     void Strike(Player player, ProtoZombieWaveAttackBuildRequest request)
     {
@@ -116,7 +116,8 @@ partial class Waves
             || Server.Tables.Monster(walker.resDataId)?.iListClanDamage is not [_, var pause, var skill, ..]
             || player.Get<HomeState>().Find(request.buildSrl) is not { } building
             || Server.Tables.Building(building.buildId) is not { } model
-            || !(IsFence(model) || (!HasHadEnough(wave) && (IsTarget(model) || HomeRules.IsWall(model)))))
+            || !(IsFence(model) || (HomeRules.IsWall(model) && ComesLast(walker.resDataId))
+                || (!HasHadEnough(wave) && (IsTarget(model) || HomeRules.IsWall(model)))))
             return;
 
         var blow = Server.Feature<Blows>().Of(player, FighterKind.Unit, walker.resId, skill);

@@ -537,11 +537,12 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
     /// </summary>
     void MindWay(TargetResult.Target quarry)
     {
-        if (Time.Now < mfNextThoughtTime || quarry.Distance < CurMinAtkRange + Room)
+        if (Time.Now < mfNextThoughtTime)
             return;
 
+        // Whoever is beside him may still be behind a wall.
         mfNextThoughtTime = Time.Now + Thought;
-        if (Leads(quarry.Position, Room))
+        if (quarry.Distance < CurMinAtkRange + Room ? HasClearWayTo(quarry.Position) : Leads(quarry.Position, Room))
             return;
 
         mfSulksUntil = Time.Now + Sulk;

@@ -13,13 +13,15 @@ partial class MonsterComponent
     const float SampleRadius = 0.5f;
 
     /// <summary>
-    /// Metres by which a goal may move while the way round something to it is kept. Whoever looked for it anew at each of its steps would never get on.
+    /// Seconds for which the way round something is kept, and metres by which its goal may move meanwhile. Whoever looked for it anew at each of the
+    /// goal's steps would never get on.
     /// </summary>
-    const float SameGoal = 2.5f;
+    const float Steady = 1, SameGoal = 2.5f;
 
     const float FullTurn = 360;
 
     NavAgent? mNavMeshAgent;
+    double mfSetOutTime;
     bool mNavMeshEnterArea;
 
     /// <summary>A move on the navigation mesh is under way.</summary>
@@ -32,7 +34,7 @@ partial class MonsterComponent
         if (!Object.ActiveInHierarchy || !mNavMeshEnterArea)
             return base.MoveTo(position, moveType);
         if (IsOnNavMeshMove && RecentReqType == moveType && mNavMeshAgent is { IsOnDetour: true } agent
-            && agent.Destination.HorizonDistance(position) < SameGoal)
+            && Time.Now - mfSetOutTime < Steady && agent.Destination.HorizonDistance(position) < SameGoal)
             return true;
 
         var isAccepted = NavMeshMoveTo(position);
@@ -96,6 +98,7 @@ partial class MonsterComponent
         agent.IsStopped = false;
         agent.Speed = mfCurSpeed = ResolveCurSpeed(0, 0);
         agent.Destination = goal;
+        mfSetOutTime = Time.Now;
         PostMoveDelta(goal - Position);
         return true;
     }
