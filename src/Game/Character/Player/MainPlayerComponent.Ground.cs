@@ -84,6 +84,8 @@ partial class MainPlayerComponent
 
         if (NetData.Instance.FarmMapResource?.FindBox(place) is { } box && Attention.IsMeant(box, place))
             yield return box;
+        if (UdpUnitWrapper.FindAt(place) is { } drop)
+            yield return drop;
         if (GroundAttrs.FindNearest(place) is { } thing)
             yield return thing;
     }

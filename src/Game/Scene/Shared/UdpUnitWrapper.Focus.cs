@@ -76,6 +76,13 @@ partial class UdpUnitWrapper
     public static BattleChestUnit? FindChest(Vector3 from, float reach) =>
         FindNearest<BattleChestUnit>(Net2ChestBasicInfo.Keys, from, reach, 2);
 
+    /// <summary>Of what is reached from a place the nearest, whichever a player who stands there would mean; null for none.</summary>
+    public static UdpCreateGroundFocus? FindAt(Vector3 place) =>
+        SerialsAt(place)?.Select(Find<IUdpInteractUnit>).Where(static unit => unit is { CanInteract: true })
+            .MinBy(unit => unit!.Place.HorizonDistance(place)) is { } nearest
+            ? new(nearest.NetSrl_New, nearest.Place, nearest.Radius)
+            : null;
+
     public static void OnStartInteract(long netSrl) => Find<IUdpInteractUnit>(netSrl)?.OnStartInteract();
 
     /// <param name="serials">The server's serials of such things.</param>

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Zell.Character;
 using Zell.GameData;
+using Zell.Network;
 using Zell.Scene;
 using Zell.Utils;
 
@@ -137,6 +138,7 @@ static class ThingAim
     static float HeightOf(IGroundFocus thing) => thing switch
     {
         ResBag or NpcPlayerBag or GroundAttrs.CellAttr { IsDropped: true } => Sack,
+        UdpCreateGroundFocus { NetSrl: var srl } when UdpUnitWrapper.Find<BattleDropItemUnit>(srl) is not null => Sack,
         GroundAttrs.CellAttr { Tools.Count: 0 } => Plant,
         _ => heights[^1],
     };
