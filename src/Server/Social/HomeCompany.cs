@@ -89,7 +89,7 @@ sealed partial class HomeCompany : Feature
 
     protected internal override void OnLeft(Player player)
     {
-        if (InHome(player) is { Unit: var unit } host && host.Host == player && CompanyOf(host).Any())
+        if (InHome(player) is { IsAbed: false, Unit: var unit } host && host.Host == player && CompanyOf(host).Any())
             leftGuests[player] = (unit.Place, unit.Direction, Server.Clock.Now);
         Forget(player);
     }
