@@ -261,7 +261,7 @@ sealed partial class MouseHand(TouchStick stick)
         if (Danger.FindAssailant() is null && signed is not { BuildInfo: { IsBeaten: true, CanBeMended: false } })
             goal = signed ?? ThingAim.Find(player, ray);
         if (signed is null && !Danger.Current.IsNear && SceneryRemarks.IsOnDog(ray)
-            && goal is not HomeNetBuildProp { BuildInfo: NetHomeBuildDogHouse })
+            && goal is not HomeNetBuildProp { BuildInfo: NetHomeBuildDogHouse } && !(goal is NetFarmInMapBox && ThingAim.IsOn(goal, ray)))
             goal = null;
         if (signed is null && FindVehicle(ray) is { } car && (goal is null || !ThingAim.IsOn(goal, ray)))
         {
