@@ -302,6 +302,7 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         mUIRoot.Find("MapPanel2(Clone)/MapList")?.Children
             .Select(cell => cell.Find("EnterBtn")).FirstOrDefault(button => button?.ActiveSelf == true);
 
+    /// <summary>A text that was left unread on one map isn't shown while the player arrives on the next.</summary>
     void UpdateGuideUIDesc()
     {
         if (mGuideUIDesc is { IsCompelte: false })
@@ -313,7 +314,7 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         mGuideUIDesc = null;
         if (!Voices.Current.IsFree(Voice.Guide))
             panelAt = Time.Now;
-        else if (Guide?.CurGuide is { } step && step.qUIDesc.TryPeek(out var text) && (step == readStep || CanBegin(step)))
+        else if (Guide?.CurGuide is { IsOn: true } step && step.qUIDesc.TryPeek(out var text) && (step == readStep || CanBegin(step)))
             Explain(step, text);
     }
 

@@ -13,8 +13,8 @@ public class NetGuideRuntime
     /// <summary>The parameter of a text about wounds, which waits until the player has some.</summary>
     const string OfWounds = "wounds";
 
-    /// <summary>The parameters of texts about a first companion's letters, about friends, and about eating and drinking.</summary>
-    const string OfLetters = "letters", OfFriends = "friends", OfMeals = "meals";
+    /// <summary>The parameters of texts about a first companion's letters, about friends, about eating and drinking, and about the way home.</summary>
+    const string OfLetters = "letters", OfFriends = "friends", OfMeals = "meals", OfHome = "home";
 
     /// <summary>The map of a step that begins wherever the player is, except at home and on the world map.</summary>
     const int Outdoors = -1;
@@ -52,6 +52,9 @@ public class NetGuideRuntime
         OfFriends => State.MainPlayerData?.Friends is { AllFriendsList.Count: > 0 },
         OfWounds => State.MainPlayerData is { HasDressed: true },
         OfMeals => State.MainPlayerData is { HasEaten: true },
+
+        // He is shown there what he builds with.
+        OfHome => NetGuideInfo.HasShown(NetGuideConst.BuildHomeBtn),
         _ => false,
     };
 

@@ -27,6 +27,7 @@ public sealed class NUIFriendNpcEvtTalk(SceneObject uiRoot, Camera? uiCamera) : 
         null => "",
         MapExchangeNpcProperty when isCalling => LocalData.Instance.GetString("txt_safe_zone_offered"),
         { IsComplete: false } or FarmFriendNpcProperty { IsUnderAttack: true } => mTalkNpc.SpeakLine1,
+        _ when IsWaiting => mTalkNpc.SpeakLine1,
         _ when HasGiven => thanks ?? NetData.Instance.FarmMapResource!.NpcEvent!.GiftLine,
         _ => mTalkNpc.SpeakLine2,
     };
@@ -39,6 +40,10 @@ public sealed class NUIFriendNpcEvtTalk(SceneObject uiRoot, Camera? uiCamera) : 
     protected override float ReadingTime => isCalling ? 3 : base.ReadingTime;
 
     bool HasGiven => NetData.Instance.FarmMapResource?.NpcEvent is { IsItemTook: true } helped && helped.NpcProperty == mTalkNpc;
+
+    /// <summary>He has been helped, and calls the player to his present once nobody fights there any more.</summary>
+    bool IsWaiting => mTalkNpc is FarmFriendNpcProperty { IsComplete: true } && !HasGiven
+        && (!Danger.Current.HasPassed || Danger.IsFightBeside());
 
     public override void Reset(TalkableNpcProperty? npc)
     {
@@ -53,7 +58,7 @@ public sealed class NUIFriendNpcEvtTalk(SceneObject uiRoot, Camera? uiCamera) : 
 
     protected override void OnUpdateContent(CharacterCombat? npc)
     {
-        var calls = mTalkNpc is FarmFriendNpcProperty { IsUnderAttack: true }
+        var calls = mTalkNpc is FarmFriendNpcProperty { IsUnderAttack: true } || IsWaiting
             || ((isBesetAgain || mTalkNpc is MapExchangeNpcProperty) && Danger.Current.IsNear);
         if (calls == isCalling)
             return;

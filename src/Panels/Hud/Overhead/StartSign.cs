@@ -26,7 +26,7 @@ public sealed class StartSign : INUICtrl
     /// <summary>The first time says what the key does now.</summary>
     const string KnownKey = "HasStarted";
 
-    /// <summary>How often the player has struck after he had been shown how.</summary>
+    /// <summary>How often the player has struck after he had been shown how, and in how many fights by himself.</summary>
     const string LearntKey = "HasStruckBack";
 
     /// <summary>The shove from which on he may not know it, and the times after which he does.</summary>
@@ -44,6 +44,9 @@ public sealed class StartSign : INUICtrl
     /// <summary>Seconds after a blow for which a player needn't be shown what strikes.</summary>
     const double Engaged = 2;
 
+    /// <summary>Seconds after his last blow with which the player begins another fight.</summary>
+    const double Peace = 10;
+
     readonly SceneObject uiRoot, myRoot, mark, behind, betterKey;
     readonly Camera? uiCamera;
     readonly EdgeGlow glow;
@@ -59,6 +62,9 @@ public sealed class StartSign : INUICtrl
     /// <summary>When anything was last said here.</summary>
     double lastSaid = double.NegativeInfinity;
     double lastStruck = double.NegativeInfinity;
+
+    /// <summary>When the player last hit somebody in a fight that counts as a lesson.</summary>
+    double lastFought = double.NegativeInfinity;
 
     /// <summary>Since when what strikes is shown; null when it isn't.</summary>
     double? hintSince;
@@ -125,8 +131,11 @@ public sealed class StartSign : INUICtrl
     void Teach(MainPlayerComponent player)
     {
         var learnt = Settings.Current.GetInt(LearntKey);
-        if (hintSince < player.LastStroke)
+        var fightsByHimself = player.LastHit > player.LastStroke && player.LastHit - player.LastStroke < Engaged;
+        if (hintSince < player.LastStroke || (fightsByHimself && learnt < Lessons && player.LastHit - lastFought > Peace))
             Settings.Current.Set(LearntKey, ++learnt);
+        if (fightsByHimself)
+            lastFought = player.LastHit;
         if (lesson is not null && lastWords < player.LastStroke)
         {
             UIPopUpMessage.TakeBack(uiRoot, LocalData.Instance.GetString(lesson));
@@ -156,7 +165,7 @@ public sealed class StartSign : INUICtrl
         PlaceSound.Play(Gasp, player.Position);
         if (LocalData.Instance.EvtCameraShake.TryGetValue(Jolt, out var jolt))
             Post(CameraMsg.MsgCode.Shake, jolt);
-        if (Settings.Current.GetInt(KnownKey) > 0 || !IsNewcomer)
+        if (Settings.Current.GetInt(KnownKey) > 0 || Settings.Current.GetInt(LearntKey) >= Lessons || !IsNewcomer)
             return;
 
         lastSaid = Time.Now;
