@@ -34,10 +34,15 @@ public sealed class DeadMask : IApplicationQuitPanel
         ICharacterUnit? shown;
         ICharacterUnit? shownFallen;
         bool wasHelped;
+        bool? wasDogComing;
         int shownSeconds = -1;
 
         /// <summary>Another player is at it.</summary>
         static bool IsHelped => SceneUnitContainer.MainPlayer is MainPlayerComponent { mnRescurerNetSN: > 0 };
+
+        /// <summary>Whether the player's dog is on the way; null as long as somebody can still help.</summary>
+        static bool? IsDogComing =>
+            Player is { IsNearDeathState: true, DeadWaitTime: > 0 } ? null : Player?.PlayerDeadData is not null;
 
         /// <summary>Another player who lies there himself.</summary>
         static ICharacterUnit? Fallen =>
@@ -48,15 +53,22 @@ public sealed class DeadMask : IApplicationQuitPanel
             shown = FindHelper();
             shownFallen = Fallen;
             wasHelped = IsHelped;
+            wasDogComing = IsDogComing;
             ShowSeconds();
-            Object.Find("GiveUp")!.SetActive(shown is null);
-            Object.Find<Label>("Hint").Text = Hint(shown ?? shownFallen);
+            Object.Find("Title")!.SetActive(wasDogComing is null);
+            Object.Find("GiveUp")!.SetActive(shown is null && wasDogComing is null);
+            Object.Find<Label>("Hint").Text = wasDogComing switch
+            {
+                true => "txt_near_death_dog",
+                false => "",
+                _ => Hint(shown ?? shownFallen),
+            };
         }
 
         protected override void OnFrame()
         {
             ShowSeconds();
-            if (FindHelper() != shown || Fallen != shownFallen || IsHelped != wasHelped)
+            if (FindHelper() != shown || Fallen != shownFallen || IsHelped != wasHelped || IsDogComing != wasDogComing)
                 Show();
         }
 
