@@ -105,8 +105,8 @@ partial class Waves
     bool HasHadEnough(ProtoZombieWaveState wave) => !(wave.costLuxury < Row(wave.LuxuryLevel)?.iDestroyLimit);
 
     /// <summary>
-    /// Each strikes no faster than his kind does, at what he has come for or at the walls and fences around it. Who has had enough still breaks the fence
-    /// before his host, and who comes last his wall.
+    /// Each strikes no faster than his kind does, at what he has come for or at the walls and fences around it. Who has had enough still breaks
+    /// the fence before his host, and who comes last his wall.
     /// </summary>
     void Strike(Player player, ProtoZombieWaveAttackBuildRequest request)
     {

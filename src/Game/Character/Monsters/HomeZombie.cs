@@ -532,23 +532,27 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
     }
 
     /// <summary>
-    /// A monster outside a fence doesn't stand there and stare. It goes on with what it has come for, which leads through the fence; whoever is struck
-    /// over it, or has only the host in mind, breaks in.
+    /// A monster outside a fence doesn't stand there and stare. It goes on with what it has come for, which leads through the fence; whoever is
+    /// struck over it, or has only the host in mind, breaks in.
     /// </summary>
     void MindWay(TargetResult.Target quarry)
     {
         if (Time.Now < mfNextThoughtTime)
             return;
 
-        // Whoever is beside him may still be behind a wall.
         mfNextThoughtTime = Time.Now + Thought;
-        if (quarry.Distance < CurMinAtkRange + Room ? HasClearWayTo(quarry.Position) : Leads(quarry.Position, Room))
+        if (quarry.Distance < CurMinAtkRange + Room ? !IsWalledOff(quarry) : Leads(quarry.Position, Room))
             return;
 
         mfSulksUntil = Time.Now + Sulk;
         if ((HasJustBeenStruck || staysForHost) && !BeatsAtBarrier)
             BreakIn();
     }
+
+    /// <summary>Whoever is beside the monster may still be behind the wall of the house.</summary>
+    bool IsWalledOff(TargetResult.Target quarry) =>
+        HomeSceneContainer.Ground is { } ground && ground.IsIndoors(Position) != ground.IsIndoors(quarry.Position)
+        && SceneUnitContainer.GetUnit(quarry.UnitSrl) is { } unit && AttackCheck.IsWalledOff(this, unit);
 
     bool IsHostWithin(float reach) => SceneUnitContainer.MainPlayer is { IsAlive: true } host && host.Position.HorizonDistance(Position) < reach;
 
