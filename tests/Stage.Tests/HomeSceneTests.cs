@@ -141,6 +141,7 @@ public sealed class HomeSceneTests : IDisposable
             Input.Current.KeyDown(Key.Space);
             game.Run(2);
             Input.Current.KeyUp(Key.Space);
+            Assert.InRange(Rotation.Angle(last.Direction, Player.Position - last.Position), 0, 20);
             return last.IsWaiting;
         }
     }

@@ -75,6 +75,9 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
     /// <summary>Seconds until he who waits answers the next blow that is meant for him and can't hit him.</summary>
     const double Answer = 6;
 
+    /// <summary>Seconds after which he who waits looks where his host is now.</summary>
+    const double Glance = 0.8;
+
     /// <summary>
     /// Seconds after which a monster asks itself whether it can get at whom it is after, and for which it minds its building if not.
     /// </summary>
@@ -89,7 +92,7 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
     double mfStruckTime = double.MinValue;
     double mfStartTime;
 
-    double mfNextThoughtTime, mfSulksUntil, mfNextAnswerTime;
+    double mfNextThoughtTime, mfSulksUntil, mfNextAnswerTime, mfNextLookTime;
 
     /// <summary>The monster stands aside until the host is busy with another.</summary>
     bool isLurking;
@@ -392,8 +395,8 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
         // The last one stands there when the host is told of him, or comes to see.
         if (IsWaiting && SeeksLight && (Wave is { IsQuiet: true, Waiting: 1 } || IsHostWithin(Unseen)))
             Appear();
-        if (IsWaiting && IsVisible && Time.Now >= mfNextAnswerTime && IsMeant)
-            AskForPatience();
+        if (IsWaiting && IsVisible)
+            WatchHost();
         if (isBlowComing)
             PoundAtBuild();
         if (mbWayShut)
@@ -513,6 +516,19 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
             mfLastChaseTime = Time.Now;
         if (SeeksLight || mnTargetBuildSrl == 0 || Wave is { IsEnd: true })
             TakeNextBuild();
+    }
+
+    /// <summary>Whoever waits in sight follows his host with his eyes, and would else be taken for a post.</summary>
+    void WatchHost()
+    {
+        if (Time.Now >= mfNextLookTime && IsHostWithin(Unseen))
+        {
+            mfNextLookTime = Time.Now + Glance;
+            TurnDir((SceneUnitContainer.MainPlayer!.Position - Position).HorizonDirection(), RotateSpeed);
+        }
+
+        if (Time.Now >= mfNextAnswerTime && IsMeant)
+            AskForPatience();
     }
 
     /// <summary>Whoever strikes at him and hears nothing would think that he can't be hit.</summary>
