@@ -55,6 +55,10 @@ partial class MainPlayerComponent
     /// <summary>A place itself or, when it lies beyond the border, the nearest one before that.</summary>
     public Vector3 KeepInland(Vector3 place) => Inland is { } ground ? KeepWithin(ground, place, Shyness) : place;
 
+    /// <summary>The same for a place at which the player only wants to look: he doesn't leave for that, though the guide may lead him out.</summary>
+    public Vector3 KeepOnMap(Vector3 place) =>
+        WithinBorder is { } ground && ground.Contains(Position) ? KeepWithin(ground, place, Shyness) : place;
+
     /// <summary>A sign at the map's border is near.</summary>
     public bool SeesWayOut => borderSigns.AreSeen;
 
