@@ -76,7 +76,7 @@ partial class NetFarmMapResource : IGroundFocusProvider
             return false;
 
         var cell = CellAt(curPos);
-        focus = Attention.Nearer(NearestBox(curPos, box => Attention.DistanceTo(box, curPos)), SackStepsAway(cell, curPos), curPos);
+        focus = Attention.Nearer(NearestBox(curPos, Attention.DistanceTo), SackStepsAway(cell, curPos), curPos);
 
         // Whoever has looked into a sack that lies before a door wants to go on, unless he turns to the sack and not to the door.
         if (FarmResUtil.CheckDoorFunc(cell, out var door))
@@ -136,7 +136,7 @@ partial class NetFarmMapResource : IGroundFocusProvider
     }
 
     /// <summary>Of the boxes that are reached from a place the nearest, whichever a player who stands there would mean; null for none.</summary>
-    public NetFarmInMapBox? FindBox(Vector3 place) => NearestBox(place, box => box.Center.HorizonDistance(place));
+    public NetFarmInMapBox? FindBox(Vector3 place) => NearestBox(place, static (box, from) => box.Center.HorizonDistance(from));
 
     /// <summary>The nearest chest within some metres that nobody has emptied and a player can walk to; null for none.</summary>
     public MapChest? FindChest(Vector3 from, float metres) => mCollectableRes.Values.OfType<MapChest>()
@@ -295,14 +295,27 @@ partial class NetFarmMapResource : IGroundFocusProvider
         return nearest;
     }
 
-    /// <summary>Of the boxes that are reached from a place the one that is least away.</summary>
-    NetFarmInMapBox? NearestBox(Vector3 place, Func<NetFarmInMapBox, float> away)
+    /// <summary>Of the boxes that are reached from a place the one that is least away. It is asked at every stride.</summary>
+    NetFarmInMapBox? NearestBox(Vector3 place, Func<NetFarmInMapBox, Vector3, float> away)
     {
-        // A box that has been laid anew elsewhere is still listed for its old cells.
         var cell = CellAt(place);
-        return mCollectableCells.GetValueOrDefault(cell)?.Select(GetFarmInMapBox).OfType<NetFarmInMapBox>()
-            .Where(box => box.IsReady && box.OccupiedCells.Contains(cell)).OrderBy(away)
-            .FirstOrDefault(box => box is not MapChest chest || MainPlayerComponent.GetsAt(chest, place));
+        if (!mCollectableCells.TryGetValue(cell, out var serials))
+            return null;
+
+        NetFarmInMapBox? nearest = null;
+        var least = float.MaxValue;
+        foreach (var serial in serials)
+        {
+            // A box that has been laid anew elsewhere is still listed for its old cells.
+            if (GetFarmInMapBox(serial) is { IsReady: true } box && away(box, place) is var distance && distance < least
+                && box.OccupiedCells.Contains(cell) && (box is not MapChest chest || MainPlayerComponent.GetsAt(chest, place)))
+            {
+                nearest = box;
+                least = distance;
+            }
+        }
+
+        return nearest;
     }
 
     static int CellAt(Vector3 place)
