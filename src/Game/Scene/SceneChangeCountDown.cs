@@ -24,8 +24,8 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
     const float Ease = 2;
 
     /// <summary>
-    /// The same while the late are at the player's home, or where lies what somebody great has left: nobody gives that up by two steps over his
-    /// fence.
+    /// The same while the late are at the player's home, where lies what somebody great has left, or in a raid while a box is locked: nobody gives that
+    /// up by two steps over a fence.
     /// </summary>
     const float Reluctance = 4;
 
@@ -95,12 +95,13 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
 
         var place = SceneUnitContainer.MainPlayer?.Position ?? default;
         var leavesLoot = !isHunted && NetData.Instance.FarmMapResource?.IsGreatLootNear(place, Forgotten) == true;
-        var length = areLateThere || leavesLoot ? Reluctance : isHunted || hasWorked || Danger.Current.IsNear ? Ease : 1;
+        var leavesBox = !isHunted && NetData.Instance.HomeData is RobNetHomeLand { HasLockedBox: true };
+        var length = areLateThere || leavesLoot || leavesBox ? Reluctance : isHunted || hasWorked || Danger.Current.IsNear ? Ease : 1;
         if (!BlowWatch.IsAnyPending(place, Danger.Reach))
             mTime -= Time.Delta / length;
         var seconds = Math.Max(0, (int)MathF.Ceiling(mTime * length));
         if (seconds == 0 || seconds != mLastTime || Time.Now - shownSince >= StepTime)
-            Show(seconds, seconds == 0 ? "txt_LeaveCurrentScene" : TextFor(isHunted, areLateThere, leavesLoot));
+            Show(seconds, seconds == 0 ? "txt_LeaveCurrentScene" : TextFor(isHunted, areLateThere, leavesLoot, leavesBox));
         if (seconds > 0)
             return;
 
@@ -108,9 +109,10 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
         QuitScene();
     }
 
-    static string TextFor(bool isHunted, bool areLateThere, bool leavesLoot) => areLateThere ? "txt_leave_home_to_late"
+    static string TextFor(bool isHunted, bool areLateThere, bool leavesLoot, bool leavesBox) => areLateThere ? "txt_leave_home_to_late"
         : isHunted ? "txt_leave_hunted"
         : leavesLoot ? "txt_leave_loot"
+        : leavesBox ? "txt_leave_raid"
         : "txt_LeaveCurrentScene";
 
     void Show(int seconds, string text)

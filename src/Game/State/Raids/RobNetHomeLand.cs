@@ -18,6 +18,9 @@ public sealed class RobNetHomeLand : NetHomeLand
 
     public override bool IsMyHome => false;
 
+    /// <summary>A box whose lock nobody has opened. What is in it the raider doesn't know.</summary>
+    public bool HasLockedBox => lBuilds.Exists(static building => building is NetHomeRobBox { IsOpened: false });
+
     /// <summary>Whether a raider finds something there. Of a box he only knows when it is open.</summary>
     public static bool ShowsSomething(NetHomeBuild building) => building switch
     {
