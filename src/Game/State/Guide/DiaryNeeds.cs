@@ -25,12 +25,12 @@ public static class DiaryNeeds
     /// <summary>What the player has to learn first for the task that the diary shows; 0 for nothing.</summary>
     public static int Lesson => Task is { } task && FirstStep(task) is { What: Deed.Learn, Item: var first } ? first : 0;
 
-    /// <summary>What the player has to learn first for each of the tasks that are left in the diary.</summary>
-    public static List<int> LaterLessons =>
-    [
-        .. (NetData.Instance.NetAllDiaryData?.OpenTasks ?? []).Select(FirstStep)
-            .Where(static step => step is { What: Deed.Learn }).Select(static step => step!.Item).Distinct(),
-    ];
+    /// <summary>What the player has to learn first for each of the tasks that are left in his chapter.</summary>
+    public static List<int> ChapterLessons =>
+        LessonsFor(NetData.Instance.NetAllDiaryData is { } diary ? diary.GetChapterData(diary.mCurrentChapterId)?.OpenTasks : null);
+
+    /// <summary>The same for all tasks that are left in the diary.</summary>
+    public static List<int> LaterLessons => LessonsFor(NetData.Instance.NetAllDiaryData?.OpenTasks);
 
     static LocalData Tables => LocalData.Instance;
 
@@ -90,6 +90,11 @@ public static class DiaryNeeds
     /// <summary>The thing that a picture of the diary shows; 0 for any other picture.</summary>
     public static int ThingIn(string picture) =>
         picture == "" ? 0 : Tables.ItemAll.Values.FirstOrDefault(item => item.sIconPath == picture)?.iItemID ?? 0;
+
+    static List<int> LessonsFor(IEnumerable<NetDiaryTaskData>? tasks) =>
+    [
+        .. (tasks ?? []).Select(FirstStep).Where(static step => step is { What: Deed.Learn }).Select(static step => step!.Item).Distinct(),
+    ];
 
     static int OwnThing(CSVDiaryTask row) => row.iCompleteType is Make or Produce or Build ? row.iCompleteParameter1 : 0;
 

@@ -35,11 +35,14 @@ public sealed class NetDiaryChapterData
     /// <summary>In the order of the page.</summary>
     public List<int> TaskIds => mCharacterParseData.mCSVDiaryChapter.iListTasks;
 
+    /// <summary>What is left to do.</summary>
+    public IEnumerable<NetDiaryTaskData> OpenTasks =>
+        TaskIds.Select(GetTaskData).OfType<NetDiaryTaskData>().Where(static task => !task.mIsComplete);
+
     internal int FirstTaskId => TaskIds.FirstOrDefault();
 
     /// <summary>What can be done now goes before what has to wait for a level.</summary>
-    internal int? FirstOpenTaskId => TaskIds.Select(GetTaskData).Where(static task => task is { mIsComplete: false })
-        .OrderBy(static task => task!.IsTooEarly).FirstOrDefault()?.mTaslID;
+    internal int? FirstOpenTaskId => OpenTasks.OrderBy(static task => task.IsTooEarly).FirstOrDefault()?.mTaslID;
 
     public NetDiaryTaskData? GetTaskData(int taskId) => mTaskDataDict.GetValueOrDefault(taskId);
 

@@ -48,8 +48,7 @@ public sealed class NetDiaryData
 
     /// <summary>What is left to do in all chapters.</summary>
     public IEnumerable<NetDiaryTaskData> OpenTasks => LocalData.Instance.DiaryChapteOrder.Select(GetChapterData).OfType<NetDiaryChapterData>()
-        .SelectMany(static chapter => chapter.TaskIds.Select(chapter.GetTaskData)).OfType<NetDiaryTaskData>()
-        .Where(static task => !task.mIsComplete);
+        .SelectMany(static chapter => chapter.OpenTasks);
 
     /// <summary>Where the task that the diary shows can be done, or what it names in its place.</summary>
     IEnumerable<int> Places => CurrentTask is not { mIsComplete: false } task ? []

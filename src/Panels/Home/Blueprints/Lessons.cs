@@ -24,24 +24,27 @@ static class Lessons
         CanLearn(drawing) && (NextGear.IsOfUse(drawing.Draw!, Player!) || drawing.ItemId == DiaryNeeds.Lesson);
 
     /// <summary>
-    /// What the diary waits for comes first, then the best of what is better than his own gear, and what the diary will ask for. What only makes a
-    /// home warmer comes last.
+    /// What the diary waits for comes first, then what else its chapter needs: gear would use up the points for that. The best of what is better than
+    /// his own gear comes before what later chapters need. What only makes a home warmer comes last.
     /// </summary>
     public static List<NetDrawingData> Order(List<NetDrawingData> lessons)
     {
         var wanted = DiaryNeeds.Lesson;
-        var later = DiaryNeeds.LaterLessons;
         var gear = lessons.Where(static lesson => NextGear.IsBetter(lesson.Draw!, Player!)).GroupBy(static lesson => NextGear.PlaceOf(lesson.ItemId))
             .Select(static place => place.MaxBy(static lesson => lesson.Draw!.iStudyRoleLevel)!)
             .OrderByDescending(static lesson => lesson.Draw!.iStudyRoleLevel).ToList();
         return
         [
             .. lessons.Where(lesson => lesson.ItemId == wanted)
+                .Concat(Among(DiaryNeeds.ChapterLessons))
                 .Concat(gear)
-                .Concat(later.Select(item => lessons.Find(lesson => lesson.ItemId == item)).OfType<NetDrawingData>())
+                .Concat(Among(DiaryNeeds.LaterLessons))
                 .Concat(lessons.OrderBy(static lesson => IsDecoration(lesson.ItemId)))
                 .Distinct(),
         ];
+
+        IEnumerable<NetDrawingData> Among(List<int> items) =>
+            items.Select(item => lessons.Find(lesson => lesson.ItemId == item)).OfType<NetDrawingData>();
     }
 
     static bool IsDecoration(int item) => LocalData.Instance.HomeBuildModel.GetValueOrDefault(item)?.iType == NetHomeBuild.type_decorate;
