@@ -39,9 +39,16 @@ sealed class LowMeshes
 
         var isBuilt = LowFloor.IsBuilt(whole.Vertices, Vector3.UnitY);
         var length = PiecesOf(whole)
-            .Where(piece => StandsAt(piece, height) || (isBuilt && IsShip(piece, height)))
+            .Where(piece => (StandsAt(piece, height) && !IsTub(piece, height)) || (isBuilt && IsShip(piece, height)))
             .Select(LengthOf).Where(static length => length > LeastLength).Sum();
         return walled[whole] = length > (whole.Bounds.Size.X + whole.Bounds.Size.Z) * LeastShare;
+    }
+
+    /// <summary>Whether a piece is broad and ends soon over a height, as a small boat or a well does. What hides somebody is on it.</summary>
+    static bool IsTub(List<Vertex> piece, float height)
+    {
+        const float Board = 0.35f;
+        return Span(piece, Vector3.UnitY).High < height + Board && WidthOf(piece) > LeastRoomWidth;
     }
 
     /// <summary>Whether a piece that reaches through a height is a hull as wide as a house, of which something handsome is left.</summary>
