@@ -13,6 +13,9 @@ public sealed class Friendships : Feature
     const int Agreed = 1;
     const int Refused = 2;
 
+    /// <summary>By this number the diary asks for a look at one's friends.</summary>
+    const int FriendsPanel = 99996;
+
     /// <summary>What two players need to talk, to go somewhere together, to join each other's clan, and to have what its fights bring.</summary>
     static readonly ImmutableArray<int> forTwo =
     [
@@ -48,6 +51,7 @@ public sealed class Friendships : Feature
                 one.Get<FriendState>().Friends.Add(other.Id);
                 one.Get<FriendState>().Applicants.RemoveAll(id => id == other.Id);
                 Show(one, other);
+                Server.Raise(new Opened(one, FriendsPanel));
             }
 
             if (agrees || one == applicant)
@@ -76,6 +80,13 @@ public sealed class Friendships : Feature
         // The list stays until the next entry. Those who part meanwhile find each other there.
         snapshot.friends.recommendFriends.AddRange(Players(known.Friends).Where(friend => !friend.IsNeighbour).Select(AsFriend));
         TellFriends(player);
+    }
+
+    /// <summary>A player who had friends before the diary asked for them needn't look for them.</summary>
+    protected internal override void OnEnteredScene(Player player, S2CEnterScene scene)
+    {
+        if (player.Get<FriendState>().Friends.Count > 0)
+            Server.Raise(new Opened(player, FriendsPanel));
     }
 
     protected internal override void OnLeft(Player player) => TellFriends(player);
