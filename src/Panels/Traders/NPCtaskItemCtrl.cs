@@ -98,10 +98,10 @@ public sealed class NPCtaskItemCtrl
 sealed class NPCtstrffItemCtrl(SceneObject row, int number) : ItemCell(row.Find($"Sprite{number}")!);
 
 /// <summary>Tells what a swap has brought, and what for.</summary>
-public sealed class ExchangeDoneCallBack(int itemId, int num, IEnumerable<(int Id, int Count)>? given = null) : IUseItemCallback
+public sealed class ExchangeDoneCallBack(int itemId, int num, IEnumerable<(int Id, int Count)> given) : IUseItemCallback
 {
     readonly string sTip = LocalData.Instance.ItemAll.TryGetValue(itemId, out var row)
-        ? LocalData.Instance.Format("txt_FestivalmarketeerExchange_Succ", row.sItemName, num, LocalData.Instance.ListItems(given ?? []))
+        ? LocalData.Instance.Format("txt_FestivalmarketeerExchange_Succ", row.sItemName, num, LocalData.Instance.ListItems(given))
         : "";
 
     public void Run() => Post(UIMsg.MsgCode.ShowTipMsg, sTip);

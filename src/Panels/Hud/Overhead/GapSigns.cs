@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Scene;
 using Zell.Utils;
@@ -38,6 +39,9 @@ public sealed class GapSigns(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
             signs.Add(Make(index));
 
         var sign = signs[index];
+
+        // A click in a fight means whoever stands there.
+        sign.Find("Wall")!.Get<BoxCollider>()!.Enabled = !Danger.Current.IsNear && !Danger.IsFoeBeside();
         sign.Find<Sprite>("Wall/Thing").Image = LocalData.Instance.ItemAll.GetValueOrDefault(gap.Wall)?.sIconPath ?? "";
         var place = HomeSceneContainer.Ground!.GetCell(gap.CellId)!.Center + gap.Outward * (HomeCell.CellSize / 2) + Vector3.UnitY * Height;
         sign.SetActive(BeatenSigns.IsInSight(place) && WorldAnchor.Place(sign, place, uiCamera));
