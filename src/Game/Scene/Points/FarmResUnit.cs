@@ -65,10 +65,10 @@ public sealed partial class FarmResUnit : Component, ICharacterUnit
         _ => HasHealth && !IsDone,
     };
 
-    /// <summary>Where something is put away nobody knows before he has come by.</summary>
+    /// <summary>Where something is put away nobody knows before he has come by, or opened it in an earlier game.</summary>
     public bool IsShowMiniMapIcon => Row switch
     {
-        { iCollectType: CollectTypeBox } => myProperty is { IsFound: true },
+        { iCollectType: CollectTypeBox } => myProperty is { IsFound: true } or { IsDone: true },
         { iCollectType: CollectTypeExchangeNPC } => true,
         _ => IsCanAutoCollect,
     };
@@ -134,7 +134,7 @@ public sealed partial class FarmResUnit : Component, ICharacterUnit
         if (Row is { iCollectType: CollectTypeBox } && myProperty is { IsFound: false } box
             && SceneUnitContainer.MainPlayer is { } player && player.Position.HorizonDistance(Position) < Sight)
         {
-            box.IsFound = true;
+            box.Find();
             Post(UIMsg.MsgCode.UpdateMiniMapIcon, box);
         }
 

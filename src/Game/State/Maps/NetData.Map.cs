@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Zell.GameData;
 
 partial class NetData
@@ -13,6 +15,11 @@ partial class NetData
     /// <summary>Where the player has last seen a friend die on a shared map.</summary>
     [PlayersOwn]
     public FallenPlace? FriendFallenAt { get; set; }
+
+    /// <summary>Where the player has found boxes, on all maps. They always stand there.</summary>
+    [PlayersOwn]
+    [AllowNull]
+    public HashSet<MapResourceConfig> FoundPlaces { get => field ??= []; private set; }
 
     /// <summary>Null while nothing marches on the player's home.</summary>
     [PlayersOwn]
