@@ -357,6 +357,43 @@ public sealed partial class WaveTests : IDisposable
         }
     }
 
+    /// <summary>Those who were announced already are told of anew. Later he takes his turn again.</summary>
+    [Fact]
+    public void Whoever_was_beaten_at_his_own_place_leaves_his_turn_to_somebody_else()
+    {
+        const int Sexton = 442, Driver = 443, Stoker = 445, DriverAtHisLorry = 156;
+        foreach (var (kind, name) in new List<(int, string)> { (Sexton, "Sexton"), (Driver, "Driver"), (Stoker, "Stoker"), (DriverAtHisLorry, "Driver") })
+            world.Server.Tables.CSVMonsterGenerator.Add(new() { iID = kind, sName = name, iMaxHP = 50 });
+        foreach (var row in new[] { 17, 18 })
+            world.Server.Tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = row, sParamVal = $"{Driver};{Sexton};{Stoker}" });
+        world.Server.Tables.CSVZombieWaveConfig[0].sMonsters = $"{Driver}#1";
+        Put(Lamp);
+        Assert.Equal([Driver, Sexton, Sexton, Stoker], [Announce(), Beat(), Come(), Announce()]);
+
+        int Announce()
+        {
+            edda.Map.Forget();
+            world.Server.Feature<GmLines>().Run(edda.Player, "wave:1:10m");
+            return edda.Map.Take<ProtoZombieWaveStateResponse>().state.guest;
+        }
+
+        int Beat()
+        {
+            edda.Map.Forget();
+            world.Server.Raise(new Killed(edda.Player, DriverAtHisLorry));
+            return edda.Map.Take<ProtoZombieWaveStateResponse>().state.guest;
+        }
+
+        int Come()
+        {
+            edda.Do.ProtoZombieWaveStartRequest(new());
+            var who = edda.Map.Take<ProtoZombieWaveStartResponse>().res[0].resDataId;
+            edda.Do.ProtoZombieWaveEndRequest(new());
+            State.Nights++;
+            return who;
+        }
+    }
+
     [Theory]
     [InlineData(false, false, 3)]
     [InlineData(true, false, 0)]

@@ -62,16 +62,38 @@ partial class Waves
         if (!isFirst && HoldsGun(player))
             Replace(GunsRow, level);
 
-        // Somebody else comes last each night.
         List<List<int>> turns = [Kinds(LastRow), Kinds(StrangersRow)];
-        return kinds.ConvertAll(
-            kind => turns.Find(turn => turn.Contains(kind)) is { } turn ? turn[player.Get<WaveState>().Nights % turn.Count] : kind);
+        return kinds.ConvertAll(kind => turns.Find(turn => turn.Contains(kind)) is { } turn ? WhoseTurn(player, turn) : kind);
 
         void Replace(int row, int strength)
         {
             foreach (var (usual, sturdy, least) in Param(row).Split(';').Select(static text => ConfigText.ToIIITuple(text, '#')))
                 kinds = kinds.ConvertAll(kind => kind == usual && strength >= least ? sturdy : kind);
         }
+    }
+
+    /// <summary>Somebody else comes last each night. For whoever is excused comes one who hasn't been there for long, nor is next.</summary>
+    static int WhoseTurn(Player player, List<int> turn)
+    {
+        var state = player.Get<WaveState>();
+        var usual = turn[state.Nights % turn.Count];
+        return usual == state.Excused ? turn[(state.Nights + turn.Count / 2) % turn.Count] : usual;
+    }
+
+    /// <summary>A stranger whom the player beats at his own place doesn't come to him in the next night, even if he has been announced.</summary>
+    void Excuse(Killed killed)
+    {
+        var (player, monster) = killed;
+        var state = player.Get<WaveState>();
+        var name = Server.Tables.Monster(monster)?.sName;
+        var stranger = Kinds(StrangersRow).Find(kind => kind != monster && Server.Tables.Monster(kind)?.sName == name);
+        if (stranger == 0)
+            return;
+
+        state.Excused = stranger;
+        if (state.Wave is { monsterAppearTime: 0 } wave && Row(wave.LuxuryLevel) is { } row)
+            wave.guest = HeraldOf(player, row);
+        Tell(player);
     }
 
     /// <summary>The companions at the player's side, by their rows.</summary>

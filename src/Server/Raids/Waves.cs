@@ -143,6 +143,7 @@ sealed partial class Waves : Feature
         On<Built>(built => Rest(built.Player));
         On<Rearranged>(change => Rest(change.Player));
         On<HomeShown>(shown => Notice(shown.Owner));
+        On<Killed>(Excuse);
 
         // wave:ROW[:SECONDS AGO]
         OnWord("wave", (player, words) =>
@@ -387,6 +388,7 @@ sealed partial class Waves : Feature
         state.Saved = [];
         state.TurnedAway = [];
         state.IsPromised = false;
+        state.Excused = 0;
         state.NextTime = state.NextTime == 0 ? 0 : ByNight(state, Now + pause);
         state.PoorUntil = state.IsFirst ? 0 : Now + Span(NextNightRow);
         state.QuietSince = Now;
