@@ -196,7 +196,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
         while (pages.TryPeek(out var page))
         {
             var news = Array.FindAll(page.Gains, gain => !IsLearnt(gain));
-            if (Time.Now < page.Until && page.Seen < Enough && (news.Length > 0 || page.Gains.Length == 0))
+            if (Time.Now < page.Until && page.Seen < Enough && (news.Length > 0 || page.Gains.Length == 0) && !IsTaken(page.Chapter))
                 return page with { Gains = news };
 
             pages.Dequeue();
@@ -242,6 +242,9 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     /// <summary>What costs no points is known from the start, and news all the same.</summary>
     static bool IsLearnt(LevelGain gain) =>
         NetData.Instance.MainPlayerData?.Drawing?.GetDrawingInfo(gain.Blueprint) is { IsStudy: true, Draw.iStudyNeedPoint: > 0 };
+
+    /// <summary>The player has turned to the diary before he was told to, and has what a chapter brings.</summary>
+    static bool IsTaken(int chapter) => NetData.Instance.NetAllDiaryData?.GetChapterData(chapter) is { mIsReceive: true };
 
     IEnumerator<IWaitable?> OpenPopCoroutine(Queue<LevelPage> pages)
     {
