@@ -118,8 +118,8 @@ static class Attention
                 };
         }
 
-        // Nobody turns from somebody who has just fallen to his potatoes, though the sack lies a few steps behind him.
-        if (thing is ResBag { IsFresh: true, IsLeft: false } && IsAtHome)
+        // Nobody turns from the last to fall to his potatoes, though the sack lies a few steps behind him. While others come he mends his walls.
+        if (thing is ResBag { IsFresh: true, IsLeft: false } && IsAtHome && NetData.Instance.ZWaveContext is not { Walking: > 0 })
             return DistanceTo(thing.Center, from) * AtOnce;
 
         if (thing is NetFarmInMapBox sack && NetFarmMapResource.IsStepsAway(sack, from))
