@@ -18,6 +18,7 @@ public sealed partial class HomeEditUtils
     readonly HomeGround ground = HomeSceneContainer.Ground!;
     SceneObject? mGroundRoot;
     TakenSquares? taken;
+    HeldSquares? held;
     CameraDriven? mCameraDriven;
 
     /// <summary>From the middle of the view to where the player last had a building in hand.</summary>
@@ -47,13 +48,15 @@ public sealed partial class HomeEditUtils
     };
 
     /// <summary>The kind of what is being put somewhere, new or moved; null for nothing.</summary>
-    public CSVHomeBuildModel? Carried => CurEditMode == EditMode_Create || IsMoving ? CurFocus?.ModelData : null;
+    public CSVHomeBuildModel? Carried => IsCarrying ? CurFocus?.ModelData : null;
 
     public bool IsActive => mGroundRoot.Exists() && mGroundRoot.ActiveInHierarchy;
 
     static NetData State => NetData.Instance;
 
     static LocalData Tables => LocalData.Instance;
+
+    bool IsCarrying => CurEditMode == EditMode_Create || IsMoving;
 
     bool IsMoving => CurFocus?.SubMode == BuildEditUtil.SubMode_Move;
 
@@ -67,6 +70,7 @@ public sealed partial class HomeEditUtils
         foreach (var cell in ground.Cells)
             LayMarker(MarkerPath, cell, mGroundRoot);
         taken = new TakenSquares(ground, mGroundRoot);
+        held = new HeldSquares(ground, mGroundRoot);
         mCameraDriven = Camera.Main?.Object.GetAbove<CameraDriven>();
         Activate(true);
     }
@@ -85,8 +89,12 @@ public sealed partial class HomeEditUtils
         return marker;
     }
 
-    /// <summary>Shows where there is no place for what the player has in hand.</summary>
-    public void ShowTaken() => taken?.Show(Carried);
+    /// <summary>Shows which squares what the player has in hand would take, and where there is no place for it.</summary>
+    public void ShowSquares()
+    {
+        taken?.Show(Carried);
+        held?.Show(IsCarrying ? CurFocus : null);
+    }
 
     public void Activate(bool active)
     {
@@ -103,6 +111,7 @@ public sealed partial class HomeEditUtils
         mGroundRoot.OrNull()?.Destroy();
         mGroundRoot = null;
         taken = null;
+        held = null;
         CurFocus = null;
         CurEditMode = EditMode_Edit;
         ActiveEditType = NetHomeBuild.type_base;

@@ -109,7 +109,7 @@ public sealed class HomeBuildBg : INUICtrl
         if (HomeSceneContainer.EditUtils is { } edit)
         {
             Follow(edit, input.Pointer);
-            edit.ShowTaken();
+            edit.ShowSquares();
             if (input.WentDown(Key.Z) && (input.IsHeld(Key.LeftControl) || input.IsHeld(Key.RightControl)))
                 edit.TakeBackLast();
         }
