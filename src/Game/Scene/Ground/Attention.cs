@@ -155,6 +155,10 @@ static class Attention
     /// <summary>Whether the player looks at a thing.</summary>
     public static bool Faces(IGroundFocus thing, Vector3 from) => FactorOf(thing.Center, from) < Aside - Ahead;
 
+    /// <summary>Whether the player has a building at hand whose body, which needn't fill its squares, doesn't lie behind him.</summary>
+    public static bool StandsBefore(HomeNetBuildProp building, Vector3 from) => Touches(building, from)
+        && SceneUnitContainer.GetUnit<HomeUnit>(building.UnitSrl) is { mBound.Center: var middle } && FactorOf(middle, from) < Aside;
+
     /// <summary>Whether the player has a thing at hand.</summary>
     public static bool Touches(IGroundFocus thing, Vector3 from) => thing switch
     {

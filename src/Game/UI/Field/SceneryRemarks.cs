@@ -89,6 +89,18 @@ public sealed class SceneryRemarks
     internal static bool IsAt(ISceneUnit unit, Ray ray, float height, float reach) =>
         Vector3.Cross(unit.Position + Vector3.UnitY * height - ray.Origin, ray.Direction).Length() < reach;
 
+    /// <summary>Whether a building is only there to be looked at, and touched.</summary>
+    internal static bool IsOrnament(HomeNetBuildProp building) =>
+        building.ModelData is { iFunctionType: NetHomeBuild.functype_normal, iType: not NetHomeBuild.type_base };
+
+    /// <summary>The player touches an ornament, and hears and reads what it is like.</summary>
+    public static void Touch(HomeNetBuildProp ornament)
+    {
+        ornament.BuildInfo.StartInteract();
+        if (LocalData.Instance.ItemAll.GetValueOrDefault(ornament.BuildInfo.BuildID) is { sDesc: var words })
+            Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.LanguageParseData.GetStringFromNowLanguage(words));
+    }
+
     static MeshRenderer? FindSceneryAround(Vector3 eye, Vector3 ground) => FindScenery(eye, ground)
         ?? FindScenery(eye, ground + Vector3.UnitX * Finger) ?? FindScenery(eye, ground - Vector3.UnitX * Finger)
         ?? FindScenery(eye, ground + Vector3.UnitZ * Finger) ?? FindScenery(eye, ground - Vector3.UnitZ * Finger);
@@ -109,11 +121,11 @@ public sealed class SceneryRemarks
         {
             var isOrnament = IsOrnament(building);
             if ((!isOrnament && !ThingAim.IsHosts(building)) || !Covers(building, eye, ground) || isHidden(building.Center)
-                || texts.ItemAll.GetValueOrDefault(building.BuildInfo.BuildID) is not { sDesc: var words, sItemName: var name })
+                || texts.ItemAll.GetValueOrDefault(building.BuildInfo.BuildID) is not { sItemName: var name })
                 continue;
 
             return isOrnament
-                ? () => Post(UIMsg.MsgCode.ShowTipMsg, texts.LanguageParseData.GetStringFromNowLanguage(words))
+                ? () => Touch(building)
                 : () => ShowTip("txt_guest_hands_off", name);
         }
 
@@ -140,9 +152,6 @@ public sealed class SceneryRemarks
 
     static HomePetComponent? FindDog(Ray ray, float reach) =>
         SceneUnitContainer.FriendPlayers.OfType<HomePetComponent>().FirstOrDefault(dog => IsAt(dog, ray, DogHeight, reach));
-
-    static bool IsOrnament(HomeNetBuildProp building) =>
-        building.ModelData is { iFunctionType: NetHomeBuild.functype_normal, iType: not NetHomeBuild.type_base };
 
     static bool Covers(HomeNetBuildProp building, Vector3 eye, Vector3 ground) =>
         SceneUnitContainer.GetUnit<HomeUnit>(building.UnitSrl) is { mBound: { Size.Y: > 0 } body } && body.IsBetween(eye, ground);

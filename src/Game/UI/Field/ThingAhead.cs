@@ -7,8 +7,8 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// What a player at home means a few steps away when he has nothing at hand: what one of the fallen has left there, or else, of the buildings in
-/// sight, the one that he faces or the nearest.
+/// What a player at home means a few steps away when he has nothing to use at hand: what one of the fallen has left there, or else, of the
+/// buildings in sight, the one that he faces or the nearest. An ornament he only means when he stands before it.
 /// </summary>
 public sealed class ThingAhead
 {
@@ -22,6 +22,9 @@ public sealed class ThingAhead
 
     /// <summary>Null for none.</summary>
     public IGroundFocus? Current { get; private set; }
+
+    /// <summary>The same when the player stands before an ornament; null for anything else.</summary>
+    public HomeNetBuildProp? Ornament => Current is HomeNetBuildProp building && SceneryRemarks.IsOrnament(building) ? building : null;
 
     /// <summary>Answers whether it is another than before.</summary>
     /// <param name="isFree">The player has nothing at hand, and nobody is near.</param>
@@ -46,7 +49,8 @@ public sealed class ThingAhead
         var least = float.MaxValue;
         foreach (var building in HomeSceneContainer.NetBuildings.Values)
         {
-            if (building.Center.HorizonDistance(from) > StepsAway || !IsOfUse(building) || !IsSeen(building, player))
+            if (building.Center.HorizonDistance(from) > StepsAway || !IsSeen(building, player)
+                || !(IsOfUse(building) || (SceneryRemarks.IsOrnament(building) && Attention.StandsBefore(building, from))))
                 continue;
 
             var distance = Attention.DistanceTo(building, from);

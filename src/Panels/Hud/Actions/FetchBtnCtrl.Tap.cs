@@ -174,14 +174,17 @@ partial class FetchBtnCtrl
         }
     }
 
-    /// <summary>At home he goes up to what the button names. Answers false when it names nothing.</summary>
+    /// <summary>At home he goes up to what the button names, and touches an ornament. Answers false when it names nothing.</summary>
     bool GoesToUse()
     {
         if (ahead.Current is not { } next)
             return false;
 
         isKnocking = false;
-        Post(Code.WalkToPlace, next);
+        if (ahead.Ornament is { } ornament)
+            SceneryRemarks.Touch(ornament);
+        else
+            Post(Code.WalkToPlace, next);
         return true;
     }
 

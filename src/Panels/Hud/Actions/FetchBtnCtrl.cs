@@ -303,7 +303,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         SetFetchIcon(ahead.Current switch
         {
             null => IdleIcon,
-            HomeNetBuildProp building => IconFor(building),
+            HomeNetBuildProp building when ahead.Ornament is null => IconFor(building),
             _ => HandIcon,
         });
         _OperationBg.Alpha = leadsToFallen ? 1 : 0;
