@@ -1,5 +1,4 @@
 using System.Numerics;
-using CSV;
 using Engine;
 using Game.ServerCore.pb;
 using Zell.Character;
@@ -22,7 +21,7 @@ partial class CharacterSpawner
         hero.Transform.Position = HeroComponent.ShortOfWalls(ground, ground + (netData.Data?.GetFollowPoint(hero.Srl) ?? Vector3.Zero));
         WithModel(hero, netData);
         if (summon)
-            Say(hero.Srl, netData.IsNew ? Introduction(netData.Data) : netData.Data?.sJoinTemporarySquadText);
+            Say(hero.Srl, netData.IsNew ? netData.Introduction : netData.Data?.sJoinTemporarySquadText);
         netData.IsNew = false;
     }
 
@@ -40,9 +39,6 @@ partial class CharacterSpawner
         Post(UIMsg.MsgCode.AddPlayerTitle, hero.Srl);
         return hero;
     }
-
-    static string Introduction(CSVHeroInfo? hero) =>
-        LocalData.Instance.GetString(HeroProperty.IsNamesake(hero) ? "txt_hero_meets_namesake" : $"txt_hero_meets_{hero?.iID}");
 
     /// <summary>Lets somebody say one of the lines that a text holds. False when he has said them all a moment ago.</summary>
     internal static bool Say(int srl, string? lines, bool mustSpeak = true)

@@ -61,6 +61,9 @@ public sealed partial class HeroProperty : PlayerProperty, IAIData, IReference
     /// <summary>He has only just joined, and meets the player for the first time.</summary>
     public bool IsNew { get; set; }
 
+    /// <summary>What he then says.</summary>
+    public string Introduction => LocalData.Instance.GetString(IsNamesake(Data) ? "txt_hero_meets_namesake" : $"txt_hero_meets_{Data?.iID}");
+
     /// <summary>What the hero is doing.</summary>
     public HeroState State => (HeroState)(HeroActionInfo?.state ?? 0);
 

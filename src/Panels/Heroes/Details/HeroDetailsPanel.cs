@@ -84,13 +84,18 @@ public sealed class HeroDetailsPanel : NUISubController, IFullScreenPanel
         mRole3D.DestroyCamera();
     }
 
-    /// <summary>Whoever has just joined can come along at once, if there is room in the team.</summary>
+    /// <summary>Whoever has just joined can come along at once, if there is room in the team. Otherwise he says his first words here.</summary>
     void OfferToCall(int id)
     {
-        if (Heroes is not { } heroes || heroes.GetHeroWithId(id) is not { Data: { } row } hero
-            || Enumerable.Range(1, NetHeroData.GetPosCount()).FirstOrDefault(place => !heroes.GetBattleHeroesDic().ContainsKey(place))
-                is var free && free == 0)
+        if (Heroes is not { } heroes || heroes.GetHeroWithId(id) is not { Data: { } row } hero)
             return;
+
+        var free = Enumerable.Range(1, NetHeroData.GetPosCount()).FirstOrDefault(place => !heroes.GetBattleHeroesDic().ContainsKey(place));
+        if (free == 0)
+        {
+            ShowTip("txt_hero_meets_full_team", hero.Name, hero.Introduction);
+            return;
+        }
 
         hero.IsNew = true;
         var texts = LocalData.Instance;
