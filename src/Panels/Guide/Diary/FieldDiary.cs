@@ -25,9 +25,19 @@ public sealed class FieldDiary : DiaryHolder
         var button = UIUtiliy.Make(PathDef.MainCity.DiaryLeftLong, menu.GetMainCityObj().Find("Left")).Find(isShut ? "TaskLine" : "DiaryBtn")!;
         mDiaryBtnCtrl = new DiaryBtnCtrl(button, DiaryBtnCtrl.MainMenuOffset);
         if (isShut)
-            button.Find<Button>("").Clicked = static () => ShowTip("txt_diary_stays_shut");
+            button.Find<Button>("").Clicked = StayShut;
         menu.SetModule(NetGuideConst.DairyBtn, button);
         mDiaryBtnCtrl.RefreshInfo(false);
+    }
+
+    /// <summary>Tells why the book doesn't open in company, and what it says of the next task, unless that needs its pictures.</summary>
+    public static void StayShut()
+    {
+        if (NetData.Instance.NetAllDiaryData?.CurrentTask is
+            { mIsComplete: false, mTaskData.mCSVDiaryTask: { sDescParameter: "", sSimpleTip: var task, sTaskDesc: var way } })
+            ShowTip("txt_diary_from_memory", task, way);
+        else
+            ShowTip("txt_diary_stays_shut");
     }
 
     public override void OnUpdate()

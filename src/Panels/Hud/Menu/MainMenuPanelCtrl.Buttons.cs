@@ -177,6 +177,9 @@ partial class MainMenuPanelCtrl
 
         if (FindMissingButton() is { } reason)
             ShowTip(reason);
+        else if (Input.Current.WentDown(Key.J) && NetData.Instance.MainPlayerData?.CurMapType is MapTypes.TeamMap or MapTypes.ClanActivity
+            && NetGuideInfo.HasShown(NetGuideConst.DairyBtn))
+            FieldDiary.StayShut();
         else if (Input.Current.WentDown(Key.J) && NetData.Instance.NetAllDiaryData?.IsNeedShow() == false)
             Post(Code.ShowDiaryPanel, true);
         foreach (var (key, button, name) in laterKeys)
@@ -204,8 +207,6 @@ partial class MainMenuPanelCtrl
         return NetData.Instance.MainPlayerData switch
         {
             { IsHome: false } when input.WentDown(Key.B) && NetGuideInfo.HasShown(NetGuideConst.BuildHomeBtn) => "txt_build_only_at_home",
-            { CurMapType: MapTypes.TeamMap or MapTypes.ClanActivity } when input.WentDown(Key.J) && NetGuideInfo.HasShown(NetGuideConst.DairyBtn)
-                => "txt_diary_stays_shut",
             { CurMapCfg.iSyncMap: 1 } when input.WentDown(Key.H) && NetGuideInfo.HasShown(NetGuideConst.HeroBtn) => "txt_heroes_wait_outside",
             { IsSyncMap: true } when (input.WentDown(Key.R) && NetGuideInfo.HasShown(NetGuideConst.AutoBtn)) || input.WentDown(Key.C)
                 || input.WentDown(Key.X) => "txt_key_not_among_others",
