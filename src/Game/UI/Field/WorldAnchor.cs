@@ -18,7 +18,7 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     public const float ButtonRow = 0.09f;
 
     /// <summary>The parts that the news of a level cover at the top, from the middle to either side.</summary>
-    const float TapeWidth = 0.26f, TapeHeight = 0.35f;
+    const float TapeWidth = 0.27f, TapeHeight = 0.4f;
 
     /// <summary>The part of the picture below the plate of whom the player fights that his body takes.</summary>
     const float Body = 0.17f;
