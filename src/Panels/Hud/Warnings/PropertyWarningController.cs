@@ -19,8 +19,8 @@ public sealed class PropertyWarningController : INUICtrlMsg
     /// <summary>Seconds for which a great one's fall comes before anything that is wrong.</summary>
     const double Triumph = 4;
 
-    /// <summary>Takes the note about a need clear of the row of needs.</summary>
-    const float NoteDrop = 76;
+    /// <summary>Takes the note about a need clear of the row of needs, and that about health clear of all bars.</summary>
+    const float NoteDrop = 76, HealthDrop = 128;
 
     const string LeastInfection = "InfectLastWarmingValue";
 
@@ -68,6 +68,7 @@ public sealed class PropertyWarningController : INUICtrlMsg
         mind = new NeedBar(leftTop, "BrainBar", "Brain", player => player.CurBrain, player => player.csvData.iMaxBrain);
         Init();
         isInformed = true;
+        Explain(leftTop, "HpBar/Slot", "health", HealthDrop);
         Explain(leftTop, "HungerBar", "hunger");
         Explain(leftTop, "ThirstyBar", "thirsty");
         Explain(leftTop, "BrainBar", "brain");
@@ -164,11 +165,11 @@ public sealed class PropertyWarningController : INUICtrlMsg
         _ => 0,
     };
 
-    static void Explain(SceneObject root, string bar, string need)
+    static void Explain(SceneObject root, string bar, string need, float drop = NoteDrop)
     {
         var texts = LocalData.Instance;
         var note = root.Find<Button>(bar).Object.Add<ItemTooltipRecv>();
-        note.Below = NoteDrop;
+        note.Below = drop;
         note.InitData(texts.GetString($"txt_{need}_tooltip_title"), texts.GetString($"txt_{need}_tooltip_desc"), 0);
     }
 
