@@ -53,7 +53,7 @@ public sealed class LaidDownSign : INUICtrlMsg
 
     /// <summary>A friend has just laid it down where he stands.</summary>
     static bool IsGift(BattleDropItemUnit thing) => !IsOver(thing) && SceneUnitContainer.FriendPlayers.OfType<NetPawn>().Any(
-        friend => friend is { NetInfo: { IsPlayersFriend: true } or { IsComrade: true }, IsAlive: true } && friend.CProperty?.Name == thing.Giver
+        friend => friend is { NetInfo.SharesThings: true, IsAlive: true } && friend.CProperty?.Name == thing.Giver
             && friend.Position.HorizonDistance(thing.Source) < AtHisFeet);
 
     void Show()

@@ -33,7 +33,7 @@ public static partial class UdpUnitWrapper
 
     /// <summary>Of the friends and comrades who are about the nearest; null for none.</summary>
     public static NetPawnProperty? FriendNear => mNet2PawnBasicInfo.Values
-        .Where(static other => other.IsPlayersFriend || other.IsComrade)
+        .Where(static other => other.SharesThings)
         .MinBy(static other => SceneUnitContainer.GetUnit(other.UnitSrl)?.Position.HorizonDistance(SceneUnitContainer.MainPlayer!.Position));
 
     /// <summary>The server's serial of a unit in the scene; 0 for none. The main player has his own id.</summary>

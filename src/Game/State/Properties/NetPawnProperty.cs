@@ -22,7 +22,10 @@ public sealed class NetPawnProperty : NetCharacterInfo
 
     public bool IsPlayersFriend => NetData.Instance.MainPlayerData?.Friends?.IsFriend(PlayerId) == true;
 
-    /// <summary>The player can give him things, and dress his wounds. Neighbours have kits of their own.</summary>
+    /// <summary>He and the player can hand things to one another.</summary>
+    public bool SharesThings => IsPlayersFriend || IsComrade;
+
+    /// <summary>The player can dress his wounds. Neighbours have kits of their own.</summary>
     public bool IsComrade => !IsNeighbour && Faction == EFaction.Player
         && (IsPlayersFriend || NetData.Instance.MainPlayerData is { IsSyncMap: true });
 

@@ -46,7 +46,7 @@ partial class MouseHand
 
     /// <summary>Answers what goes on with a click on a friend or comrade who stands there; null for none.</summary>
     Action? FindFriend(Ray ray) =>
-        SceneryRemarks.FindFriend(ray) is NetPawn { NetInfo: { IsPlayersFriend: true } or { IsComrade: true } } friend ? () => person = friend : null;
+        SceneryRemarks.FindFriend(ray) is NetPawn { NetInfo.SharesThings: true } friend ? () => person = friend : null;
 
     /// <summary>Does it as soon as the player has come up to him. Nobody rummages in his bag in a fight.</summary>
     void Meet(MainPlayerComponent player, NetPawn other)

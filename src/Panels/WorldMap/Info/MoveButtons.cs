@@ -36,7 +36,8 @@ public sealed class WalkSpeedMoveBtn(SceneObject parent, string name, SceneObjec
 }
 
 /// <summary>Cycling wears the bicycle.</summary>
-public sealed class BikeMoveBtn(SceneObject parent, string name) : BaseMoveBtn(parent, name, Mount_Bike_Walk)
+public class BikeMoveBtn(SceneObject parent, string name, int moveType = Mount_Bike_Walk, string? paidWith = null)
+    : BaseMoveBtn(parent, name, moveType, paidWith)
 {
     int _NeedConsume;
 
@@ -46,26 +47,25 @@ public sealed class BikeMoveBtn(SceneObject parent, string name) : BaseMoveBtn(p
 
     protected override void ShowCost(CSVMount mount, float distance) => _NeedConsume = ShowWear(mount.fBicycleConsume * distance);
 
-    protected override bool BtnClick() => Ride("txt_NoDuriable_BikeMove", SetOut);
+    protected override bool BtnClick() => Ride("txt_NoDuriable_BikeMove", Cycle);
+
+    protected virtual void Cycle() => SetOut();
 }
 
 /// <summary>Cycling fast wears the bicycle and the rider.</summary>
-public sealed class BikeRunBtn(SceneObject parent, string name, SceneObject uiRoot) : BaseMoveBtn(parent, name, Mount_Bike_Run, "Stamina")
+public sealed class BikeRunBtn(SceneObject parent, string name, SceneObject uiRoot) : BikeMoveBtn(parent, name, Mount_Bike_Run, "Stamina")
 {
     int _NeedStamina;
-    int _NeedConsume;
 
     public override bool IsWorthIt => IsTrifle(_NeedStamina);
 
-    protected override bool IsShort => (Vehicle as NetHomeBuildBike)?.Duriability < _NeedConsume;
-
     protected override void ShowCost(CSVMount mount, float distance)
     {
+        base.ShowCost(mount, distance);
         _NeedStamina = ShowPrice(mount.fMoveStaminaUnit * distance);
-        _NeedConsume = ShowWear(mount.fBicycleConsume * distance);
     }
 
-    protected override bool BtnClick() => Ride("txt_NoDuriable_BikeMove", () => SetOutFor(_NeedStamina, uiRoot));
+    protected override void Cycle() => SetOutFor(_NeedStamina, uiRoot);
 }
 
 /// <summary>Driving and flying cost petrol.</summary>
