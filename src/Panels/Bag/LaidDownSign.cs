@@ -72,6 +72,6 @@ public sealed class LaidDownSign : INUICtrlMsg
     void Take()
     {
         if (offered.Count > 0)
-            offered[0].OnStartInteract();
+            Post(UIMsg.MsgCode.WalkToPlace, offered[0]);
     }
 }

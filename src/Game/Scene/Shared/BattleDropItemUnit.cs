@@ -21,6 +21,8 @@ public sealed class BattleDropItemUnit : SharedDrop
     /// <summary>A friend has lost it by his death. Nobody takes that unless he means to.</summary>
     public bool IsLostByFriend { get; private set; }
 
+    public bool FindsRoom => NetData.Instance.MainPlayerData?.CanPickUp(Items) == true;
+
     public override long NetSrl_New => mNetInfo?.pickUpSrl ?? 0;
 
     public void Init(ProtoPickUpItem ret, Vector3 src, Vector3 dest)
@@ -47,7 +49,7 @@ public sealed class BattleDropItemUnit : SharedDrop
 
     public override void OnStartInteract()
     {
-        if (NetData.Instance.MainPlayerData?.CanPickUp(Items) == true)
+        if (FindsRoom)
             Post(CharacterMsg.MsgCode.PickUpItem, new PickUpItemData(NetSrl_New, Position));
         else
             LargerBag.Complain();

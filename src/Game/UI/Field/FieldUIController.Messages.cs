@@ -49,6 +49,9 @@ partial class FieldUIController
             case UIMsg.MsgCode.WalkToPlace when msg.Data is IGroundFocus thing:
                 hand?.Use(thing);
                 break;
+            case UIMsg.MsgCode.WalkToPlace when msg.Data is BattleDropItemUnit gift:
+                hand?.Fetch(gift);
+                break;
             case UIMsg.MsgCode.WalkToPlace when msg.Data is NetPawn fallen:
                 hand?.Help(fallen);
                 break;

@@ -43,6 +43,9 @@ sealed partial class MouseHand(TouchStick stick)
     /// <summary>What the player walks to; null for nothing.</summary>
     IGroundFocus? goal;
 
+    /// <summary>What somebody has laid down, and he fetches; null for nothing.</summary>
+    BattleDropItemUnit? gift;
+
     /// <summary>The player has set out for it once more, after something had stopped him.</summary>
     bool triesAgain;
 
@@ -122,6 +125,16 @@ sealed partial class MouseHand(TouchStick stick)
         if (vehicle is not null && !isDown)
             Load(player, vehicle);
         way.Update(player);
+        if (player.IsSteering || gift.Missing())
+        {
+            gift = null;
+        }
+        else if (!player.PathFinding && !way.LeadsThroughDoor)
+        {
+            gift.OnStartInteract();
+            gift = null;
+        }
+
         walk.Update(player, way);
         leadsSince = isDown ? leadsSince : null;
         var place = leadsSince is null ? null : PlaceAt(player, touch!.Value.Position);
@@ -152,6 +165,23 @@ sealed partial class MouseHand(TouchStick stick)
         triesAgain = false;
         goal = thing;
         way.Go(player, thing.Center);
+    }
+
+    /// <summary>Leaves everything for what somebody has laid down, also outside, and picks it up.</summary>
+    public void Fetch(BattleDropItemUnit thing)
+    {
+        if (!stick.Enabled || SceneUnitContainer.MainPlayer is not MainPlayerComponent { IsAlive: true, IsDriving: false } player)
+            return;
+
+        LeaveAll();
+        if (!thing.FindsRoom)
+        {
+            LargerBag.Complain();
+            return;
+        }
+
+        way.Go(player, thing.Place);
+        gift = thing;
     }
 
     /// <summary>A blow has shut what the player was clicking in. His next click was still meant for that.</summary>
@@ -318,6 +348,7 @@ sealed partial class MouseHand(TouchStick stick)
     void LeaveAll()
     {
         goal = null;
+        gift = null;
         prey = null;
         person = null;
         vehicle = null;
