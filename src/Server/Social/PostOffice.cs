@@ -1,3 +1,4 @@
+using CSV;
 using Game.ServerCore.pb;
 
 namespace Server;
@@ -6,6 +7,7 @@ namespace Server;
 public sealed class PostOffice : Feature
 {
     const int Done = 1;
+    const int Postbox = KnownIds.HomeBuildModel.Postbox;
 
     static readonly TimeSpan Kept = TimeSpan.FromDays(30);
 
@@ -45,18 +47,7 @@ public sealed class PostOffice : Feature
     /// <summary>Sends a player a mail, also while he is away, and tells him where it lies.</summary>
     public static void Deliver(LocalServer server, Player player, string title, string text, params ProtoBaseItem[] items)
     {
-        var box = player.Get<PostBox>();
-        var mail = new ProtoEmail
-        {
-            emailId = ++box.LastId,
-            emailTitle = title,
-            content = text,
-            sendTime = server.Clock.Now,
-            outTime = server.Clock.Now + (long)Kept.TotalMilliseconds,
-        };
-        mail.items.AddRange(Goods.Sum(items.Select(item => (item.itemId, item.itemCount))));
-        box.Mails.Add(mail);
-        player.Send(new ProtoNewEmailAddResponse { newEmail = mail });
+        var mail = Post(server, player, title, text, items);
         if (server.Owns(player, BuildingFunction.Postbox))
             player.News("txt_server_post_came", title);
         else
@@ -79,6 +70,12 @@ public sealed class PostOffice : Feature
         snapshot.emails.AddRange(mails);
     }
 
+    protected internal override void OnSecond()
+    {
+        foreach (var player in Server.Players.All.Where(player => HoldsPostbox(player) && Server.Feature<HomeCompany>().IsAtHome(player)))
+            HandOverPostbox(player);
+    }
+
     protected override void Listen()
     {
         On<HomeShown>(shown => Remind(shown.Owner));
@@ -91,13 +88,37 @@ public sealed class PostOffice : Feature
             Server, player, words[0], words[0], words.Int(1, 0) > 0 ? [new() { itemId = words.Int(1), itemCount = words.Int(2, 1) }] : []));
     }
 
+    static ProtoEmail Post(LocalServer server, Player player, string title, string text, IEnumerable<ProtoBaseItem> items)
+    {
+        var box = player.Get<PostBox>();
+        var mail = new ProtoEmail
+        {
+            emailId = ++box.LastId,
+            emailTitle = title,
+            content = text,
+            sendTime = server.Clock.Now,
+            outTime = server.Clock.Now + (long)Kept.TotalMilliseconds,
+        };
+        mail.items.AddRange(Goods.Sum(items.Select(item => (item.itemId, item.itemCount))));
+        box.Mails.Add(mail);
+        player.Send(new ProtoNewEmailAddResponse { newEmail = mail });
+        return mail;
+    }
+
+    static bool HoldsPostbox(Player player) => player.IsPlaying && player.Get<PostBox>().Mails.Exists(HoldsPostbox);
+
+    static bool HoldsPostbox(ProtoEmail mail) => mail.itemState != Done && mail.items.Exists(static item => item.itemId == Postbox);
+
     /// <summary>Tells a player without a postbox of a mail, and how he comes by it, if he hasn't heard that yet.</summary>
     static void TellWhereItWaits(LocalServer server, Player player, ProtoEmail mail)
     {
         var box = player.Get<PostBox>();
         var level = LevelForPostbox(server);
         var news = player.Get<RoleState>().Level < level ? PostKnowledge.Level : PostKnowledge.Postbox;
-        var key = news <= box.Known ? "txt_server_post_more" : news == PostKnowledge.Level ? "txt_server_post_too_early" : "txt_server_post_waits";
+        var key = HoldsPostbox(mail) ? "txt_server_post_holds_postbox"
+            : news <= box.Known ? "txt_server_post_more"
+            : news == PostKnowledge.Level ? "txt_server_post_too_early"
+            : "txt_server_post_waits";
         box.Known = news;
         player.News(key, mail.emailTitle, level);
     }
@@ -151,7 +172,24 @@ public sealed class PostOffice : Feature
 
         box.Known = PostKnowledge.Postbox;
         box.Reminded = box.LastId;
-        Server.Feature<Remarks>().Say(player, "txt_server_post_kept", []);
+        Server.Feature<Remarks>().Say(player, HoldsPostbox(player) ? "txt_server_postbox_kept" : "txt_server_post_kept", []);
+    }
+
+    /// <summary>Nobody gets his first postbox out of a postbox: he has it as soon as there is room. The rest of the letter waits on.</summary>
+    void HandOverPostbox(Player player)
+    {
+        var bags = new Bags(Server, player);
+        if (Server.Owns(player, BuildingFunction.Postbox) || bags.CountOf(Postbox) > 0 || bags.Give(Postbox, 1) > 0)
+            return;
+
+        bags.Tell();
+        player.News("txt_server_postbox_comes");
+        var mail = player.Get<PostBox>().Mails.Find(HoldsPostbox)!;
+        Remove(player, mail);
+        var rest = Goods.Less(mail.items, [new() { itemId = Postbox, itemCount = 1 }]);
+        if (rest.Count > 0)
+            Post(Server, player, mail.emailTitle, mail.content, rest);
+        Server.SaveSoon();
     }
 
     /// <summary>Gives what there is room for. The rest stays in the letter.</summary>
