@@ -50,6 +50,22 @@ public sealed class SocialTests : IDisposable
     }
 
     [Fact]
+    public void NoNeighbourWaitsForAnAnswerOfWhoeverHasAFriend()
+    {
+        using var valley = ServerWorld.WithContent();
+        valley.Server.Feature<Neighbours>().MoveIn();
+        var neighbour = valley.Server.Feature<Neighbours>().All.First().Id;
+        var ida = new TestPlayer(valley, "Ida");
+        var applicants = ida.Player.Get<FriendState>().Applicants;
+        var max = new TestPlayer(valley, "Max").Id;
+        applicants.AddRange([neighbour, max]);
+
+        ida.Do.ProtoDealFriendApplicationRequest(new() { playerId = max, dealType = 1 });
+        Assert.Empty(applicants);
+        Assert.Equal(neighbour, ida.Map.Take<ProtoFriendApplicationEndResponse>().playerId);
+    }
+
+    [Fact]
     public void StrangersCanNeitherWhisperNorVisitNorPinANote()
     {
         edda.Do.ProtoSendFriendMessageRequest(new() { friendId = ben.Id, content = "Psst" });

@@ -59,6 +59,12 @@ partial class UserNodeStub
         Post(UIMsg.MsgCode.RefreshFriendApply);
     }
 
+    protected override void OnProtoFriendApplicationEndResponse(PBCMD code, ProtoFriendApplicationEndResponse ret)
+    {
+        State.MainPlayerData?.Friends?.RemoveFriendApply(ret.playerId);
+        Post(UIMsg.MsgCode.RefreshFriendApply);
+    }
+
     protected override void OnProtoUpdateFriendResponse(PBCMD code, ProtoUpdateFriendResponse ret)
     {
         State.MainPlayerData?.Friends?.AddFriend(ret.friend);

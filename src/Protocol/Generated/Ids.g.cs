@@ -350,6 +350,7 @@ public enum PBCMD
     CMDProtoWorldNationResponse = 100084,
     CMDProtoWorldNationUpdateResponse = 100085,
     CMDProtoWorldEnterRTMapResponse = 100086,
+    CMDProtoFriendApplicationEndResponse = 100087,
     CMDProtoPhysicalPowerInfoRequest = 100091,
     CMDPBOpenDoorRequest = 100092,
     CMDProtoAddComponentToPrTransportationProduceRequest = 100095,

@@ -281,6 +281,7 @@ public static partial class MessageCatalog
         100084 => new ProtoWorldNationResponse(),
         100085 => new ProtoWorldNationUpdateResponse(),
         100086 => new ProtoWorldEnterRTMapResponse(),
+        100087 => new ProtoFriendApplicationEndResponse(),
         100091 => new ProtoPhysicalPowerInfoRequest(),
         100092 => new PBOpenDoorRequest(),
         100095 => new ProtoAddComponentToPrTransportationProduceRequest(),

@@ -351,6 +351,9 @@ public partial class NodeModuleStub : CSStub
             case PBCMD.CMDProtoFriendApplicationArriveResponse:
                 OnProtoFriendApplicationArriveResponse(code, Deserialize<ProtoFriendApplicationArriveResponse>(body));
                 break;
+            case PBCMD.CMDProtoFriendApplicationEndResponse:
+                OnProtoFriendApplicationEndResponse(code, Deserialize<ProtoFriendApplicationEndResponse>(body));
+                break;
             case PBCMD.CMDProtoDealFriendApplicationResponse:
                 OnProtoDealFriendApplicationResponse(code, Deserialize<ProtoDealFriendApplicationResponse>(body));
                 break;
@@ -694,6 +697,7 @@ public partial class NodeModuleStub : CSStub
     protected virtual void OnProtoSearchFriendsResponse(PBCMD code, ProtoSearchFriendsResponse ret) { }
     protected virtual void OnProtoAddFriendApplicationResponse(PBCMD code, ProtoAddFriendApplicationResponse ret) { }
     protected virtual void OnProtoFriendApplicationArriveResponse(PBCMD code, ProtoFriendApplicationArriveResponse ret) { }
+    protected virtual void OnProtoFriendApplicationEndResponse(PBCMD code, ProtoFriendApplicationEndResponse ret) { }
     protected virtual void OnProtoDealFriendApplicationResponse(PBCMD code, ProtoDealFriendApplicationResponse ret) { }
     protected virtual void OnProtoUpdateFriendResponse(PBCMD code, ProtoUpdateFriendResponse ret) { }
     protected virtual void OnProtoSendFriendMessageResponse(PBCMD code, ProtoSendFriendMessageResponse ret) { }

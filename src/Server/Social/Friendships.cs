@@ -16,10 +16,10 @@ public sealed class Friendships : Feature
     /// <summary>By this number the diary asks for a look at one's friends.</summary>
     const int FriendsPanel = 99996;
 
-    /// <summary>What two players need to talk, to go somewhere together, to join each other's clan, and to have what its fights bring.</summary>
+    /// <summary>What two players need to talk, to go somewhere together, to join each other's clan, and to have what its fights bring. What finds no room in his bags comes to the first of them.</summary>
     static readonly ImmutableArray<int> forTwo =
     [
-        KnownIds.HomeBuildModel.Transmitter, KnownIds.HomeBuildModel.Radio, KnownIds.HomeBuildModel.CouncilTable, KnownIds.HomeBuildModel.Postbox,
+        KnownIds.HomeBuildModel.Postbox, KnownIds.HomeBuildModel.Transmitter, KnownIds.HomeBuildModel.Radio, KnownIds.HomeBuildModel.CouncilTable,
     ];
 
     /// <summary>Those of whom their friends know that the late are calling on them.</summary>
@@ -28,6 +28,9 @@ public sealed class Friendships : Feature
     int MostFriends => Server.Tables.Global("FriendsLimit", 100);
 
     public static bool AreFriends(Player one, Player other) => one.Get<FriendState>().Friends.Contains(other.Id);
+
+    /// <summary>They are friends, or one of them would like to be.</summary>
+    public static bool KnowEachOther(Player one, Player other) => AreFriends(one, other) || HasAsked(one, other) || HasAsked(other, one);
 
     /// <summary>Answers whether the application was made. Two that cross make friends.</summary>
     public bool Apply(Player player, Player asked)
@@ -59,7 +62,10 @@ public sealed class Friendships : Feature
             else
                 one.Tell("txt_server_friend_refused", other.Name);
             if (agrees && !one.IsNeighbour && !other.IsNeighbour)
+            {
+                SendNeighboursOff(one);
                 Equip(one);
+            }
         }
         return true;
     }
@@ -174,6 +180,16 @@ public sealed class Friendships : Feature
     /// those who ask.
     /// </summary>
     bool HasPeople(Player player) => Players(player.Get<FriendState>().Friends).Any(static friend => !friend.IsNeighbour);
+
+    /// <summary>His panel opens on his friend from now on.</summary>
+    void SendNeighboursOff(Player player)
+    {
+        foreach (var neighbour in Players(player.Get<FriendState>().Applicants).Where(static applicant => applicant.IsNeighbour).ToList())
+        {
+            player.Get<FriendState>().Applicants.Remove(neighbour.Id);
+            player.Send(new ProtoFriendApplicationEndResponse { playerId = neighbour.Id });
+        }
+    }
 
     bool MayApply(Player player, Player asked) =>
         asked != player && Server.Owns(player, BuildingFunction.Mast) && !AreFriends(player, asked) && !IsFull(player) && !IsFull(asked)

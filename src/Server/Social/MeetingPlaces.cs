@@ -3,8 +3,8 @@ using Rules;
 namespace Server;
 
 /// <summary>
-/// Friends who go to the same place don't meet there, unless it is a shared one. They hear so once, and where they do meet. Whoever stays behind
-/// there hears that a friend has gone.
+/// Friends, also future ones, who go to the same place don't meet there, unless it is a shared one. They hear so once, and where friends do. Whoever
+/// stays behind on a shared one hears that a friend has gone.
 /// </summary>
 sealed class MeetingPlaces : Feature
 {
@@ -50,8 +50,8 @@ sealed class MeetingPlaces : Feature
 
     protected override void Listen() => On<Arrived>(deed =>
     {
-        var friends = deed.Player.Get<FriendState>().Friends.Select(Server.Players.Find).OfType<Player>();
-        if (friends.FirstOrDefault(friend => friend.IsPlaying && friend.Get<LocationState>().Entered == deed.MapId) is not { } friend)
+        if (Server.Players.All.FirstOrDefault(other => other.IsPlaying && other.Get<LocationState>().Entered == deed.MapId
+            && Friendships.KnowEachOther(deed.Player, other)) is not { } friend)
             return;
 
         Tell(deed.Player, friend);

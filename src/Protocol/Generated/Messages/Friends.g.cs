@@ -166,6 +166,29 @@ public sealed partial class ProtoFriendApplicationArriveResponse : ProtoMessage,
     }
 }
 
+public sealed partial class ProtoFriendApplicationEndResponse : ProtoMessage, IFromNode
+{
+    public long playerId { get; set; }
+
+    internal override int Id => (int)PBCMD.CMDProtoFriendApplicationEndResponse;
+
+    internal override void Write(ref MessageWriter to)
+    {
+        to.Long(8, playerId);
+        to.Unknown(this);
+    }
+
+    internal override void Read(ref MessageReader from)
+    {
+        while (from.Next(out uint nextKey))
+            switch (nextKey)
+            {
+                case 8: playerId = from.Long(); break;
+                default: from.Unknown(nextKey, this, 0x2); break;
+            }
+    }
+}
+
 public sealed partial class ProtoDealFriendApplicationRequest : ProtoMessage, IToNode
 {
     public long playerId { get; set; }
