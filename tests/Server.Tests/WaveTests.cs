@@ -362,8 +362,8 @@ public sealed partial class WaveTests : IDisposable
     public void Whoever_was_beaten_at_his_own_place_leaves_his_turn_to_somebody_else()
     {
         const int Sexton = 442, Driver = 443, Stoker = 445, DriverAtHisLorry = 156;
-        foreach (var (kind, name) in new List<(int, string)> { (Sexton, "Sexton"), (Driver, "Driver"), (Stoker, "Stoker"), (DriverAtHisLorry, "Driver") })
-            world.Server.Tables.CSVMonsterGenerator.Add(new() { iID = kind, sName = name, iMaxHP = 50 });
+        foreach (var (kind, name) in new List<(int, string)> { (DriverAtHisLorry, "Driver"), (Sexton, "Sexton"), (Driver, "Driver"), (Stoker, "Stoker") })
+            world.Server.Tables.CSVMonsterGenerator.Add(new() { iID = kind, sName = name, iMaxHP = 50, iMonsterAI = kind });
         foreach (var row in new[] { 17, 18 })
             world.Server.Tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = row, sParamVal = $"{Driver};{Sexton};{Stoker}" });
         world.Server.Tables.CSVZombieWaveConfig[0].sMonsters = $"{Driver}#1";

@@ -85,9 +85,8 @@ partial class Waves
     {
         var (player, monster) = killed;
         var state = player.Get<WaveState>();
-        var name = Server.Tables.Monster(monster)?.sName;
-        var stranger = Kinds(StrangersRow).Find(kind => kind != monster && Server.Tables.Monster(kind)?.sName == name);
-        if (stranger == 0)
+        var stranger = Kinds(StrangersRow).Find(kind => Server.Tables.Monster(kind) is { } row && Server.Tables.SamePerson(row) == monster);
+        if (stranger == 0 || AreAtHomeOf(player))
             return;
 
         state.Excused = stranger;
