@@ -204,11 +204,13 @@ public sealed partial class HomeEditUtils
     }
 
     /// <summary>
-    /// Lets the player take hold of what already stands of something that he can have only once. Answers false when it doesn't stand.
+    /// Lets the player take hold of what already stands of something that he can have only once, in pieces or whole. Answers false when it doesn't
+    /// stand.
     /// </summary>
     public bool TakeStanding(CSVHomeBuildModel model)
     {
-        if (State.HomeData?.lBuilds.Find(build => HomeRules.CountTogether(model, build.ModelData)) is not { } standing
+        var kinds = HomeRules.WholesOf(model, Tables.HomeBuildRecipe, Tables.HomeBuildModel).Append(model).ToList();
+        if (State.HomeData?.lBuilds.Find(build => kinds.Exists(kind => HomeRules.CountTogether(kind, build.ModelData))) is not { } standing
             || ground.GetCell(standing.CellId) is not { } cell)
             return false;
 

@@ -98,7 +98,8 @@ partial class HomeGround
         if (IsWall(model) && cells is [var walled] && CutsThrough((walled, ori)))
             return Misfit.Taken;
 
-        var misfit = cells.Find(cell => !cell.Placable(model, ori)) is { } refusing ? MisfitOn(refusing, model) : Misfit.None;
+        // Whoever lays the floor that is lacking must not find then that something stands in the way.
+        var misfit = cells.Where(cell => !cell.Placable(model, ori)).Select(cell => MisfitOn(cell, model)).DefaultIfEmpty().Min();
         return misfit == Misfit.None && cells.Count < model.iSize * model.iSize ? Misfit.Edge : misfit;
     }
 
@@ -109,7 +110,7 @@ partial class HomeGround
     public long FindObstacle(CSVHomeBuildModel model, int cellId, int ori)
     {
         var cells = GetSquare(GetCellX(cellId), GetCellZ(cellId), model.iSize);
-        return cells.Find(cell => IsWall(model) ? CutsThrough((cell, ori)) : !cell.Placable(model, ori))?.UtilSrl ?? 0;
+        return cells.Find(cell => IsWall(model) ? CutsThrough((cell, ori)) : cell.UtilSrl != 0 && !cell.Placable(model, ori))?.UtilSrl ?? 0;
     }
 
     public HomeCell? GetBestFloorCell(CSVHomeBuildModel model, int x, int z) =>

@@ -86,8 +86,9 @@ partial class HomeBuildItemList
             mUseState = DrawingData?.BuildDrawingState ?? (hasMaterials ? EBuildDrawingState.Buildable : EBuildDrawingState.NeedRes);
 
             // What stands there already may have been a present, and needn't be learnt any more.
-            var left = model.iMaxAmount - (NetData.Instance.MyHomeData?.GetBuildCount(model) ?? 0);
-            if (model.iMaxAmount > 0 && left <= 0)
+            var isBuilt = NetData.Instance.MyHomeData?.IsMaxBuildAmount(model) == true;
+            var left = isBuilt ? 0 : model.iMaxAmount - (NetData.Instance.MyHomeData?.GetBuildCount(model) ?? 0);
+            if (isBuilt)
                 mUseState = EBuildDrawingState.Overflow;
             var isLearnt = mUseState is EBuildDrawingState.NeedRes or EBuildDrawingState.Buildable or EBuildDrawingState.Overflow;
             var ready = (Player?.Inventory?.GetItemCountOnPlayerById(BuidId) ?? 0) + Stores.CountOf(BuidId);
