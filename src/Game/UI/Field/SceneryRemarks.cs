@@ -29,10 +29,12 @@ public sealed class SceneryRemarks
     /// <summary>Of each model of the scenery the text whose key ends with its name.</summary>
     const string Key = "txt_look_";
 
-    /// <summary>Seconds after which he says again why he drinks from no pool, and that a wheel or a door is stuck: they don't look it.</summary>
+    /// <summary>
+    /// Seconds after which he says again why he drinks from no pool, and that a wheel or a door is stuck and a well is dry: they don't look it.
+    /// </summary>
     const double Pause = 40, WheelPause = 5;
 
-    const string Wheel = Key + "valve", Indoors = Key + "indoors";
+    const string Wheel = Key + "valve", Well = Key + "well", Indoors = Key + "indoors";
 
     /// <summary>Metres on the ground by which a click may miss. One can look through a wheel, and between slats.</summary>
     const float Finger = 0.25f;
@@ -193,7 +195,7 @@ public sealed class SceneryRemarks
             Speak(Indoors, WheelPause);
     }
 
-    bool Speak(string key) => Speak(key, key == Wheel ? WheelPause : double.PositiveInfinity);
+    bool Speak(string key) => Speak(key, key is Wheel or Well ? WheelPause : double.PositiveInfinity);
 
     bool Speak(string key, double pause)
     {
