@@ -93,14 +93,17 @@ public sealed class GuideTests
         }
 
         Assert.Equal(tables.CSVDiaryTask.Count, game.Player.Get<DiaryState>().Paid.Count);
-        Assert.Equal(1 + 2 + 3 + 5, new Bags(game.Server, game.Player).CountOf(1210));
+        Assert.Equal(1 + 2 + 3 + 5 + 5, new Bags(game.Server, game.Player).CountOf(1210));
         game.Click("DiaryBtn");
         game.Click("SurvivalDiaryPanel/CloseBtn");
         game.Until(() => game.Seen("DiaryBtn") is null, "the finished diary's button to go");
 
         void Claim(int chapter)
         {
-            game.Player.Get<Belongings>().Pocket.RemoveAll(item => item.itemId != 1210);
+            var bags = new Bags(game.Server, game.Player);
+            foreach (var item in bags.Pocket.Items.Where(item => item.itemId != 1210).ToList())
+                bags.Pocket.Remove(item);
+            bags.Tell();
             NetworkManager.Instance.MapProxy!.ProtoReceiveChapterRewardRequest(new() { chapterId = chapter });
             game.Run(1);
         }
@@ -127,6 +130,7 @@ public sealed class GuideTests
         (3, var item) => new Collected(player, item, 1),
         (4, var monster) => new Killed(player, monster),
         (5, _) => new WaveSurvived(player),
+        (6, _) => new Contributed(player, task.iCompleteParameter2),
         (8, _) => new Raided(player),
         (10, var item) => new Produced(player, item, 1),
         (11, var building) => new Built(player, building),
