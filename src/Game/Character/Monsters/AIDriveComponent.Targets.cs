@@ -163,6 +163,9 @@ partial class AIDriveComponent
             rescuer = entry.UnitSrl == challenger && Time.Now < challengeEnds ? entry : rescuer;
             if (entry.Distance >= mind.Row.fEyeSight && !IsSceneSpawn && mAttackSrl == 0)
                 continue;
+            if (SceneUnitContainer.GetUnit(entry.UnitSrl) is ChariotComponent { IsDriven: false } parked
+                && (entry.Distance >= mind.Row.fEyeSight || parked.IsBesetWithout(this)))
+                continue;
 
             Targets.Add(entry);
             if (nearest is null || entry.Distance < nearest.Distance)

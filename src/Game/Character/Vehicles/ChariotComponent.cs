@@ -97,6 +97,7 @@ public sealed partial class ChariotComponent : FittedChariot
         if (IsDriven)
             mTargetPool!.Update(false, BuffMgr?.TauntUnitSrl ?? 0);
         ShoveAside();
+        TellHarm();
         ShowState();
     }
 

@@ -292,11 +292,20 @@ partial class SmallMiniMap
         Keep(unit.Srl, new FarmMiniMapIcon(unit, Layer, NextDepth), path[(slash + 1)..], false, vehicle is not NetHomeBuildBike);
     }
 
+    /// <summary>A wreck is looked for, too, for its luggage.</summary>
+    void AddVehicle(IModelUnit unit)
+    {
+        if (!_AllIcons.ContainsKey(unit.Srl))
+            Keep(unit.Srl, new FarmMiniMapIcon(unit, Layer, TopDepth), "city-car", true);
+    }
+
     void AddCharacterIcons()
     {
         foreach (var unit in SceneUnitContainer.Players.OfType<CharacterCombat>().Where(unit => unit is not SkillCasterUnit))
         {
-            if (unit is not { IsVisible: true, IsAlive: true })
+            if (unit is ChariotComponent)
+                AddVehicle(unit);
+            else if (unit is not { IsVisible: true, IsAlive: true })
                 RemoveIcon(unit.Srl);
             else if (_AllIcons.ContainsKey(unit.Srl) || CharacterOf(unit.Srl) is null)
                 continue;

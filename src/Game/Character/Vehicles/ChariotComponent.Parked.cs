@@ -1,0 +1,42 @@
+using Engine;
+using Zell.GameData;
+using Zell.Scene;
+
+namespace Zell.Character;
+
+partial class ChariotComponent
+{
+    /// <summary>So many beat an empty vehicle at a time. The others have no use for it.</summary>
+    const int Besiegers = 2;
+
+    /// <summary>Seconds after which the player is told again that his vehicle is being beaten.</summary>
+    const double Reminder = 15;
+
+    int seenHp;
+    double toldAt = double.MinValue;
+
+    /// <summary>Whether enough others are at the vehicle already.</summary>
+    public bool IsBesetWithout(AIDriveComponent monster)
+    {
+        var others = 0;
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+            others += mobs[i] is AIDriveComponent { IsAlive: true } mob && mob != monster && mob.mnLockedTargetSrl == mnSceneSrl ? 1 : 0;
+        return others >= Besiegers;
+    }
+
+    /// <summary>Nobody loses his vehicle behind his back: he is told how it fares, and where it stands.</summary>
+    void TellHarm()
+    {
+        var hp = Property.CurHP;
+        var isHurt = hp < seenHp;
+        seenHp = hp;
+        if (!isHurt || IsDriven || mMainPlayer is not { } player || (Time.Now - toldAt < Reminder && !Property.IsWrecked))
+            return;
+
+        toldAt = Time.Now;
+        var side = NetZWaveState.NameOf(NetZWaveState.SideTowards(Position - player.Position));
+        var text = Property.IsWrecked ? "txt_parked_wrecked" : "txt_parked_beaten";
+        NetZWaveState.Announce(() => LocalData.Instance.Format(text, side, Property.CurHP, Property.Attr.MaxHP));
+    }
+}
