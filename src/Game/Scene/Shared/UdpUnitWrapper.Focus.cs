@@ -68,9 +68,12 @@ partial class UdpUnitWrapper
         Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
     }
 
-    /// <summary>The nearest thing that lies within so many metres, is no friend's, and to which no long way leads; null for none.</summary>
-    public static BattleDropItemUnit? FindDrop(Vector3 from, float reach) =>
-        FindNearest<BattleDropItemUnit>(mNet2DropItemBasicInfo.Keys, from, reach, 1);
+    /// <summary>The nearest thing that lies within so many metres and to which no long way leads; null for none.</summary>
+    /// <param name="from">Where the player stands.</param>
+    /// <param name="reach">How far away it may be.</param>
+    /// <param name="isForFriend">It may be what a friend has lost.</param>
+    public static BattleDropItemUnit? FindDrop(Vector3 from, float reach, bool isForFriend) =>
+        FindNearest<BattleDropItemUnit>(mNet2DropItemBasicInfo.Keys, from, reach, 1, isForFriend);
 
     /// <summary>The same for a chest that is still shut.</summary>
     public static BattleChestUnit? FindChest(Vector3 from, float reach) =>
@@ -89,14 +92,15 @@ partial class UdpUnitWrapper
     /// <param name="from">Where the player stands.</param>
     /// <param name="reach">How far away the thing may be.</param>
     /// <param name="atHand">How near to its middle he has to get.</param>
-    static T? FindNearest<T>(IEnumerable<long> serials, Vector3 from, float reach, float atHand) where T : class, IUdpInteractUnit
+    /// <param name="isForFriend">It may be what a friend has lost.</param>
+    static T? FindNearest<T>(IEnumerable<long> serials, Vector3 from, float reach, float atHand, bool isForFriend = false) where T : class, IUdpInteractUnit
     {
         const float WayRound = 3;
         var longest = reach + WayRound;
         T? nearest = null;
         foreach (var serial in serials)
         {
-            if (Find<T>(serial) is { CanInteract: true } thing and not BattleDropItemUnit { IsLostByFriend: true }
+            if (Find<T>(serial) is { CanInteract: true } thing && (isForFriend || thing is not BattleDropItemUnit { IsLostByFriend: true })
                 && thing.Place.HorizonDistance(from) is var distance && distance < reach && ShortWay.Leads(from, thing.Place, atHand, longest))
             {
                 nearest = thing;

@@ -34,6 +34,9 @@ partial class FetchBtnCtrl
     /// <summary>The key went down where nothing else was at hand. Whoever holds it on after his work doesn't mean his luggage.</summary>
     bool isForLuggage;
 
+    /// <summary>The key went down at something that a friend has lost. Whoever holds it on takes the rest of that, too.</summary>
+    bool isForFriend;
+
     /// <summary>The press has worked on something, or has opened it. Its end opens nothing that the player stands at by then.</summary>
     bool hasWorked;
 
@@ -79,7 +82,9 @@ partial class FetchBtnCtrl
 
     bool IsAtDrop => _CollectData is UdpCreateGroundFocus { NetSrl: var serial } && UdpUnitWrapper.Find<BattleDropItemUnit>(serial) is not null;
 
-    /// <summary>A friend's things are taken with a press each, never by a key that is still held for something else.</summary>
+    /// <summary>A friend's things are never taken by a key that is still held for something else.</summary>
+    bool IsAtOthersLoss => !isForFriend && IsAtFriendsLoss;
+
     bool IsAtFriendsLoss => _CollectData is UdpCreateGroundFocus { NetSrl: var serial }
         && UdpUnitWrapper.Find<BattleDropItemUnit>(serial) is { IsLostByFriend: true };
 
@@ -105,6 +110,7 @@ partial class FetchBtnCtrl
         if (state)
         {
             isKeptFromWork = false;
+            isForFriend = IsAtFriendsLoss;
             workSince = Time.Now;
             snatch = SceneUnitContainer.MainPlayer is MainPlayerComponent { IsBeset: true } ? (SerialAtHand, Time.Now + Grasp) : default;
 
@@ -336,7 +342,7 @@ partial class FetchBtnCtrl
             return;
 
         // A chest beside which things lie wants a press of its own.
-        if (_CollectData is not (null or UdpCreateGroundFocus) || (IsAtDrop && !IsAtFriendsLoss))
+        if (_CollectData is not (null or UdpCreateGroundFocus) || (IsAtDrop && !IsAtOthersLoss))
             BeginWork();
         else if (Time.Now - lastStep > StepPause)
             GoesToDrop(player);
@@ -346,7 +352,7 @@ partial class FetchBtnCtrl
     bool GoesToDrop(MainPlayerComponent player)
     {
         lastStep = Time.Now;
-        if (UdpUnitWrapper.FindDrop(player.Position, Errand.StepsOn) is not { } drop || Odds.ThreatOn(player.Position, drop.Position) is not null)
+        if (UdpUnitWrapper.FindDrop(player.Position, Errand.StepsOn, isForFriend) is not { } drop || Odds.ThreatOn(player.Position, drop.Position) is not null)
             return false;
 
         hasWorked = true;
