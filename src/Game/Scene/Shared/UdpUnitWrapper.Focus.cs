@@ -93,7 +93,8 @@ partial class UdpUnitWrapper
     /// <param name="reach">How far away the thing may be.</param>
     /// <param name="atHand">How near to its middle he has to get.</param>
     /// <param name="isForFriend">It may be what a friend has lost.</param>
-    static T? FindNearest<T>(IEnumerable<long> serials, Vector3 from, float reach, float atHand, bool isForFriend = false) where T : class, IUdpInteractUnit
+    static T? FindNearest<T>(IEnumerable<long> serials, Vector3 from, float reach, float atHand, bool isForFriend = false)
+        where T : class, IUdpInteractUnit
     {
         const float WayRound = 3;
         var longest = reach + WayRound;

@@ -352,7 +352,8 @@ partial class FetchBtnCtrl
     bool GoesToDrop(MainPlayerComponent player)
     {
         lastStep = Time.Now;
-        if (UdpUnitWrapper.FindDrop(player.Position, Errand.StepsOn, isForFriend) is not { } drop || Odds.ThreatOn(player.Position, drop.Position) is not null)
+        if (UdpUnitWrapper.FindDrop(player.Position, Errand.StepsOn, isForFriend) is not { } drop
+            || Odds.ThreatOn(player.Position, drop.Position) is not null)
             return false;
 
         hasWorked = true;
