@@ -42,12 +42,20 @@ sealed class LateLantern(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
             return;
         }
 
-        marker ??= PosMarker.InField(uiRoot, uiCamera, amber, "lantern");
+        marker ??= MakeMarker();
         lantern ??= UIUtiliy.Make("Effect/E_lantern", SceneDefine.HomeNode.OrNull()?.Object);
         var place = PlaceOf(wave);
         lantern.Transform.Position = place;
         marker.Scale(float.Lerp(NearSize, FarSize, (float)wave.TimeLeft / NetZWaveState.LanternTime));
         marker.Follow(Tools.IsInViewport(place) ? null : place);
+    }
+
+    /// <summary>A click that went through it to the ground would lead off the plot just before they come.</summary>
+    PosMarker MakeMarker()
+    {
+        var made = PosMarker.InField(uiRoot, uiCamera, amber, "lantern");
+        made.onClicked = static () => ShowTip("txt_wave_lantern", NetZWaveState.NameOf(Coming?.Side ?? 0));
+        return made;
     }
 
     static Vector3 PlaceOf(NetZWaveState wave)
