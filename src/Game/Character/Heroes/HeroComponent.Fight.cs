@@ -142,6 +142,13 @@ partial class HeroComponent
 
     public override bool UseSkill(int id) => mySkillMgr?.UseSkillGroup(id) ?? base.UseSkill(id);
 
+    /// <summary>Lowers his weapon after a fight.</summary>
+    public void StandEasy()
+    {
+        IsInBattle = false;
+        AnimController?.OnRefreshLoopState();
+    }
+
     public override AttackProperty CreateAttackProp() => base.CreateAttackProp() with { inMapSrl = Property.NetSrl };
 
     /// <summary>Nobody goes after a hero who is on his way home.</summary>

@@ -22,6 +22,7 @@ public sealed class IdleState(HeroFsm root) : AbstractSingleState(root)
     public override void Enter()
     {
         Hero.ForceStop();
+        Hero.StandEasy();
         Hero.ToggleCrouching();
     }
 
