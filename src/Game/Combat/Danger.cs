@@ -134,13 +134,13 @@ public sealed class Danger
         return false;
     }
 
-    /// <summary>Somebody is beside the player who goes for people, though he may not have noticed him yet.</summary>
-    public static bool IsFoeBeside()
+    /// <summary>Somebody is within so many metres of the player who goes for people, though he may not have noticed him yet.</summary>
+    public static bool IsFoeBeside(float reach = Reach)
     {
         var mobs = SceneUnitContainer.Mobs;
         for (var i = 0; i < mobs.Count; i++)
         {
-            if (mobs[i] is { IsAlive: true, CProperty.Faction: EFaction.Monster } and not MonsterComponent { IsAggressive: false } && IsBeside(mobs[i]))
+            if (mobs[i] is { IsAlive: true, CProperty.Faction: EFaction.Monster } and not MonsterComponent { IsAggressive: false } && IsBeside(mobs[i], reach))
                 return true;
         }
 
@@ -185,8 +185,8 @@ public sealed class Danger
     }
 
     /// <summary>On a shared map also those are kept who have gone out of sight.</summary>
-    static bool IsBeside(ICharacterUnit mob) => mob is CharacterCombat { Object.ActiveInHierarchy: true }
-        && SceneUnitContainer.MainPlayer is { } player && mob.Position.HorizonDistance(player.Position) < Reach;
+    static bool IsBeside(ICharacterUnit mob, float reach = Reach) => mob is CharacterCombat { Object.ActiveInHierarchy: true }
+        && SceneUnitContainer.MainPlayer is { } player && mob.Position.HorizonDistance(player.Position) < reach;
 
     /// <summary>The nearest of those who are after the player, within so many metres; null for nobody.</summary>
     public static ICharacterUnit? FindPursuer(float reach)

@@ -106,7 +106,8 @@ public static class HeroDressing
 
     public static void Dress(HeroProperty hero)
     {
-        if (!IsOffered(hero) || Remedy is not { } item || NetData.Instance.MainPlayerData is not { IsNearDeathState: false, CurHP: > 0 } player)
+        if (!IsOffered(hero) || Remedy is not { } item || NetData.Instance.MainPlayerData is not { IsNearDeathState: false, CurHP: > 0 } player
+            || (SceneUnitContainer.MainPlayer as MainPlayerComponent)?.MustLieStill() == true)
             return;
 
         (SceneUnitContainer.MainPlayer as MainPlayerComponent)?.Stir();

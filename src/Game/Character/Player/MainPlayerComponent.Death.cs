@@ -130,6 +130,19 @@ partial class MainPlayerComponent
             mGo.Transform.LocalPosition = new Vector3(0, (playerProperty?.ModelYOffset ?? 0) + drift.Height, 0);
     }
 
+    /// <summary>
+    /// Whoever plays dead reaches for nothing while somebody near would see it, and reads why. Only a step shows that he means to get up.
+    /// </summary>
+    public bool MustLieStill()
+    {
+        const float Watchful = 8;
+        if (!IsFakingDeath || !Danger.IsFoeBeside(Watchful))
+            return false;
+
+        ShowTip("txt_fake_death_watched");
+        return true;
+    }
+
     /// <summary>A player who dresses his wounds or eats isn't dead.</summary>
     public void Stir() => CancelFakeDeath();
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.ServerCore.pb;
+using Zell.Messages;
 using Zell.Network;
 using Zell.Scene;
 using Zell.Utils;
@@ -60,6 +61,9 @@ partial class MainPlayerComponent : INetCombator
     public override void OnSkillCasted(int skillId)
     {
         base.OnSkillCasted(skillId);
+
+        // He rises for it, and stays up.
+        Post(UIMsg.MsgCode.StopUICrouch, true);
         hasWornWeapon = false;
         if (SkillMgr?.RunningSkill is { } skill)
         {

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Game.ServerCore.pb;
 using Zell.AssetLoad;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
@@ -89,6 +90,9 @@ public sealed class InventoryBtnUse : SelectionButton
             Post(UIMsg.MsgCode.NetMessage, new UINetMsgData(UINetMsgData.code_selectRole_empty, header, text));
             return;
         }
+
+        if ((SceneUnitContainer.MainPlayer as MainPlayerComponent)?.MustLieStill() == true)
+            return;
 
         NetworkManager.Instance.Ask<ProtoUseItemResponse>(
             new UseItemCallBack(row.sItemName, chosen.Click.ItemPosition, row.iItemID, srl),

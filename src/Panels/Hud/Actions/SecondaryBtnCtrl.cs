@@ -224,10 +224,16 @@ public sealed class SecondaryBtnCtrl : INUICtrlMsg
         NetworkManager.Instance.MapProxy?.ProtoReplaceEquipRequest(new() { exchangeType = WeaponForBelt });
     }
 
-    static void Use(NetItem item, InventoryTypes place) => NetworkManager.Instance.Ask<ProtoUseItemResponse>(
-        new InventoryBtnUse.UseItemCallBack(item.csvData.sItemName, Vector3.Zero, item.csvData.iItemID, item.ItemSrl)
-        {
-            IsOutOfSight = place != InventoryTypes.EquipSupplyBag,
-        },
-        server => server.ProtoUseItemRequest(new() { itemSrl = item.ItemSrl, inventoryType = (int)place, resId = 0 }));
+    static void Use(NetItem item, InventoryTypes place)
+    {
+        if ((SceneUnitContainer.MainPlayer as MainPlayerComponent)?.MustLieStill() == true)
+            return;
+
+        NetworkManager.Instance.Ask<ProtoUseItemResponse>(
+            new InventoryBtnUse.UseItemCallBack(item.csvData.sItemName, Vector3.Zero, item.csvData.iItemID, item.ItemSrl)
+            {
+                IsOutOfSight = place != InventoryTypes.EquipSupplyBag,
+            },
+            server => server.ProtoUseItemRequest(new() { itemSrl = item.ItemSrl, inventoryType = (int)place, resId = 0 }));
+    }
 }
