@@ -135,7 +135,7 @@ partial class MainPlayerComponent
                     SkillMgr.ForceStopSkill();
                 SkillMgr?.UseSkillGroup(info.csvData.iRescureSkill);
                 break;
-            case Code.Rescured when mnRescurerNetSN >= 1:
+            case Code.Rescured when mnRescurerNetSN >= 1 || !mbDeadEvtCalled:
                 myPlayerInfo?.Relived();
                 ReliveSelf();
                 break;
