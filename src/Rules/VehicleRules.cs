@@ -8,6 +8,9 @@ public static class VehicleRules
     /// <summary>The skill that a vehicle's bumper strikes with.</summary>
     public const int RamSkill = 4010;
 
+    /// <summary>The kind of part that a vehicle doesn't move without.</summary>
+    const int Wheels = 4;
+
     /// <summary>The value of a level. A level beyond the list has that of the nearest one.</summary>
     public static T? OfLevel<T>(List<T> values, int level) =>
         values.ElementAtOrDefault(Math.Clamp(level - 1, 0, Math.Max(0, values.Count - 1)));
@@ -17,6 +20,8 @@ public static class VehicleRules
 
     public static float RamAttack(CSVCarInfo kind, IEnumerable<CSVCarPart> parts) =>
         kind.fCarCollBaseDam + parts.Sum(part => part.fCollBaseDam);
+
+    public static bool HasWheels(IEnumerable<CSVCarPart> parts) => parts.Any(static part => part.iAccType == Wheels);
 
     /// <summary>By how much the parts multiply the power of a vehicle.</summary>
     public static float Boost(IEnumerable<CSVCarPart> parts) => Product(parts.Select(part => part.fAccPower));

@@ -83,7 +83,7 @@ partial class MainMapPanelCtrl
             _ => null,
         };
         _MapInfoCtrl?.OpenMapInfo(mapData, map);
-        if (NetData.Instance.MainPlayerData is { MyMountId: > 0 and var vehicle } player)
+        if (NetData.Instance.MainPlayerData is { MyMountId: var vehicle } player)
             _MapInfoCtrl?.ChooseVehicle(vehicle, player.IsHome);
     }
 

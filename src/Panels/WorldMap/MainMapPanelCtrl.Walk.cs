@@ -1,4 +1,5 @@
 using System.Numerics;
+using CSV;
 using Engine;
 using Zell.GameData;
 using Zell.Messages;
@@ -120,10 +121,13 @@ partial class MainMapPanelCtrl
     /// <summary>Shows the player's vehicle as his sign, and answers whether he has one under him.</summary>
     public bool MySignWalkOrBike()
     {
-        var vehicle = Player is { CurMapState.state: Walking, MyMountId: > 0 } player
-            && NetData.Instance.MyHomeData?.GetBuildMount(player.MyMountId) is { } mount
-            ? LocalData.Instance.ItemAll.GetValueOrDefault(mount.ModelData.iBuildID)
-            : null;
+        var id = Player switch
+        {
+            { CurMapState: { state: Walking, walkType: Mount_Van } } => KnownIds.HomeBuildModel.Car,
+            { CurMapState.state: Walking, MyMountId: > 0 and var mount } => NetData.Instance.MyHomeData?.GetBuildMount(mount)?.BuildID ?? 0,
+            _ => 0,
+        };
+        var vehicle = LocalData.Instance.ItemAll.GetValueOrDefault(id);
         _MySign.Image = vehicle?.sMovingIcon ?? PathDef.TexGroup.DefaultMovingIcon;
         return vehicle is not null;
     }

@@ -10,7 +10,7 @@ sealed class Vehicle(LocalServer server, Player player, ProtoHomeCar record, CSV
     const int UsualCells = 20;
 
     /// <summary>The kinds of maps to which the vehicle comes along.</summary>
-    const int FirstFieldType = 2, LastFieldType = 5;
+    const int HomeType = 1, FirstFieldType = 2, LastFieldType = 5;
 
     public ProtoHomeCar Record => record;
 
@@ -40,6 +40,9 @@ sealed class Vehicle(LocalServer server, Player player, ProtoHomeCar record, CSV
 
     public static Vehicle? InUse(LocalServer server, Player player) =>
         Of(server, player, GarageOf(player)?.garageFunction!.defaultCarId ?? 0);
+
+    /// <summary>Whether one can drive there in it, or home again.</summary>
+    public static bool ComesTo(CSVMapConfig map) => map.iMapType is >= HomeType and <= LastFieldType;
 
     /// <summary>The vehicle in use, while it stands on the player's map.</summary>
     public static Vehicle? InField(LocalServer server, Player player) =>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using CSV;
 using Game.ServerCore.pb;
+using Rules;
 
 namespace Server;
 
@@ -12,6 +13,7 @@ sealed class Journeys : Feature
     const int Cycle = 3;
     const int CycleFast = 4;
     const int Drive = 5;
+    const int TakeVan = 7;
 
     /// <summary>The kinds of maps to which one travels; the others have doors of their own.</summary>
     static readonly int[] Reachable = [1, 2, 3, 4, RaidOffers.RaidMap, 8];
@@ -37,7 +39,7 @@ sealed class Journeys : Feature
     /// <summary>A map's conditions name the vehicles that get there: 2 the bicycle, 3 the car, 4 the plane. 1 closes it.</summary>
     static bool Allows(CSVMapConfig map, int walkType)
     {
-        var vehicle = walkType switch { Walk or Run => 1, Cycle or CycleFast => 2, Drive => 3, _ => 4 };
+        var vehicle = walkType switch { Walk or Run => 1, Cycle or CycleFast => 2, Drive or TakeVan => 3, _ => 4 };
         return !int.TryParse(map.sOpenCondition.Split(';')[0], out var slowest) || (slowest != 1 && vehicle >= slowest);
     }
 
@@ -74,7 +76,8 @@ sealed class Journeys : Feature
         if (goal.iOpenLv > player.Get<RoleState>().Level)
             return "txt_server_way_needs_level";
 
-        if (Server.Tables.CSVMount.Find(row => row.iID == request.walkType) is not { } pace || !Allows(goal, pace.iID))
+        if (Server.Tables.CSVMount.Find(row => row.iID == request.walkType) is not { } pace || !Allows(goal, pace.iID)
+            || (pace.iID == TakeVan && !Vehicle.ComesTo(goal)))
             return "txt_server_no_vehicle";
 
         var distance = Distance(start, goal);
@@ -120,6 +123,9 @@ sealed class Journeys : Feature
         var stamina = (int)(distance * pace.fMoveStaminaUnit);
         var wear = (int)(distance * pace.fBicycleConsume);
         var petrol = (int)(distance * pace.fGasCounsume);
+        if (pace.iID == TakeVan)
+            return BurnInVan(player, petrol);
+
         var vehicle = player.Get<HomeState>().Buildings.Find(building => building.buildId == pace.iBuildID);
         if (pace.iBuildID != 0 && vehicle is null)
             return "txt_server_no_vehicle";
@@ -136,6 +142,18 @@ sealed class Journeys : Feature
         Tire(player, stamina);
         if (vehicle is not null)
             Use(player, vehicle, wear, petrol);
+        return null;
+    }
+
+    string? BurnInVan(Player player, int petrol)
+    {
+        if (Vehicle.InUse(Server, player) is not { IsWrecked: false } van || !VehicleRules.HasWheels(van.Parts))
+            return "txt_server_no_vehicle";
+        if (van.Record.oil < petrol)
+            return "txt_NoGasToMove";
+
+        van.Record.oil -= petrol;
+        van.Tell();
         return null;
     }
 

@@ -43,7 +43,7 @@ partial class MainMapSceneContainer
 
         var distance = MathF.Max(1, Vector3.Distance(start.Position, goal.Position));
         walk.ResumeMove(MathF.Floor(distance * mount.fMoveTimeUnit) + 1, MathF.Floor(distance * mount.fSpeedUpStaminaUnit));
-        if (walk.walkType is < Mount_Walk or > Mount_AirPlane)
+        if (walk.walkType is < Mount_Walk or > Mount_Van)
             return;
 
         var code = walk.walkType switch

@@ -14,6 +14,9 @@ public sealed class NetPlayerMapState
     public const int Mount_Car = 5;
     public const int Mount_AirPlane = 6;
 
+    /// <summary>The vehicle of the garage, which comes along wherever it can.</summary>
+    public const int Mount_Van = 7;
+
     public const int Arrived = 0;
     public const int Walking = 1;
 

@@ -51,6 +51,11 @@ public sealed class ChariotProperty : CPropertyBase, IReference
     /// <summary>It has to be mended before anybody drives it.</summary>
     public bool IsWrecked => ProtoData is { hp: < 1 } or { durability: 0 };
 
+    /// <summary>Litres.</summary>
+    public int Tank => ProtoData?.oil ?? 0;
+
+    public int MostInTank => VehicleRules.OfLevel(Data.iListOilMax, Level);
+
     /// <summary>The rows of the parts that are fitted.</summary>
     public IEnumerable<CSVCarPart> Parts =>
         PartsLst.Where(slot => slot.isLock).Select(slot => Tables.CarParts.GetValueOrDefault(slot.itemId)).OfType<CSVCarPart>();

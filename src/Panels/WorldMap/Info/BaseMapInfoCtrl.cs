@@ -166,11 +166,15 @@ public abstract partial class BaseMapInfoCtrl
     /// <summary>
     /// Lets a player who has come on a vehicle leave on it: on foot he would leave it behind. From home it has to last for both ways.
     /// </summary>
+    /// <param name="buildId">0 for somebody who has none but that of the garage, which comes along however he travels.</param>
+    /// <param name="isAtHome">He sets out from home.</param>
     public void ChooseVehicle(int buildId, bool isAtHome)
     {
-        if (Array.Find(tabs, tab => LocalData.Instance.Mounts.GetValueOrDefault(tab.MoveType)?.iBuildID == buildId) is { Lock: false } tab
-            && (!isAtHome || tab.Buttons[0].IsThereAndBack))
-            MapLockState(tab.MoveType, false);
+        var vehicle = _Car.MoveType == Mount_Van
+            ? _Car
+            : Array.Find(tabs, tab => buildId > 0 && LocalData.Instance.Mounts.GetValueOrDefault(tab.MoveType)?.iBuildID == buildId);
+        if (vehicle is { Lock: false } && (!isAtHome || vehicle.Buttons[0].IsThereAndBack))
+            MapLockState(vehicle.MoveType, false);
     }
 
     /// <summary>The slowest vehicle that gets to the place, or that it is open or closed to all.</summary>

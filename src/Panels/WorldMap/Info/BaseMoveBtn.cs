@@ -44,7 +44,7 @@ public abstract class BaseMoveBtn
         button.Clicked = OnBtnClick;
     }
 
-    public int MoveType { get; }
+    public int MoveType { get; protected set; }
 
     /// <summary>Whether a player in a hurry would rather take this pace than a slower one.</summary>
     public virtual bool IsWorthIt => true;
@@ -58,6 +58,9 @@ public abstract class BaseMoveBtn
     /// <summary>The player sets out from home, and the vehicle wouldn't bring him back there.</summary>
     protected bool IsOneWay => NetData.Instance.MainPlayerData?.CurMapId == LocalData.DefaultHomeMapId && !IsThereAndBack;
 
+    /// <summary>How many cells of luggage come along; null without a vehicle.</summary>
+    protected virtual int? Room => Vehicle?.ItemBox.GetMaxCount();
+
     protected SceneObject _BtnGo { get; }
 
     /// <summary>The vehicle at home; null without one.</summary>
@@ -65,7 +68,7 @@ public abstract class BaseMoveBtn
 
     bool IsTooLate => _LimitMap?.RemainTime < _iMoveTime;
 
-    public void InitData(int mapId, int mapType, float distance, RandomMapProperty? limitMap)
+    public virtual void InitData(int mapId, int mapType, float distance, RandomMapProperty? limitMap)
     {
         _MapId = mapId;
         _LimitMap = limitMap;
@@ -76,10 +79,10 @@ public abstract class BaseMoveBtn
         }
 
         _MoveTime.Text = Tools.FormatTime_CN(distance == 0 ? 0 : Math.Max(1, _iMoveTime));
-        if (Vehicle is { } vehicle)
+        if (Room is { } room)
             _BtnGo.Find("Room")?.Get<Label>()?.Text = IsShort ? "txt_mapInfo_short"
                 : IsOneWay ? "txt_mapInfo_one_way"
-                : LocalData.Instance.Format("txt_mapInfo_room", vehicle.ItemBox.GetMaxCount());
+                : LocalData.Instance.Format("txt_mapInfo_room", room);
         if (distance == 0 || (mapType == MapTypes.LimitTimeMap && IsTooLate))
             CloseEffect();
         else

@@ -1,6 +1,8 @@
 using CSV;
 using Engine;
+using Rules;
 using Zell.GameData;
+using Zell.Scene;
 using static Zell.GameData.NetPlayerMapState;
 
 namespace Zell.UI;
@@ -73,16 +75,55 @@ public sealed class CarMoveBtn(SceneObject parent, string name, int moveType) : 
 {
     int _NeedGas;
 
+    /// <summary>The vehicle of the garage, if that is what one would drive; null for the one in the yard.</summary>
+    public ChariotProperty? Van { get; private set; }
+
     public override bool IsThereAndBack => Tank >= BothWays * _NeedGas;
 
     /// <summary>The cans that he has with him are poured in when he sets out.</summary>
-    protected override bool IsShort => Tank < _NeedGas && (Vehicle as NetHomeBuildCar)?.MostAtHand < _NeedGas;
+    protected override bool IsShort => Tank < _NeedGas && (Van is not null || (Vehicle as NetHomeBuildCar)?.MostAtHand < _NeedGas);
 
-    int Tank => (Vehicle as NetHomeBuildCar)?.CurGasNumber ?? int.MaxValue;
+    protected override int? Room => Van?.Cells ?? base.Room;
+
+    int Tank => Van?.Tank ?? (Vehicle as NetHomeBuildCar)?.CurGasNumber ?? int.MaxValue;
+
+    public override void InitData(int mapId, int mapType, float distance, RandomMapProperty? limitMap)
+    {
+        if (MoveType == Mount_Car && FindVan(mapType) is { } van)
+        {
+            Van = van;
+            MoveType = Mount_Van;
+            _BtnGo.Find<Label>("MoveLabel").Text = van.Name;
+        }
+
+        base.InitData(mapId, mapType, distance, limitMap);
+    }
 
     protected override void ShowCost(CSVMount mount, float distance) => _NeedGas = ShowPrice(mount.fGasCounsume * distance);
 
-    protected override bool BtnClick() => Ride("txt_NoGasToMove", Drive);
+    protected override bool BtnClick()
+    {
+        if (Van is null || IsShort)
+            return Ride("txt_NoGasToMove", Drive);
+
+        Drive();
+        return true;
+    }
+
+    /// <summary>
+    /// It comes along to most places anyway, so it is driven there as long as it has more petrol than the car. Nobody leaves the car behind that he
+    /// has come in.
+    /// </summary>
+    ChariotProperty? FindVan(int mapType)
+    {
+        var data = NetData.Instance;
+        var car = data.MyHomeData?.GetBuildMount(LocalData.Instance.Mounts[Mount_Car].iBuildID) as NetHomeBuildCar;
+        return mapType is >= MapTypes.HomeMap and <= MapTypes.NpcHomeMap
+            && data.MainPlayerData is { MyCar: { IsWrecked: false } van } player
+            && (player.IsHome || player.MyMountId == 0) && van.Tank > (car?.CurGasNumber ?? 0) && VehicleRules.HasWheels(van.Parts)
+                ? van
+                : null;
+    }
 
     void Drive()
     {

@@ -49,6 +49,7 @@ public sealed class MovementBtn
         {
             NetHomeBuildBike bike => (bike.Duriability, bike.MaxDuriability),
             NetHomeBuildCar car => (car.CurGasNumber, car.GasMax),
+            _ when Buttons[0] is CarMoveBtn { Van: { } van } => (van.Tank, van.MostInTank),
             _ => (0, 0),
         };
         Lock = !isHumen && most == 0;
