@@ -49,6 +49,9 @@ sealed partial class MouseHand(TouchStick stick)
     /// <summary>The player has set out for it once more, after something had stopped him.</summary>
     bool triesAgain;
 
+    /// <summary>Somebody was already after the player when he clicked.</summary>
+    bool runs;
+
     /// <summary>Since when the player goes after the pointer; null when he doesn't.</summary>
     double? leadsSince;
 
@@ -285,7 +288,8 @@ sealed partial class MouseHand(TouchStick stick)
             return;
         }
 
-        if (Danger.IsHunted())
+        runs = Danger.IsHunted();
+        if (runs)
             player.StandGround();
         var signed = ThingAim.FindBySign(player, ray);
         if (Danger.FindAssailant() is null && signed is not { BuildInfo: { IsBeaten: true, CanBeMended: false } })
@@ -352,6 +356,7 @@ sealed partial class MouseHand(TouchStick stick)
         prey = null;
         person = null;
         vehicle = null;
+        runs = false;
         walk.End();
         Hold(Key.None);
     }
@@ -394,7 +399,10 @@ sealed partial class MouseHand(TouchStick stick)
             player.Clicked = null;
     }
 
-    /// <summary>Uses the thing as soon as the player stands at it. Whoever is caught on his way there has something else to do.</summary>
+    /// <summary>
+    /// Uses the thing as soon as the player stands at it. Whoever is caught on his way there has something else to do; one who knew that somebody was
+    /// after him runs on, as to any other place.
+    /// </summary>
     void Follow(MainPlayerComponent player)
     {
         if (player.IsSteering)
@@ -404,6 +412,9 @@ sealed partial class MouseHand(TouchStick stick)
         else if (Danger.FindAssailant() is { } assailant)
         {
             goal = null;
+            if (runs)
+                return;
+
             way.Stop(player);
             player.BreakOff(assailant);
             player.StandGround();
