@@ -108,6 +108,7 @@ partial class UserNodeStub
     protected override void OnProtoDeathResponse(PBCMD code, ProtoDeathResponse ret)
     {
         NetworkManager.Instance.CloseBattleClient();
+        State.MainPlayerData?.HasDied = true;
         var death = new PlayerDeadData(ret.drops, ret.reliveTime, ret.backSkill);
         if (!ret.backSkill || State.MainPlayerData is not { } player)
         {

@@ -135,7 +135,7 @@ partial class MainPlayerComponent
                     SkillMgr.ForceStopSkill();
                 SkillMgr?.UseSkillGroup(info.csvData.iRescureSkill);
                 break;
-            case Code.Rescured when mnRescurerNetSN >= 1 || !mbDeadEvtCalled:
+            case Code.Rescured when myPlayerInfo is { HasDied: false }:
                 myPlayerInfo?.Relived();
                 ReliveSelf();
                 break;

@@ -27,6 +27,9 @@ partial class MainPlayerInfo
     /// <summary>What the server said of the last death; null once it has been shown.</summary>
     public PlayerDeadData? PlayerDeadData { get; set; }
 
+    /// <summary>The server has said that he is dead. Until then whoever has health again has been helped up.</summary>
+    public bool HasDied { get; set; }
+
     /// <summary>He has died, and is about to wake up beside his bed.</summary>
     public bool WakesAtHome { get; set; }
 
@@ -90,7 +93,7 @@ partial class MainPlayerInfo
 
     public void Relived()
     {
-        mbWaitRelive = false;
+        mbWaitRelive = HasDied = false;
         mfDeadTime = double.MaxValue;
     }
 
