@@ -154,7 +154,11 @@ partial class FieldSceneComponent
         {
             info.WakesAtHome = false;
             if (FindBedside() is { } place)
-                player.RefreshPosOrDir(place.Position, place.Rotation);
+            {
+                // Something else may stand close to the bed.
+                GeometryExtensions.GetNearestWalkablePos(place.Position, out var stand);
+                player.RefreshPosOrDir(stand, place.Rotation);
+            }
         }
 
         player.TellPlace();
