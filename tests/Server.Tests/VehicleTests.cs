@@ -7,7 +7,7 @@ namespace Server.Tests;
 public sealed class VehicleTests : IDisposable
 {
     const int Garage = 1, Pieces = 2, Bike = 3, Motor = 4;
-    const int Van = 1, Paper = 1301, Can = 1160, Gun = 6004, Rack = 6005;
+    const int Van = 1, Paper = 1301, Can = 1160, Kit = 1180, Gun = 6004, Rack = 6005;
     const int GunSlot = 1, RackSlot = 2, Shot = 4000;
 
     readonly ServerWorld world = new(tables =>
@@ -26,6 +26,7 @@ public sealed class VehicleTests : IDisposable
         [
             new() { iItemID = Paper, iItemType = 23 },
             new() { iItemID = Can, iMaxCount = 5, iParamValue = 20 },
+            new() { iItemID = Kit, iMaxCount = 5, iParamValue = 200 },
             new() { iItemID = Gun, iItemType = 25, iMaxCount = 1 },
             new() { iItemID = Rack, iItemType = 25, iMaxCount = 1 },
         ]);
@@ -118,6 +119,19 @@ public sealed class VehicleTests : IDisposable
         edda.Do.C2SOffCar(new());
         Wait(10);
         Assert.Equal((30, 1), (Car.oil, Car.items[0].itemCount));
+    }
+
+    [Fact]
+    public void A_vehicle_in_its_garage_is_mended_and_fuelled_from_its_luggage()
+    {
+        world.Tables.CSVCarInfo[^1].iListAddDurability = [Kit];
+        Build();
+        (Car.hp, Car.oil) = (0, 0);
+        Bags.Find(11, 0)!.Add(Kit, 1);
+        Wait(2);
+        Bags.Find(11, 0)!.Add(Can, 1);
+        Wait(2);
+        Assert.Equal((200, 20, 0), (Car.hp, Car.oil, Car.items.Count));
     }
 
     [Fact]

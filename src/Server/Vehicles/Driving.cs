@@ -4,8 +4,8 @@ using Rules;
 namespace Server;
 
 /// <summary>
-/// Counts what a vehicle burns, deals out and suffers in the field. It helps itself to the petrol and the rounds in its luggage, and to
-/// repair kits while it is parked.
+/// Counts what a vehicle burns, deals out and suffers in the field. There and in the garage it helps itself to the petrol and the rounds in its
+/// luggage, and to repair kits while it is parked.
 /// </summary>
 sealed class Driving : Feature
 {
@@ -64,7 +64,7 @@ sealed class Driving : Feature
     {
         if (Driven(player) is null)
             drivers.Remove(player.Id);
-        if (Vehicle.InField(Server, player) is not { } vehicle)
+        if (Vehicle.AtHand(Server, player) is not { } vehicle)
             return;
 
         var isDriven = drivers.ContainsKey(player.Id);

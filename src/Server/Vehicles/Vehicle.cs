@@ -50,10 +50,12 @@ sealed class Vehicle(LocalServer server, Player player, ProtoHomeCar record, CSV
             ? InUse(server, player)
             : null;
 
+    /// <summary>The vehicle in use, while it stands on the player's map or in the garage of the home where he is.</summary>
+    public static Vehicle? AtHand(LocalServer server, Player player) =>
+        player.Get<LocationState>().IsAtHome(server.Clock.Now) ? InUse(server, player) : InField(server, player);
+
     /// <summary>The luggage of the vehicle in use, where the player can reach it and while he is on his feet.</summary>
-    public static Container? OpenLuggage(LocalServer server, Player player) => !player.IsUp()
-        ? null
-        : (player.Get<LocationState>().IsAtHome(server.Clock.Now) ? InUse(server, player) : InField(server, player))?.Luggage();
+    public static Container? OpenLuggage(LocalServer server, Player player) => player.IsUp() ? AtHand(server, player)?.Luggage() : null;
 
     public CSVCarPart? PartOf(int itemId) => server.Tables.CSVCarPart.Find(row => row.iID == itemId);
 

@@ -15,6 +15,13 @@ public sealed class HomeUnitGarage : HomeUnit
     /// <summary>Null without a vehicle.</summary>
     ChariotDisplay? parked;
 
+    /// <summary>Whether somebody points at the vehicle in it.</summary>
+    public bool IsVehicleAt(Ray ray)
+    {
+        const float RayLength = 100;
+        return parked.OrNull()?.mBoxBound?.Cast(ray, RayLength, out _) == true;
+    }
+
     public override void UpdateState()
     {
         parked.OrNull()?.DestroySelf();

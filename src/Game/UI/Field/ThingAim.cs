@@ -86,7 +86,9 @@ static class ThingAim
             where height <= (block is null ? HeightOf(thing) : block.Bounds.Size.Y)
             let isOn = block?.Cast(ray, RayLength, out _) == true
             let distance = MathF.Min(thing.Center.HorizonDistance(place), isOn ? Near / 2 : float.MaxValue)
-            where BodyOf(thing) is { } body ? body.IsBetween(ray.Origin, place) : distance < MathF.Max(Near, thing.Radius / 2)
+            where BodyOf(thing) is { } body
+                ? body.IsBetween(ray.Origin, place) || IsParkedIn(thing, ray)
+                : distance < MathF.Max(Near, thing.Radius / 2)
             where (distance < Near || !isOnGuard) && !(leavesSacks && thing is ResBag)
             where (thing is RobHomeWall || !isHidden(thing.Center)) && !IsSnare(thing, isOnGuard) && !(thing is HomeNetBuildProp own && IsHosts(own))
             orderby thing is RobHomeWall, distance
@@ -100,6 +102,10 @@ static class ThingAim
     /// <summary>Whether something at a friend's home is for its owner alone. Guests can use his notice board.</summary>
     public static bool IsHosts(HomeNetBuildProp building) => NetData.Instance.MainPlayerData is { IsFriendHome: true }
         && building.ModelData is { iType: not NetHomeBuild.type_base, iFunctionType: not NetHomeBuild.Functype_Board };
+
+    /// <summary>Whoever clicks the vehicle in a garage means the garage, and not its floor.</summary>
+    static bool IsParkedIn(IGroundFocus thing, Ray ray) =>
+        thing is HomeNetBuildProp { UnitSrl: var srl } && SceneUnitContainer.GetUnit<HomeUnitGarage>(srl)?.IsVehicleAt(ray) == true;
 
     /// <summary>
     /// Nobody means to go to what hurts him in a stranger's home, nor looks into his own traps while the late are there, unless one is broken.

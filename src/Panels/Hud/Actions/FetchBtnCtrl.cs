@@ -129,10 +129,17 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
     /// <summary>A bicycle, a car or a plane takes one from place to place, so where it stands the key for getting in says that.</summary>
     public void OnUpdate()
     {
-        var isMount = _CollectData is MapCar or HomeNetBuildProp { BuildInfo: NetHomeBuildDriven };
         var isWalking = SceneUnitContainer.MainPlayer is MainPlayerComponent { IsDriving: false } && !mDriveBtn.ActiveSelf;
         if (isWalking && Input.Current.WentDown(Key.F) && CanAct && !InputField.IsAnySelected && Voices.Current.IsFree(Voice.Guide))
-            ShowTip(isMount ? "txt_mount_only_on_map" : "txt_nothing_to_drive");
+        {
+            ShowTip(_CollectData switch
+            {
+                MapCar or HomeNetBuildProp { BuildInfo: NetHomeBuildDriven } => "txt_mount_only_on_map",
+                HomeNetBuildProp { BuildInfo: NetGarageData { Current: not null } } => "txt_drive_from_garage",
+                _ => "txt_nothing_to_drive",
+            });
+        }
+
         if (ahead.Update(_CollectData is null && CanAct && !Danger.Current.IsNear) && _CollectData is null)
             ShowIdle();
         ShowFallen();

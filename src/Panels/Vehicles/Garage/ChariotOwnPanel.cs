@@ -7,13 +7,16 @@ using Code = Zell.Messages.UIMsg.MsgCode;
 
 namespace Zell.UI;
 
-/// <summary>A vehicle that is built: its slots, which are unlocked and fitted here, and the button that puts it to use.</summary>
+/// <summary>
+/// A vehicle that is built: its slots, which are unlocked and fitted here, and the button that puts it to use. That in use also shows its luggage.
+/// </summary>
 public sealed class ChariotOwnPanel : UIComponent
 {
     [UIWidget] readonly SceneObject go_root = null!;
     [UIWidget("SlotTypeRoot")] readonly SceneObject go_slots_type_root = null!;
     [UIWidget("Enable")] readonly SceneObject go_btn_use_no = null!;
     [UIWidget("Enable1")] readonly Button go_btn_use_yes = null!;
+    [UIWidget("Luggage")] readonly Button luggage = null!;
     [UIWidget("ChariotAttribute/attributeBG/Text")] readonly Label lbl_name = null!;
 
     ChariotProperty mCurInfo = new();
@@ -33,13 +36,15 @@ public sealed class ChariotOwnPanel : UIComponent
         mSelectView = CreateUI2<ChariotPartSelectView>(PathDef.Chariot.ChariotPartSelectView, go_root);
         mPopWin = CreateUI2<CommonDrawingUnlockPopWindow>(PathDef.Chariot.ChariotSlotUnlockPop, go_root);
         go_btn_use_yes.Clicked = OnUseBtnClick;
+        luggage.Clicked = static () => Post(Code.OnOpenChariotBag);
     }
 
     protected override void OnInitListener()
     {
         base.OnInitListener();
         msgDic[(int)Code.OnChariotSlotClick] = (Action<EChariotSlotState, int>)OnSlotClick;
-        foreach (var code in (Code[])[Code.OnS2CUnlockPartPosition, Code.OnS2CCarWearPart, Code.OnS2COffPart, Code.OnS2CUseCar])
+        foreach (var code in (Code[])
+            [Code.OnS2CUnlockPartPosition, Code.OnS2CCarWearPart, Code.OnS2COffPart, Code.OnS2CUseCar, Code.OnS2CUpdateCarInfo])
             msgDic[(int)code] = (Action)OnUpdateSlotInfo;
     }
 
@@ -56,6 +61,7 @@ public sealed class ChariotOwnPanel : UIComponent
         var isInUse = NetGarageData.Own?.CurCarId == mCurInfo.Data.iID;
         mSlotMgr.RefreshSlots(mCurInfo);
         go_btn_use_no.SetActive(isInUse);
+        luggage.Object.SetActive(isInUse);
         go_btn_use_yes.Object.SetActive(!isInUse);
         RefreshAttrib();
     }
