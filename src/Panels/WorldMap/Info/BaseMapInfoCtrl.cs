@@ -170,7 +170,11 @@ public abstract partial class BaseMapInfoCtrl
     /// <param name="isAtHome">He sets out from home.</param>
     public void ChooseVehicle(int buildId, bool isAtHome)
     {
-        var vehicle = _Car.MoveType == Mount_Van
+        var isVan = _Car.MoveType == Mount_Van;
+        if (isVan && _Car.Buttons[0].IsShort)
+            return;
+
+        var vehicle = isVan
             ? _Car
             : Array.Find(tabs, tab => buildId > 0 && LocalData.Instance.Mounts.GetValueOrDefault(tab.MoveType)?.iBuildID == buildId);
         if (vehicle is { Lock: false } && (!isAtHome || vehicle.Buttons[0].IsThereAndBack))

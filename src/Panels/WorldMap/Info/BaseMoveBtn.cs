@@ -53,7 +53,7 @@ public abstract class BaseMoveBtn
     public virtual bool IsThereAndBack => true;
 
     /// <summary>The vehicle hasn't what even one way takes.</summary>
-    protected virtual bool IsShort => false;
+    public virtual bool IsShort => false;
 
     /// <summary>The player sets out from home, and the vehicle wouldn't bring him back there.</summary>
     protected bool IsOneWay => NetData.Instance.MainPlayerData?.CurMapId == LocalData.DefaultHomeMapId && !IsThereAndBack;

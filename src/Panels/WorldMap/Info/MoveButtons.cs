@@ -45,7 +45,7 @@ public class BikeMoveBtn(SceneObject parent, string name, int moveType = Mount_B
 
     public override bool IsThereAndBack => (Vehicle as NetHomeBuildBike)?.Duriability >= BothWays * _NeedConsume;
 
-    protected override bool IsShort => (Vehicle as NetHomeBuildBike)?.Duriability < _NeedConsume;
+    public override bool IsShort => (Vehicle as NetHomeBuildBike)?.Duriability < _NeedConsume;
 
     protected override void ShowCost(CSVMount mount, float distance) => _NeedConsume = ShowWear(mount.fBicycleConsume * distance);
 
@@ -81,7 +81,7 @@ public sealed class CarMoveBtn(SceneObject parent, string name, int moveType) : 
     public override bool IsThereAndBack => Tank >= BothWays * _NeedGas;
 
     /// <summary>The cans that he has with him are poured in when he sets out.</summary>
-    protected override bool IsShort => Tank < _NeedGas && (Van is not null || (Vehicle as NetHomeBuildCar)?.MostAtHand < _NeedGas);
+    public override bool IsShort => Tank < _NeedGas && (Van is not null || (Vehicle as NetHomeBuildCar)?.MostAtHand < _NeedGas);
 
     protected override int? Room => Van?.Cells ?? base.Room;
 
@@ -89,7 +89,7 @@ public sealed class CarMoveBtn(SceneObject parent, string name, int moveType) : 
 
     public override void InitData(int mapId, int mapType, float distance, RandomMapProperty? limitMap)
     {
-        if (MoveType == Mount_Car && FindVan(mapType) is { } van)
+        if (MoveType == Mount_Car && FindVan(mapType, distance) is { } van)
         {
             Van = van;
             MoveType = Mount_Van;
@@ -111,16 +111,18 @@ public sealed class CarMoveBtn(SceneObject parent, string name, int moveType) : 
     }
 
     /// <summary>
-    /// It comes along to most places anyway, so it is driven there as long as it has more petrol than the car. Nobody leaves the car behind that he
-    /// has come in.
+    /// It comes along to most places anyway, so it is driven there as long as it has more petrol than the car, unless only the car gets there, with
+    /// the cans at hand. Nobody leaves the car behind that he has come in.
     /// </summary>
-    ChariotProperty? FindVan(int mapType)
+    static ChariotProperty? FindVan(int mapType, float distance)
     {
         var data = NetData.Instance;
+        var petrol = (int)(LocalData.Instance.Mounts[Mount_Van].fGasCounsume * distance);
         var car = data.MyHomeData?.GetBuildMount(LocalData.Instance.Mounts[Mount_Car].iBuildID) as NetHomeBuildCar;
         return mapType is >= MapTypes.HomeMap and <= MapTypes.NpcHomeMap
             && data.MainPlayerData is { MyCar: { IsWrecked: false } van } player
-            && (player.IsHome || player.MyMountId == 0) && van.Tank > (car?.CurGasNumber ?? 0) && VehicleRules.HasWheels(van.Parts)
+            && (player.IsHome || player.MyMountId == 0) && van.Tank > (car?.CurGasNumber ?? 0)
+            && (van.Tank >= petrol || car is null || car.MostAtHand < petrol) && VehicleRules.HasWheels(van.Parts)
                 ? van
                 : null;
     }
