@@ -11,6 +11,9 @@ public sealed class FriendState
     /// <summary>Those who wait for the player's answer.</summary>
     public List<long> Applicants { get; set; } = [];
 
+    /// <summary>The names of those who have become friends while the player was away.</summary>
+    public List<string> NewFriends { get; set; } = [];
+
     /// <summary>The names of those who have visited while the player was away.</summary>
     public HashSet<string> Callers { get; set; } = [];
 

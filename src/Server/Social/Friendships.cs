@@ -64,8 +64,12 @@ public sealed class Friendships : Feature
             if (agrees && !one.IsNeighbour && !other.IsNeighbour)
             {
                 SendNeighboursOff(one);
-                Equip(one);
+                if (one.IsPlaying)
+                    Equip(one);
             }
+
+            if (agrees && !one.IsPlaying && !one.IsNeighbour)
+                one.Get<FriendState>().NewFriends.Add(other.Name);
         }
         return true;
     }
@@ -144,6 +148,7 @@ public sealed class Friendships : Feature
             Deal(player, other, agrees: true);
         });
         On<LevelReached>(deed => TellFriends(deed.Player));
+        On<HomeShown>(shown => TellOfNewFriends(shown.Owner));
     }
 
     ProtoFriend AsFriend(Player player)
@@ -234,6 +239,20 @@ public sealed class Friendships : Feature
 
         PostOffice.Give(Server, player, Server.Text("txt_server_village_parcel"), items);
         Server.Feature<Remarks>().Say(player, "txt_server_friend_parcel", [Server.NamesOf(items)]);
+    }
+
+    /// <summary>Whoever was away when somebody agreed hears it at home, and has what the village sends where he can put it up.</summary>
+    void TellOfNewFriends(Player player)
+    {
+        var names = player.Get<FriendState>().NewFriends;
+        if (names.Count == 0)
+            return;
+
+        foreach (var name in names)
+            Server.Feature<Remarks>().Say(player, "txt_friend_deal_agree", [name]);
+        names.Clear();
+        if (HasPeople(player))
+            Equip(player);
     }
 
     void TellFriends(Player player)
