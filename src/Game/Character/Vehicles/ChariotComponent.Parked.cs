@@ -1,6 +1,7 @@
 using Engine;
 using Zell.GameData;
 using Zell.Scene;
+using Zell.Utils;
 
 namespace Zell.Character;
 
@@ -11,6 +12,9 @@ partial class ChariotComponent
 
     /// <summary>Seconds after which the player is told again that his vehicle is being beaten.</summary>
     const double Reminder = 15;
+
+    /// <summary>Metres from which he sees it himself.</summary>
+    const float Sight = 6;
 
     int seenHp;
     double toldAt = double.MinValue;
@@ -31,7 +35,8 @@ partial class ChariotComponent
         var hp = Property.CurHP;
         var isHurt = hp < seenHp;
         seenHp = hp;
-        if (!isHurt || IsDriven || mMainPlayer is not { } player || (Time.Now - toldAt < Reminder && !Property.IsWrecked))
+        if (!isHurt || IsDriven || mMainPlayer is not { } player
+            || (!Property.IsWrecked && (Time.Now - toldAt < Reminder || player.Position.HorizonDistance(Position) < Sight)))
             return;
 
         toldAt = Time.Now;
