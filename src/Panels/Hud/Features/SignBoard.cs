@@ -73,7 +73,7 @@ public sealed class SignBoard : Component
 
     static Vector3 Here => SceneUnitContainer.MainPlayer?.Position ?? default;
 
-    static bool IsWalking => SceneUnitContainer.MainPlayer is CharacterMovable { IsMoving: true };
+    static bool IsWalking => SceneUnitContainer.MainPlayer is MainPlayerComponent { IsMoving: true } or MainPlayerComponent { PathFinding: true };
 
     /// <summary>The board on which an object hangs, or null.</summary>
     public static SignBoard? Of(SceneObject item) => Shown.Find(board => board.Holds(item));
