@@ -126,7 +126,8 @@ public sealed class VehicleTests : IDisposable
     {
         world.Tables.CSVCarInfo[^1].iListAddDurability = [Kit];
         Build();
-        (Car.hp, Car.oil) = (0, 0);
+        Car.hp = 0;
+        Car.oil = 0;
         Bags.Find(11, 0)!.Add(Kit, 1);
         Wait(2);
         Bags.Find(11, 0)!.Add(Can, 1);
