@@ -164,7 +164,7 @@ partial class AIDriveComponent
             if (entry.Distance >= mind.Row.fEyeSight && !IsSceneSpawn && mAttackSrl == 0)
                 continue;
             if (SceneUnitContainer.GetUnit(entry.UnitSrl) is ChariotComponent { IsDriven: false } parked
-                && (entry.Distance >= mind.Row.fEyeSight || parked.IsBesetWithout(this)))
+                && (entry.Distance >= mind.Row.fEyeSight || parked.IsDullTo(this)))
                 continue;
 
             Targets.Add(entry);

@@ -19,9 +19,12 @@ partial class ChariotComponent
     int seenHp;
     double toldAt = double.MinValue;
 
-    /// <summary>Whether enough others are at the vehicle already.</summary>
-    public bool IsBesetWithout(AIDriveComponent monster)
+    /// <summary>Whether a monster has no use for the vehicle: it has been beaten enough, or enough others are at it already.</summary>
+    public bool IsDullTo(AIDriveComponent monster)
     {
+        if (Property.CurHP < Property.Attr.MaxHP / 2)
+            return true;
+
         var others = 0;
         var mobs = SceneUnitContainer.Mobs;
         for (var i = 0; i < mobs.Count; i++)
