@@ -18,8 +18,9 @@ partial class UserNodeStub
         if (ret.mapState is null || State.MainPlayerData is not { } player)
             return;
 
+        // A weak player dies at once, without lying there first.
         player.ResetMapState(ret.mapState);
-        if (player.IsNearDeathState)
+        if (player.IsNearDeathState || player.HasDied)
         {
             Revive(player);
             return;
