@@ -33,7 +33,7 @@ public sealed record Arrived(Player Player, int MapId) : Deed(Player)
     public bool IsOutside { get; init; }
 }
 
-/// <summary>In a place that is all rooms the player has beaten somebody, and they are all behind doors.</summary>
+/// <summary>In a place that is all rooms the player has opened a door, or beaten somebody behind one.</summary>
 public sealed record WentIn(Player Player, int MapId) : Deed(Player);
 
 /// <summary>The player has gone into somebody else's home to raid it.</summary>

@@ -143,7 +143,10 @@ sealed class MapEntry : Feature
         else if (field?.OpenDoor(request.doorId) != true)
             player.Tell("txt_server_door_stuck");
         else
+        {
             TellOfDoor(player, request.doorId, lever);
+            NoteVisit(player);
+        }
     }
 }
 
