@@ -414,6 +414,33 @@ partial class WaveTests
         Assert.Equal(Announced, State.NextStart);
     }
 
+    /// <summary>A minute after a visit they are where they would have been, or near enough that their host can make ready. Later it is too light.</summary>
+    [Theory]
+    [InlineData(1, 6)]
+    [InlineData(7, 4)]
+    [InlineData(20, 34)]
+    public void A_short_visit_doesnt_put_off_the_night(int minutes, int untilArrival)
+    {
+        var pike = BefriendPike();
+        Put(Lamp);
+        TellNight(9);
+        SetOut(0);
+        State.NextTime = world.Server.Clock.Now + 150 * Minute * 1000;
+        Pass(2);
+        foreach (var player in (TestPlayer[])[edda, pike])
+        {
+            player.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+            player.Do.C2SUdpCheckMove(new() { curpos = new Pos() });
+        }
+
+        Pass(minutes);
+        Assert.Null(State.Wave);
+        pike.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
+        Pass(1);
+        var start = State.Wave?.startTime ?? State.Foretold;
+        Assert.Equal(untilArrival - 10, (int)Math.Round((start - world.Server.Clock.Now) / 60_000.0));
+    }
+
     [Fact]
     public void Friends_are_turned_away_while_the_late_are_there()
     {

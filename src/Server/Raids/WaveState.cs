@@ -57,6 +57,9 @@ public sealed class WaveState
     /// <summary>The player has been told that the next wave waits until a visit is over.</summary>
     public bool IsPutOff { get; set; }
 
+    /// <summary>When those set out whom a visit has put off, or would have, in the server's milliseconds; 0 for nobody.</summary>
+    public long TurnedBack { get; set; }
+
     /// <summary>The names of the friends who have been turned away because of this wave.</summary>
     public HashSet<string> TurnedAway { get; set; } = [];
 

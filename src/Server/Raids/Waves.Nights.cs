@@ -33,7 +33,7 @@ partial class Waves
         if (state is not { Wave: null, IsFirst: false, NextTime: > 0, Nightfall: > 0 })
             return false;
 
-        var start = ByNight(state, Math.Max(Now, state.NextTime));
+        var start = NextStart(state, Math.Max(Now, state.NextTime));
         var hasCompany = Server.Feature<HomeCompany>().HasCompany(player);
         if (hasCompany && state.Foretold > 0)
             TellOfCompany(player, state);
@@ -65,6 +65,16 @@ partial class Waves
 
         state.QuietSince = night;
         player.News("txt_server_wave_quiet");
+    }
+
+    /// <summary>
+    /// When the next set out if they may from then on. Those whom a visit has put off come when they would have come, or as soon as their host has
+    /// had time to make ready.
+    /// </summary>
+    long NextStart(WaveState state, long time)
+    {
+        var start = Math.Max(state.TurnedBack, time - Span(MarchRow) + Span(HurryRow));
+        return state.TurnedBack > 0 && ByNight(state, start) == start ? start : ByNight(state, time);
     }
 
     /// <summary>
@@ -136,6 +146,7 @@ partial class Waves
         state.QuietSince -= span;
         state.PoorUntil += state.PoorUntil > 0 ? span : 0;
         state.NextTime -= state.NextTime > 0 ? span : 0;
+        state.TurnedBack -= state.TurnedBack > 0 ? span : 0;
         if (state.Wave is { monsterAppearTime: 0 } coming)
             coming.startTime -= span;
         if (state.Foretold == 0)
@@ -143,7 +154,12 @@ partial class Waves
 
         state.Foretold -= span;
         state.NextTime = Math.Min(state.NextTime, state.Foretold);
-        if (state.Foretold > Now || RowFor(player) is not { } row)
+        SetOutAsForetold(player, state);
+    }
+
+    void SetOutAsForetold(Player player, WaveState state)
+    {
+        if (state is not { Wave: null, Foretold: > 0 } || state.Foretold > Now || RowFor(player) is not { } row)
             return;
 
         state.NextTime = Now + Span(PauseRow);

@@ -121,7 +121,8 @@ sealed partial class Waves : Feature
         if (state is not { Wave: null, NextTime: > 0 } || Now < state.NextTime)
             return;
 
-        var start = ByNight(state, Now);
+        var start = NextStart(state, Now);
+        state.TurnedBack = 0;
         if (start > Now && !state.IsFirst)
         {
             state.NextTime = start;
@@ -266,6 +267,8 @@ sealed partial class Waves : Feature
     {
         var state = player.Get<WaveState>();
         var isOnItsWay = state.Wave is not null || state.Foretold > 0;
+        if (state.TurnedBack == 0)
+            state.TurnedBack = state.Wave?.startTime ?? state.NextTime;
         state.Wave = null;
         state.Foretold = 0;
         state.NextTime = Now + AfterVisit;
@@ -297,6 +300,7 @@ sealed partial class Waves : Feature
             ChooseStart(state);
         state.Wave = Begin(player, row, state.NextStart, time);
         state.Foretold = 0;
+        state.TurnedBack = 0;
         Tell(player);
     }
 
@@ -304,6 +308,7 @@ sealed partial class Waves : Feature
     bool AreCalled(Player player)
     {
         var state = player.Get<WaveState>();
+        SetOutAsForetold(player, state);
         if (state is not { Wave: { monsterAppearTime: 0 } wave, Nightfall: > 0 } || Now < wave.startTime
             || Now + Tolerance + CallTime >= wave.startTime + Span(MarchRow) || HomeOf(player) is null || !IsLate(state))
             return false;
