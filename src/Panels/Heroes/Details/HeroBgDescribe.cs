@@ -24,6 +24,7 @@ public sealed class HeroBgDescribe
     readonly SceneObject root;
     readonly SceneObject sheet;
     readonly Vector2 column;
+    readonly float print;
     readonly List<(CSVHeroInfo Row, SceneObject Tab)> writers = [];
 
     public HeroBgDescribe(SceneObject parent, HeroProperty hero)
@@ -31,6 +32,7 @@ public sealed class HeroBgDescribe
         root = UIUtiliy.Make(PathDef.Hero.HeroDescribe, parent);
         sheet = root.Find("Sheet")!;
         column = sheet.Find<Label>("Left").Size;
+        print = sheet.Find<Label>("Left").FontSize;
         sheet.Find<Button>("close").Clicked = root.Find<Button>("mask").Clicked = Close;
         if (hero.Data is { } row)
             Show(row);
@@ -101,18 +103,22 @@ public sealed class HeroBgDescribe
         var found = hasJoined ? Letters : Math.Min(Letters, heroes?.GetHeroChipCount(row.iFragmentItemID) ?? 0);
         var unread = NetData.Instance.NewLetters?.Read(row.iFragmentItemID) ?? 0;
         var old = hasJoined ? Letters : found - unread;
-        sheet.Find<Label>("Right").Text = Page(row.iFragmentItemID, OnOnePage + 1, found, old);
-        Write(Page(row.iFragmentItemID, 1, found, old), found > OnOnePage);
+        Write(Page(row.iFragmentItemID, 1, found, old), Page(row.iFragmentItemID, OnOnePage + 1, found, old));
         sheet.Find<Label>("Count").Text = LocalData.Instance.Format(
             hasJoined ? "txt_letters_friend" : found == Letters ? "txt_letters_enough" : "txt_letters_found", found);
     }
 
-    /// <summary>Few letters stand on a sheet that isn't larger than they need.</summary>
-    void Write(string text, bool isOpen)
+    /// <summary>Few letters stand on a sheet that isn't larger than they need. Both pages are printed alike, as small as the fuller one needs it.</summary>
+    void Write(string first, string second)
     {
+        var isOpen = second.Length > 0;
         var left = sheet.Find<Label>("Left");
+        var right = sheet.Find<Label>("Right");
         left.Size = isOpen ? column : column with { X = single.X - margin.X };
-        left.Text = text;
+        left.FontSize = right.FontSize = print;
+        left.Text = first;
+        right.Text = second;
+        left.FontSize = right.FontSize = Math.Min(left.Arranged.LineHeight, right.Arranged.LineHeight);
         sheet.Find("Fold")!.SetActive(isOpen);
         sheet.Get<Widget>()!.Size = isOpen ? open : single with { Y = left.PrintedSize.Y + margin.Y };
     }
