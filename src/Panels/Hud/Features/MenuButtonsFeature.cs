@@ -1,5 +1,6 @@
 using Engine;
 using Zell.GameData;
+using Zell.Utils;
 
 namespace Zell.UI;
 
@@ -14,10 +15,14 @@ public sealed class MenuButtonsFeature : IPanelFeature
         Add(
             MainMenuPlace.Achievements, "RightTop/Achievement", NetGuideConst.mAchievementBtn,
             at => Shown(new AchievenmentBtnCtrl(at), HasHome));
-        Add(MainMenuPlace.Heroes, "RightTop/Hero", NetGuideConst.HeroBtn, at => Shown(new HeroBtnCtrl(at), !IsOnSharedMap));
+        Add(MainMenuPlace.Heroes, "RightTop/Hero", NetGuideConst.HeroBtn, at => IsOnSharedMap
+            ? new ShutSign(at, PathDef.MainCity.MainMenuHero, "英雄", "txt_heroes_wait_outside")
+            : Shown(new HeroBtnCtrl(at), true));
         Add(MainMenuPlace.Shop, Table, NetGuideConst.ShopBtn, at => new MainMenuShopBtn(at));
         OrderedParts<MainMenuPanelCtrl>.Current.Add(MainMenuPlace.Gifts, menu => Small(new MainMenuGiftBtn(menu.TopTable)));
-        Add(MainMenuPlace.Clans, Table, NetGuideConst.ShelterBtn, at => IsRaiding ? null : new ClansBtnCtrl(at));
+        Add(MainMenuPlace.Clans, Table, NetGuideConst.ShelterBtn, at => IsRaiding
+            ? new ShutSign(at, PathDef.MainCity.MainMenuGuild, "txt_AllClans_Head_titleName", "txt_clan_not_while_raiding")
+            : new ClansBtnCtrl(at));
         Add(MainMenuPlace.Friends, Table, NetGuideConst.FriendBtn, at => Shown(new FriendBtnCtrl(at), HasHome));
     }
 
@@ -39,12 +44,10 @@ public sealed class MenuButtonsFeature : IPanelFeature
         return button;
     }
 
-    static void Add(MainMenuPlace place, string anchor, int module, Func<SceneObject, MenuButton?> make) =>
+    static void Add(MainMenuPlace place, string anchor, int module, Func<SceneObject, MenuButton> make) =>
         OrderedParts<MainMenuPanelCtrl>.Current.Add(place, menu =>
         {
-            if (make(menu.GetMainCityObj().Find(anchor)!) is not { } button)
-                return null;
-
+            var button = make(menu.GetMainCityObj().Find(anchor)!);
             menu.SetModule(module, button.MyRoot);
             return Small(button);
         });

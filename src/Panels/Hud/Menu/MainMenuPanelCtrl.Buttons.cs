@@ -207,7 +207,6 @@ partial class MainMenuPanelCtrl
         return NetData.Instance.MainPlayerData switch
         {
             { IsHome: false } when input.WentDown(Key.B) && NetGuideInfo.HasShown(NetGuideConst.BuildHomeBtn) => "txt_build_only_at_home",
-            { CurMapCfg.iSyncMap: 1 } when input.WentDown(Key.H) && NetGuideInfo.HasShown(NetGuideConst.HeroBtn) => "txt_heroes_wait_outside",
             { IsSyncMap: true } when (input.WentDown(Key.R) && NetGuideInfo.HasShown(NetGuideConst.AutoBtn)) || input.WentDown(Key.C)
                 || input.WentDown(Key.X) => "txt_key_not_among_others",
             not null when input.WentDown(Key.T) => HeroDressing.FindRefusal(),
