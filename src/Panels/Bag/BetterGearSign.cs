@@ -15,7 +15,7 @@ public sealed class BetterGearSign : INUICtrlMsg
 
     readonly SceneObject self;
     readonly Sprite icon;
-    readonly Label why, what;
+    readonly Label why, what, deed;
     NetItem? offered;
     float shownFor;
 
@@ -29,6 +29,7 @@ public sealed class BetterGearSign : INUICtrlMsg
         icon = self.Find<Sprite>("Icon");
         why = self.Find<Label>("Why");
         what = self.Find<Label>("What");
+        deed = self.Find<Label>("Deed");
         self.Get<Button>()!.Clicked = Take;
         self.SetActive(false);
     }
@@ -99,6 +100,7 @@ public sealed class BetterGearSign : INUICtrlMsg
 
         icon.Image = better.csvData.sIconPath;
         why.Text = better is NetWeaponItem ? "txt_gear_harder" : "txt_gear_better";
+        deed.Text = better is NetWeaponItem ? "txt_gear_wield" : "txt_gear_wear";
         what.Text = better.csvData.sItemName;
     }
 

@@ -175,11 +175,11 @@ sealed class MapEvents : Feature
         // He calls again for whoever has had other things to do.
         var remarks = Server.Feature<Remarks>();
         remarks.Say(player, "txt_server_calls_for_help", [row.sName], isTrue: IsCalling, isUrgent: true);
-        remarks.Say(player, "txt_server_calls_for_help", [row.sName], CallPause, () => !IsWon(field, current) && IsCalling(), isUrgent: true);
+        remarks.Say(player, "txt_server_calls_for_help", [row.sName], CallPause, IsCalling, isUrgent: true);
 
         bool IsCalling()
         {
-            if (field.FindAlive(person.resId) is null)
+            if (IsWon(field, current) || field.FindAlive(person.resId) is null)
                 return false;
 
             heard[player] = person;

@@ -25,6 +25,10 @@ partial class NetData
     [PlayersOwn]
     public HashSet<long>? ShownGear { get; set; }
 
+    /// <summary>The player has read since he logged in what a little infection does.</summary>
+    [PlayersOwn]
+    public bool KnowsBites { get; set; }
+
     /// <summary>Null until the server has told the settings.</summary>
     public NetOptions? Options { get; set; }
 

@@ -16,6 +16,9 @@ public sealed class FarmFriendNpcProperty : TalkableNpcProperty, INetFarmMapUnit
 
     double painEnd;
 
+    /// <summary>Who struck him last.</summary>
+    int assailant;
+
     public FarmFriendNpcProperty(ProtoMapResource proto, Queue<Vector3>? pns) : base(proto.resDataId, pns)
     {
         ResSrl = proto.resId;
@@ -38,8 +41,8 @@ public sealed class FarmFriendNpcProperty : TalkableNpcProperty, INetFarmMapUnit
 
     public float ActiveRange => NpcData?.fActiveRange ?? UsualRange;
 
-    /// <summary>Somebody strikes the person, or did a moment ago.</summary>
-    public bool IsUnderAttack => Time.Now < painEnd;
+    /// <summary>Somebody strikes the person, or did a moment ago and still stands.</summary>
+    public bool IsUnderAttack => Time.Now < painEnd && SceneUnitContainer.GetUnit<MonsterComponent>(assailant) is { IsAlive: true };
 
     public void SetDone(bool done) => IsDone = done;
 
@@ -56,6 +59,7 @@ public sealed class FarmFriendNpcProperty : TalkableNpcProperty, INetFarmMapUnit
             return;
 
         painEnd = Time.Now + Pain;
+        assailant = atker;
         FighterType.Report(atker, skillId, bulletId, this);
     }
 }

@@ -37,6 +37,9 @@ sealed class Company : INUICtrl
     double fightBegan = double.PositiveInfinity;
     double fightEnded = double.NegativeInfinity;
 
+    /// <summary>Somebody has fallen in the present fight. A trap and a flight are no fight to sum up.</summary>
+    bool hasAnybodyFallen;
+
     static SmallTalk Talk => SmallTalk.Current;
 
     public void OnUpdate()
@@ -45,7 +48,7 @@ sealed class Company : INUICtrl
             return;
 
         var isFight = Voices.Current.IsHeard(Voice.Fight);
-        WatchFight(isFight);
+        WatchFight(isFight, player);
         if (isFight)
         {
             Talk.BreakOff();
@@ -70,31 +73,32 @@ sealed class Company : INUICtrl
         _ => false,
     };
 
-    /// <summary>Nobody sums up a fight beside somebody who only takes the player for dead.</summary>
-    static bool IsAnybodyLeft(ICharacterUnit player)
+    /// <summary>Whether one of the late is near the player who still stands, or one who has fallen.</summary>
+    static bool IsMobNear(ICharacterUnit player, bool isAlive)
     {
         var mobs = SceneUnitContainer.Mobs;
         for (var i = 0; i < mobs.Count; i++)
         {
-            if (mobs[i].IsAlive && mobs[i].Position.HorizonDistance(player.Position) < Away)
+            if (mobs[i].IsAlive == isAlive && mobs[i].Position.HorizonDistance(player.Position) < Away)
                 return true;
         }
 
         return false;
     }
 
-    void WatchFight(bool isFight)
+    void WatchFight(bool isFight, ICharacterUnit player)
     {
-        if (!isFight)
+        if (isFight)
         {
-            if (Time.Now - fightBegan > Fight)
-                fightEnded = Time.Now;
-            fightBegan = double.PositiveInfinity;
+            fightBegan = Math.Min(fightBegan, Time.Now);
+            hasAnybodyFallen |= IsMobNear(player, isAlive: false);
+            return;
         }
-        else if (fightBegan > Time.Now)
-        {
-            fightBegan = Time.Now;
-        }
+
+        if (hasAnybodyFallen && Time.Now - fightBegan > Fight)
+            fightEnded = Time.Now;
+        fightBegan = double.PositiveInfinity;
+        hasAnybodyFallen = false;
     }
 
     void Greet(ICharacterUnit player)
@@ -131,7 +135,8 @@ sealed class Company : INUICtrl
     /// <summary>After a fight anybody who has seen it finds a word, on the way only who goes with the player.</summary>
     void Chat(ICharacterUnit player)
     {
-        var hasFought = Time.Now - fightEnded is > Breath and < Pause && !IsAnybodyLeft(player);
+        // Nobody sums up a fight beside somebody who only takes the player for dead.
+        var hasFought = Time.Now - fightEnded is > Breath and < Pause && !IsMobNear(player, isAlive: true);
         if (Time.Now - lastRemark < (hasFought ? Way / 2 : Way) || FindSpeaker(player, hasFought) is not { } speaker)
             return;
 

@@ -19,14 +19,15 @@ public sealed class NUIFriendNpcEvtTalk(SceneObject uiRoot, Camera? uiCamera) : 
     /// <summary>What he says once that is over; null before.</summary>
     string? thanks;
 
-    /// <summary>A person who has fallen says nothing more.</summary>
-    public override int TargetUnitSrl => mTalkNpc is { CurHP: > 0 } npc ? npc.UnitSrl : 0;
+    /// <summary>A person who has fallen says nothing more, and one whom nobody strikes any more doesn't go on calling for help.</summary>
+    public override int TargetUnitSrl => mTalkNpc is { CurHP: > 0 } npc && !IsWaiting && (!isBesetAgain || IsBeset) ? npc.UnitSrl : 0;
 
     public override string CurLine => mTalkNpc switch
     {
         null => "",
         MapExchangeNpcProperty when isCalling => LocalData.Instance.GetString("txt_safe_zone_offered"),
-        { IsComplete: false } or FarmFriendNpcProperty { IsUnderAttack: true } => mTalkNpc.SpeakLine1,
+        { IsComplete: false } => mTalkNpc.SpeakLine1,
+        _ when IsBeset => mTalkNpc.SpeakLine1,
         _ when IsWaiting => mTalkNpc.SpeakLine1,
         _ when HasGiven => thanks ?? NetData.Instance.FarmMapResource!.NpcEvent!.GiftLine,
         _ => mTalkNpc.SpeakLine2,
@@ -38,6 +39,8 @@ public sealed class NUIFriendNpcEvtTalk(SceneObject uiRoot, Camera? uiCamera) : 
     protected override bool IsPassing => base.IsPassing || isCalling || HasGiven;
 
     protected override float ReadingTime => isCalling ? 3 : base.ReadingTime;
+
+    bool IsBeset => mTalkNpc is FarmFriendNpcProperty { IsUnderAttack: true };
 
     bool HasGiven => NetData.Instance.FarmMapResource?.NpcEvent is { IsItemTook: true } helped && helped.NpcProperty == mTalkNpc;
 
@@ -58,8 +61,8 @@ public sealed class NUIFriendNpcEvtTalk(SceneObject uiRoot, Camera? uiCamera) : 
 
     protected override void OnUpdateContent(CharacterCombat? npc)
     {
-        var calls = mTalkNpc is FarmFriendNpcProperty { IsUnderAttack: true } || IsWaiting
-            || ((isBesetAgain || mTalkNpc is MapExchangeNpcProperty) && Danger.Current.IsNear);
+        var calls = IsBeset || IsWaiting || (isBesetAgain && !Danger.Current.HasPassed)
+            || (mTalkNpc is MapExchangeNpcProperty && Danger.Current.IsNear);
         if (calls == isCalling)
             return;
 

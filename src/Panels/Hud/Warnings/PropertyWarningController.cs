@@ -138,8 +138,7 @@ public sealed class PropertyWarningController : INUICtrlMsg
         {
             hasCaught = false;
             dials.Arrange();
-            var isBitten = Time.Now - Danger.Current.LastBlow < Bite;
-            strip.Note(LocalData.Instance.GetString(isBitten ? "txt_infect_bitten" : "txt_infect_swallowed"));
+            TellOfInfection();
         }
 
         if (IsDead || !IsAnythingWrong)
@@ -188,6 +187,16 @@ public sealed class PropertyWarningController : INUICtrlMsg
         need.Show(player);
         dials.Arrange();
         Warn(warning, GradeOf(need, player));
+    }
+
+    /// <summary>A player who fights is bitten again and again, and has read once what it means.</summary>
+    void TellOfInfection()
+    {
+        if (Time.Now - Danger.Current.LastBlow >= Bite)
+            strip.Note(LocalData.Instance.GetString("txt_infect_swallowed"));
+        else if (!NetData.Instance.KnowsBites)
+            strip.Note(LocalData.Instance.GetString("txt_infect_bitten"));
+        NetData.Instance.KnowsBites = true;
     }
 
     void JudgeInfection(MainPlayerInfo player)
