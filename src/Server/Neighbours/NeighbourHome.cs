@@ -90,11 +90,11 @@ public sealed record NeighbourHome(int Cells, int Grade, string Guards, string B
         foreach (var piece in Furniture[..owner.Furniture])
             Put(piece, corner + Cells - 1, corner);
 
-        // Beside the path, left and right in turn.
+        // Beside the path, left and right in turn. The wings of a guest's plane reach over the first squares.
         var step = 0;
         foreach (var thing in Each(AtGate))
         {
-            Put(thing, step % 2 == 0 ? middle - 2 - step / 2 : middle + 2 + step / 2, HomeRules.Cells - 1);
+            Put(thing, step % 2 == 0 ? middle - 2 - step / 2 : middle + 2 + step / 2, HomeRules.Cells - 2);
             step++;
         }
 
