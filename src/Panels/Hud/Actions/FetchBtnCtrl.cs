@@ -134,7 +134,8 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         {
             ShowTip(_CollectData switch
             {
-                MapCar or HomeNetBuildProp { BuildInfo: NetHomeBuildDriven } => "txt_mount_only_on_map",
+                MapCar => HowToRide(Player!.MyMountId),
+                HomeNetBuildProp { BuildInfo: NetHomeBuildDriven { BuildID: var mount } } => HowToRide(mount),
                 HomeNetBuildProp { BuildInfo: NetGarageData { Current: not null } } => "txt_drive_from_garage",
                 _ => "txt_nothing_to_drive",
             });
@@ -295,6 +296,12 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         var price = building.Mending.FindAll(static need => need.Count > 0);
         return texts.Format(price.Count > 0 ? "txt_mend_for" : "txt_mend", name, texts.ListItems(price));
     }
+
+    /// <summary>At the wheel of a car one would like to drive oneself, for which one needs a van.</summary>
+    static string HowToRide(int mount) =>
+        mount == LocalData.Instance.Mounts[NetPlayerMapState.Mount_Car].iBuildID && NetGarageData.Own?.Current is null
+            ? "txt_mount_or_van"
+            : "txt_mount_only_on_map";
 
     static void OnDriveCarBtnClick()
     {
