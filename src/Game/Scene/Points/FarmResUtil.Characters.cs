@@ -22,7 +22,7 @@ partial class FarmResUtil
     /// <summary>How far from the player a stranger turns up.</summary>
     const float StrangerDistance = 20;
 
-    /// <summary>Lets the monsters come that the server has added: out of the silt.</summary>
+    /// <summary>Lets the monsters come that the server has added: out of the silt, which is heard.</summary>
     public static void SpawnMonsters()
     {
         if (State is not { } map)
@@ -32,7 +32,11 @@ partial class FarmResUtil
         {
             SpawnMonster(monster, true, false);
             if (SceneUnitContainer.GetUnit(monster.UnitSrl) is { } unit)
+            {
                 CustomEffect.Show(Rising, unit.Position, RisingTime);
+                PlaceSound.Play(PlaceSound.Rise, unit.Position);
+            }
+
             Post(UIMsg.MsgCode.AddMiniMapMonsterBox, monster);
         }
     }

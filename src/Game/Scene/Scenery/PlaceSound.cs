@@ -11,6 +11,7 @@ public static class PlaceSound
     public const string Blast = "Sound/blast";
     public const string Sniff = "Sound/sniff";
     public const string Pound = "Sound/pound";
+    public const string Rise = "Sound/rise";
     public const string Door = "Sound/door";
     public const string Bark = "Sound/bark";
 
