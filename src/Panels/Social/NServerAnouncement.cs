@@ -20,6 +20,9 @@ public sealed class NServerAnouncement : INUICtrlMsg
     const int LongestText = 300;
     const float StripWidth = 440;
 
+    /// <summary>What the plate of a note is at least higher than its text.</summary>
+    const float NoteMargins = 20;
+
     /// <summary>Units of the screen a second.</summary>
     const float Speed = 100;
 
@@ -33,6 +36,7 @@ public sealed class NServerAnouncement : INUICtrlMsg
     readonly Panel strip;
     readonly Label mContent;
     readonly SceneObject note;
+    readonly float noteHeight;
     readonly float mfDefaultStartX;
 
     /// <summary>One queue for the strips of all maps.</summary>
@@ -51,6 +55,7 @@ public sealed class NServerAnouncement : INUICtrlMsg
         var plate = myRoot.Find<Button>("Note");
         plate.Clicked = () => shown?.Dismiss();
         note = plate.Object;
+        noteHeight = note.Get<Widget>()!.Height;
         note.Get<LetsWalk>()!.LetsClick = true;
         if (!tellsOwnNews)
         {
@@ -152,7 +157,9 @@ public sealed class NServerAnouncement : INUICtrlMsg
         shown = item;
         mContent.Plain = TextFormat.Cut(text, LongestText);
         note.SetActive(item.Rests);
-        note.GetBelow<Label>()!.Plain = mContent.Plain;
+        var words = note.GetBelow<Label>()!;
+        words.Plain = mContent.Plain;
+        note.Get<Widget>()!.Height = Math.Max(noteHeight, words.PrintedSize.Y + NoteMargins);
         myRoot.Find("Strip")!.SetActive(!item.Rests);
         myRoot.Find("Panel")!.SetActive(!item.Rests);
         item.TextWidth = mContent.PrintedSize.X;

@@ -174,7 +174,8 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     /// <summary>The next one often comes while the last still falls.</summary>
     static bool IsPeaceful => Danger.Current.IsOver && !Danger.IsFoeBeside() && !IsFoeInSight();
 
-    static bool HasTime => Voices.Current.IsFree(Voice.Tape) && IsPeaceful && !IsThanked;
+    /// <summary>Whoever writes in the chat reads what others say, and the list would lie below it.</summary>
+    static bool HasTime => Voices.Current.IsFree(Voice.Tape) && !InputField.IsAnySelected && IsPeaceful && !IsThanked;
 
     static bool IsFight => Danger.IsHunted() || Danger.IsFightBeside();
 

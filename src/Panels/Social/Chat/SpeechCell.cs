@@ -14,6 +14,7 @@ public abstract class SpeechCell
     readonly RolePortraits portraits;
     readonly Label _RoleName;
     readonly Label _RoleLevel;
+    readonly Vector3 levelPlace;
     readonly Label _ChatContent;
     readonly Sprite _ChatBg;
     readonly Widget _SelfWidget;
@@ -25,6 +26,7 @@ public abstract class SpeechCell
         portraits = new RolePortraits(GetGo, "RoleLogo");
         _RoleName = GetGo.Find<Label>("RoleName");
         _RoleLevel = GetGo.Find<Label>("RoleLevel");
+        levelPlace = _RoleLevel.Transform.LocalPosition;
         _ChatContent = GetGo.Find<Label>("ChatMessage");
         _ChatBg = GetGo.Find<Sprite>("Bg");
         _SelfWidget = GetGo.Get<Widget>()!;
@@ -57,6 +59,10 @@ public abstract class SpeechCell
         portraits.Show(role, playerId);
         _RoleName.Plain = name ?? "";
         _RoleLevel.Plain = LevelTexts.Of(level);
+
+        // It stands beside the name, however short that is.
+        var free = Math.Max(0, _RoleName.Width - _RoleName.PrintedSize.X);
+        _RoleLevel.Transform.LocalPosition = levelPlace + Vector3.UnitX * (IsSelf ? free : -free);
         _ChatContent.Plain = text;
 
         var printed = _ChatContent.PrintedSize;
