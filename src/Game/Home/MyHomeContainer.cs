@@ -14,6 +14,7 @@ public sealed partial class MyHomeContainer : HomeContainer
     const float WallReach = 1.7f;
 
     readonly MorningCaller caller = new();
+    readonly BenchHelpers helpers = new();
 
     static NetData State => NetData.Instance;
 
@@ -34,6 +35,7 @@ public sealed partial class MyHomeContainer : HomeContainer
         PostPending();
         KeepHours();
         caller.OnUpdate();
+        helpers.OnUpdate();
         State.MyHomeData?.UpdateProductBuild();
         base.OnUpdate();
         LookOverWalls();
@@ -49,6 +51,7 @@ public sealed partial class MyHomeContainer : HomeContainer
         mSpawnedFixedFunc.Clear();
         traders.Clear();
         caller.Forget();
+        helpers.Forget();
     }
 
     public override void OnMainPlayerMoved(Vector3 pos) => FollowWalk(pos);

@@ -112,9 +112,9 @@ public sealed class HeroDetailsIcon
         if (mCurHero is not { HeroBaseInfo: { } info } hero)
             return;
 
-        ShowPause(hero, (int)Math.Max(0, (info.cdEndTime - NetData.Instance.ServerNow) / TimeSpan.MillisecondsPerSecond));
-        var change = mIsSelect ? ChangeOf(hero) : null;
         var isIdle = hero.State == HeroState.HEROE_IDLE;
+        ShowPause(hero, isIdle ? (int)Math.Max(0, (info.cdEndTime - NetData.Instance.ServerNow) / TimeSpan.MillisecondsPerSecond) : 0);
+        var change = mIsSelect ? ChangeOf(hero) : null;
         var isFull = hero.Energy >= hero.MostEnergy;
         ShowStrip(img_blue, change is null && isIdle && isFull, 0);
         ShowStrip(img_red, change is null && !isIdle, 0);
@@ -153,9 +153,8 @@ public sealed class HeroDetailsIcon
 
         shownPause = (reason, seconds);
         go_summon_CD.SetActive(reason is not null || seconds > 0);
-        go_summon_CD.Find<Label>("Time").Text = reason is null
-            ? Tools.FormatTime_hms(seconds)
-            : $"{LocalData.Instance.GetString(reason)}\n{Tools.FormatTime_CN(seconds)}".TrimEnd();
+        var detail = reason is null ? Tools.FormatTime_hms(seconds) : HeroTexts.BenchOf(hero) ?? Tools.FormatTime_CN(seconds);
+        go_summon_CD.Find<Label>("Time").Text = $"{LocalData.Instance.GetString(reason ?? "txt_hero_is_resting")}\n{detail}".TrimEnd();
         trans_my.Find<Sprite>("icon/tex").SetGrey(reason is not null || seconds > 0);
     }
 

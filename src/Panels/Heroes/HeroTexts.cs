@@ -34,6 +34,13 @@ static class HeroTexts
         _ => null,
     };
 
+    /// <summary>What a hero works at; null when he doesn't.</summary>
+    public static string? BenchOf(HeroProperty hero) =>
+        hero is { State: HeroState.HERO_WORK, HeroActionInfo.workBuildSrlId: var serial }
+        && NetData.Instance.MyHomeData?.GetBuilding<NetHomeBuild>(serial) is { BuildID: var bench }
+            ? LocalData.Instance.ItemName(bench)
+            : null;
+
     /// <summary>Fills a bar with its "fill" and its "num".</summary>
     public static void ShowBar(SceneObject bar, float have, float most)
     {

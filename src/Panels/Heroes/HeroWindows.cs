@@ -27,8 +27,9 @@ public sealed class HeroWindows(SceneObject uiRoot) : INUICtrlMsg
                 Close();
                 break;
             case Code.OnClickHeroIcon
-                when window is HeroTeamReceive && NetData.Instance.HeroData?.GetHeroWithId((int)msg.Data!)?.State != HeroState.HEROE_IDLE:
+                when window is HeroTeamReceive call && NetData.Instance.HeroData?.GetHeroWithId((int)msg.Data!)?.State != HeroState.HEROE_IDLE:
                 ShowTip("该英雄正在忙碌，无法召唤");
+                call.ClickBusyHero((int)msg.Data!);
                 break;
             case Code.OnClickHeroIcon:
                 window?.ClickHeroIcon((int)msg.Data!);

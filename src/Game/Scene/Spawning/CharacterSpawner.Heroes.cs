@@ -40,6 +40,13 @@ partial class CharacterSpawner
         return hero;
     }
 
+    public static HeroAtBench SpawnHeroAtBench(HeroBaseInfo info, Vector3 place, Quaternion rotation)
+    {
+        var property = new HeroProperty();
+        property.Refresh(info);
+        return Begin(Make<HeroAtBench>(nameof(HeroAtBench), Layers.Units, SceneDefine.HeroNode, OnGround(place), rotation), property);
+    }
+
     /// <summary>Lets somebody say one of the lines that a text holds. False when he has said them all a moment ago.</summary>
     internal static bool Say(int srl, string? lines, bool mustSpeak = true)
     {

@@ -185,6 +185,7 @@ public sealed class SmallTalk(long playerId)
     public static int ModelOf(ICharacterUnit who) => who switch
     {
         HeroComponent { Property.Data: { } row } => row.iConfigID,
+        HeroAtBench { Property.Data: { } row } => row.iConfigID,
         AIDriveFriendNpc { Property.CsvGenerator: { } row } => row.iConfigID,
         AIDrivePlayer => Stranger,
         _ => 0,

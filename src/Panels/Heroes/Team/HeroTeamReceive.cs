@@ -13,6 +13,9 @@ public sealed class HeroTeamReceive(SceneObject parent) : HeroChoice(parent, "Âè
 
     int mCurHeroPos = -1;
 
+    /// <summary>Somebody at a bench or on an errand whom the player has clicked all the same. He comes alone, after a question. 0 for nobody.</summary>
+    int busyHero;
+
     static IEnumerable<int> FreePositions =>
         Enumerable.Range(1, NetHeroData.GetPosCount()).Where(position => Heroes?.GetBattleHeroesDic().ContainsKey(position) != true);
 
@@ -26,6 +29,8 @@ public sealed class HeroTeamReceive(SceneObject parent) : HeroChoice(parent, "Âè
         }
     }
 
+    HeroProperty? Meant => Heroes?.GetHeroWithId(busyHero) ?? Only;
+
     public void OpenSelf(int heroPos)
     {
         mCurHeroPos = heroPos;
@@ -33,8 +38,16 @@ public sealed class HeroTeamReceive(SceneObject parent) : HeroChoice(parent, "Âè
         FieldUIController.ShowingPanels.Add(NetGuideConst.HeroSummonPanel);
     }
 
+    public void ClickBusyHero(int id)
+    {
+        mSelectHeroQue.Clear();
+        busyHero = id;
+        RefreshHighLightIcon();
+    }
+
     public override void ClickHeroIcon(int id)
     {
+        busyHero = 0;
         RefreshSelectList(id);
         RefreshHighLightIcon();
     }
@@ -47,14 +60,14 @@ public sealed class HeroTeamReceive(SceneObject parent) : HeroChoice(parent, "Âè
 
     protected override void RefreshHighLightIcon()
     {
-        var only = mSelectHeroQue.Count == 0 ? Only?.Data?.iID : null;
-        mHeroIconList.ForEach(cell => cell.SetSelect(cell.HeroId == only || mSelectHeroQue.Contains(cell.HeroId), HeroDetailsIcon.ForTeam));
-        Root.Find<Sprite>("SummonBtn").SetGrey(mSelectHeroQue.Count == 0 && only is null);
+        var meant = mSelectHeroQue.Count == 0 ? Meant?.Data?.iID : null;
+        mHeroIconList.ForEach(cell => cell.SetSelect(cell.HeroId == meant || mSelectHeroQue.Contains(cell.HeroId), HeroDetailsIcon.ForTeam));
+        Root.Find<Sprite>("SummonBtn").SetGrey(mSelectHeroQue.Count == 0 && meant is null);
     }
 
     protected override void OnBtnConfirmClick()
     {
-        if (mSelectHeroQue.Count == 0 && Only is { Data.iID: var id })
+        if (mSelectHeroQue.Count == 0 && Meant is { Data.iID: var id })
             mSelectHeroQue.Add(id);
         if (mSelectHeroQue.Count == 0)
         {

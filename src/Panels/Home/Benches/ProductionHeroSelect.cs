@@ -22,8 +22,7 @@ public sealed class ProductionHeroSelect
         foreach (var name in (string[])["Mask", "CloseBtn", "CancelBtn"])
             trans_root.Find<Button>(name).Clicked = CloseSelf;
         trans_root.Find<Button>("ConfirmBtn").Clicked = trans_root.Find<Button>("RemoveBtn").Clicked = OnBtnConfirmClick;
-        trans_root.Find<Button>("SummonBtn").Clicked = SendHome;
-        trans_root.Find<Label>("SummonBtn/Label").Text = LocalData.Instance.GetString("txt_hero_dismiss_yes");
+        trans_root.Find("SummonBtn")!.SetActive(false);
     }
 
     public long BuildSrl { get; init; }
@@ -45,11 +44,9 @@ public sealed class ProductionHeroSelect
         HeroDetailsIcon.Fill(mHeroIconList, trans_root.Find<Table>("ScrollView/Table"), Heroes?.GetUnlockHeros() ?? [], 0);
         mHeroIconList.ForEach(cell => cell.SetSelect(cell.HeroId == CurId, HeroDetailsIcon.ToLookAt));
         var worksHere = Helper is { } helper && helper == CurHero;
-        var isInTeam = CurHero?.State == HeroState.HERO_TEAM;
-        var why = worksHere || isInTeam || CurHero is null ? null : HeroTexts.WhyBusy(CurHero);
+        var why = worksHere ? null : WhyNot(CurHero);
         trans_root.Find("RemoveBtn")!.SetActive(worksHere);
-        trans_root.Find("ConfirmBtn")!.SetActive(!worksHere && !isInTeam && why is null);
-        trans_root.Find("SummonBtn")!.SetActive(isInTeam);
+        trans_root.Find("ConfirmBtn")!.SetActive(!worksHere && why is null);
         trans_root.Find("Why")!.SetActive(why is not null);
         trans_root.Find<Label>("Why").Text = why is null ? "" : LocalData.Instance.GetString(why);
     }
@@ -62,12 +59,8 @@ public sealed class ProductionHeroSelect
         trans_root.Destroy();
     }
 
-    /// <summary>Whoever is out with the player can help once he is at home.</summary>
-    void SendHome()
-    {
-        if (CurHero is { State: HeroState.HERO_TEAM, HeroActionInfo.teamIndex: var position })
-            Heroes?.SendDismissHero(CurId, position);
-    }
+    /// <summary>Whoever is with the player leaves him for the bench. The others have to be free.</summary>
+    static string? WhyNot(HeroProperty? hero) => hero is null or { State: HeroState.HERO_TEAM } ? null : HeroTexts.WhyBusy(hero);
 
     void OnBtnConfirmClick()
     {
@@ -76,7 +69,7 @@ public sealed class ProductionHeroSelect
         {
             null => "未选择任何英雄",
             _ when worksHere => null,
-            var hero => HeroTexts.WhyBusy(hero),
+            var hero => WhyNot(hero),
         };
         if (refusal is not null)
         {
@@ -84,6 +77,8 @@ public sealed class ProductionHeroSelect
             return;
         }
 
+        if (CurHero is { State: HeroState.HERO_TEAM, HeroActionInfo.teamIndex: var position })
+            Heroes!.SendDismissHero(CurId, position);
         NetworkManager.Instance.MapProxy?.C2SHeroWork(
             new() { heroId = CurHero!.NetSrl, buildingSrlId = BuildSrl, type = worksHere ? Stops : Begins });
         CloseSelf();

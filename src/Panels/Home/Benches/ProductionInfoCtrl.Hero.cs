@@ -49,7 +49,7 @@ partial class ProductionInfoCtrl
         mHeroSelect.OpenSelf();
     }
 
-    /// <summary>The one who works here can be chosen again, to be taken away, and one who is out with the player, to be sent home.</summary>
+    /// <summary>The one who works here can be chosen again, to be taken away, and one who is with the player, to leave him for the bench.</summary>
     void OnClickHeroIcon(ProductionHeroSelect choice, int heroId)
     {
         if (Heroes?.GetHeroWithId(heroId) is { } hero
