@@ -12,10 +12,10 @@ sealed class BenchHelpers
 {
     const int FramesBetweenLooks = 15;
 
-    /// <summary>From the middle of a bench to where he is looked for: beside it, so that one sees both, and a little before it.</summary>
+    /// <summary>From the middle of a bench to where a helper looks for his place: beside it, so that one sees both, and a little before it.</summary>
     static readonly Vector3 side = new(3, 0, -1.5f);
 
-    readonly Dictionary<long, (HeroAtBench Unit, Vector3 Bench)> helpers = [];
+    readonly Dictionary<long, (HeroAtBench? Unit, Vector3? Bench)> helpers = [];
 
     public void OnUpdate()
     {
@@ -25,14 +25,9 @@ sealed class BenchHelpers
         foreach (var (serial, hero) in heroes.GetAllHeroData())
         {
             var bench = FindBench(hero);
-            if (helpers.TryGetValue(serial, out var helper) && helper.Bench != bench)
-            {
-                helper.Unit.OrNull()?.DestroySelf();
-                helpers.Remove(serial);
-            }
-
-            if (bench is { } middle && !helpers.ContainsKey(serial))
-                helpers[serial] = (Begin(hero, middle), middle);
+            var helper = helpers.GetValueOrDefault(serial);
+            if (helper.Bench != bench)
+                helpers[serial] = (Send(hero, helper.Unit.OrNull(), bench), bench);
         }
     }
 
@@ -44,15 +39,31 @@ sealed class BenchHelpers
             ? bench.Center
             : null;
 
-    /// <summary>Whoever has just left the player walks over from there.</summary>
-    static HeroAtBench Begin(HeroProperty hero, Vector3 bench)
+    /// <summary>Lets a hero go to a bench, or away from there. Answers who works now.</summary>
+    static HeroAtBench? Send(HeroProperty hero, HeroAtBench? unit, Vector3? bench)
     {
-        var place = HomeSceneContainer.Ground!.StandBefore(bench, bench + side);
+        if (bench is { } middle)
+        {
+            var place = HomeSceneContainer.Ground!.StandBefore(middle, middle + side);
+            unit ??= Begin(hero, place, middle - place);
+            unit.WorkAt(place, middle);
+            return unit;
+        }
+
+        // In the team there is another of him.
+        if (hero.State == HeroState.HERO_TEAM)
+            unit?.DestroySelf();
+        else
+            unit?.Leave();
+        return null;
+    }
+
+    /// <summary>Whoever has just left the player walks over from there.</summary>
+    static HeroAtBench Begin(HeroProperty hero, Vector3 place, Vector3 ahead)
+    {
         var before = SceneUnitContainer.Heros.OfType<HeroComponent>().FirstOrDefault(other => other.Property.NetSrl == hero.NetSrl);
-        var unit = CharacterSpawner.SpawnHeroAtBench(
-            hero.HeroBaseInfo!, before?.Position ?? place, Rotation.Look((bench - place).HorizonDirection().Normalized()));
+        var start = before?.Position ?? place;
         before?.DestroySelf();
-        unit.WorkAt(place, bench);
-        return unit;
+        return CharacterSpawner.SpawnHeroAtBench(hero.HeroBaseInfo!, start, Rotation.Look(ahead.HorizonDirection().Normalized()));
     }
 }

@@ -9,7 +9,11 @@ namespace Zell.Character;
 /// <summary>A hero who helps at a bench of the home. He stands beside it with both hands free for the work, and fights nobody.</summary>
 public sealed class HeroAtBench : CharacterPlayer
 {
+    /// <summary>Seconds after which somebody who has left is gone.</summary>
+    const float Farewell = 6;
+
     Vector3 bench;
+    bool isLeaving;
 
     public HeroProperty? Property => playerProperty as HeroProperty;
 
@@ -38,7 +42,20 @@ public sealed class HeroAtBench : CharacterPlayer
             OnPathStop(true);
     }
 
-    protected override void OnPathStop(bool bReachEnd) => TurnDir((bench - Position).HorizonDirection(), RotateSpeed);
+    public void Leave()
+    {
+        isLeaving = true;
+        MoveTo(Utility.Hero.GenerateRandomPosition(), EAIMoveType.PathNode);
+        Object.Destroy(Farewell);
+    }
+
+    protected override void OnPathStop(bool bReachEnd)
+    {
+        if (isLeaving)
+            DestroySelf();
+        else
+            TurnDir((bench - Position).HorizonDirection(), RotateSpeed);
+    }
 
     sealed class Working(CharacterComponent? owner, Animator? animator, AnimationClip[]? clips) : PlayerAnimController(owner, animator, clips)
     {

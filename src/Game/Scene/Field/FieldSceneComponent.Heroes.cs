@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Utils;
@@ -36,6 +37,11 @@ partial class FieldSceneComponent
             SpawnHero();
     }
 
+    /// <summary>He comes from the bench at which he is seen, or from anywhere.</summary>
+    static Vector3 FindStart(long netSrl) =>
+        SceneUnitContainer.FriendPlayers.FirstOrDefault(other => other is HeroAtBench { Property: { } hero } && hero.NetSrl == netSrl)?.Position
+        ?? Utility.Hero.GenerateRandomPosition();
+
     /// <param name="state">1 when the hero has joined the player, 0 when it has left.</param>
     void RefreshHero(int state, long netSrl)
     {
@@ -43,7 +49,7 @@ partial class FieldSceneComponent
             return;
 
         if (state == NetHeroData.Joined && State.HeroData?.GetData(netSrl) is { } joined && GameStart is { } start)
-            CharacterSpawner.SpawnerHero(joined, Utility.Hero.GenerateRandomPosition(), start.Rotation, true);
+            CharacterSpawner.SpawnerHero(joined, FindStart(netSrl), start.Rotation, true);
         if (state != NetHeroData.Left || SceneUnitContainer.GetUnit<HeroComponent>(NetUnitMapping.GetUnitSrl(netSrl)) is not { } hero)
             return;
 
