@@ -245,6 +245,35 @@ public sealed class PointerTests
         }
     }
 
+    [GameTheory]
+    [InlineData("a double click closes and does no more", true, 0.4f, 0)]
+    [InlineData("whoever has seen it close means what is there now", true, 0.7f, 1)]
+    [InlineData("the hand is still on its way to a button that is gone", false, 1.3f, 0)]
+    [InlineData("it has had time to turn to something else", false, 1.7f, 1)]
+    public void WhatLayUnderACloseButtonIsntClickedInItsPlace(string rule, bool isClicked, float pause, int expected)
+    {
+        using var ui = new TestInterface("""
+            <Node path="Page"><Button n="Map"/><Node n="Box" at="fill" depth="1"><Button n="Close" at="100x50"><backKey/></Button></Node></Node>
+            """);
+        var clicks = 0;
+        var box = ui.Page.Find("Box")!;
+        ui.Page.Find<Button>("Map").Clicked += () => clicks++;
+        ui.Page.Find<Button>("Box/Close").Clicked += () => box.Destroy();
+        if (isClicked)
+        {
+            ui.Click(ui.Page.Find("Box/Close")!);
+        }
+        else
+        {
+            Pointer.Current.NoteClosing(box);
+            box.Destroy();
+        }
+
+        ui.Frames(1, pause);
+        ui.Click(ui.Page);
+        Assert.True(clicks == expected, rule);
+    }
+
     sealed class CarriedItem : DragItem
     {
         public string? Surface { get; private set; }

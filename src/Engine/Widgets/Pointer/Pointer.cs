@@ -30,6 +30,9 @@ public sealed class Pointer
     Vector2? lastClickPlace;
     double lastClickTime = double.NegativeInfinity;
 
+    /// <summary>The last click has closed something.</summary>
+    bool hasClosed;
+
     /// <summary>Where and when a click last went into the world.</summary>
     (Vector2 Place, double Time) worldClick = (Vector2.Zero, double.NegativeInfinity);
 
@@ -126,7 +129,8 @@ public sealed class Pointer
     public bool Counts(PointerClick click) =>
         !(((IsSecondHalf(click, HasteTime) && lastClicked.Exists() && lastClicked != click.Item) || IsMeantForWorld(click))
             && click.Item.Get<Button>()?.CountsEveryClick != true)
-        && !gone.AreMeantAt(click.Place)
+        && !(hasClosed && IsSecondHalf(click, DoubleClickTime) && !Closes(click.Item))
+        && !gone.AreMeantAt(click.Place, Closes(click.Item))
         && Accepts?.Invoke(click) != false;
 
     /// <summary>
@@ -173,6 +177,8 @@ public sealed class Pointer
 
     /// <summary>A mask that isn't seen only takes the clicks for the world behind it.</summary>
     static bool Dims(SceneObject mask) => mask.Get<Sprite>() is { IsPlain: true } or { Image: not "" };
+
+    static bool Closes(SceneObject item) => item.Get<BackKey>() is { Opens: false };
 
     static void Tell(SceneObject? item, Action<PointerListener> step)
     {
@@ -352,6 +358,7 @@ public sealed class Pointer
 
         var item = click.Item;
         CurrentClick = click;
+        hasClosed = Closes(item);
         var isSecond = item == lastClicked && IsSecondHalf(click, DoubleClickTime);
         lastClickPlace = click.Place;
         (lastClicked, lastClickTime) = isSecond ? (null, double.NegativeInfinity) : (item, Time.Real);
