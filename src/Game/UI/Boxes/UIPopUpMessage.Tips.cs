@@ -114,6 +114,9 @@ partial class UIPopUpMessage
 
         /// <summary>How wide their texts are, up there and in the corner, and how far from the middle that ends.</summary>
         const int Width = 520, CornerWidth = 330;
+
+        /// <summary>How wide their texts are in the middle while the village's signs hang beside them.</summary>
+        const int WidthBesideSigns = 440;
         const float CornerEnd = -210;
 
         /// <summary>What notes leave free below something else, and how high the picture is.</summary>
@@ -192,9 +195,13 @@ partial class UIPopUpMessage
 
         static NoteColumn.Span SpanOf(SceneObject tip) => new(tip.Find<TweenPosition>("").To.Y, tip.Find<Sprite>("bg").Height);
 
+        static bool IsUnderSigns(Label text) => text.Width > WidthBesideSigns && Voices.Current.IsHeard(Voice.Signs);
+
         static void FitGround(SceneObject tip, Vector2 least)
         {
             var label = tip.Find<Label>("txt_content");
+            if (IsUnderSigns(label))
+                label.Width = WidthBesideSigns;
             label.BalanceLines();
             tip.Find<Sprite>("bg").Size = Vector2.Max(least, Vector2.Truncate(label.PrintedSize));
         }
@@ -353,6 +360,8 @@ partial class UIPopUpMessage
                     hungAt = Time.Now;
                 }
 
+                if (isInMiddle && IsUnderSigns(tip.Find<Label>("txt_content")))
+                    FitGround(tip, default);
                 yield return null;
             }
 
