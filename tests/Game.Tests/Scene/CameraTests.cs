@@ -129,24 +129,28 @@ public sealed class CameraTests : IDisposable
     }
 
     [GameFact]
-    public void A_sail_opens_around_the_player_and_a_house_sinks_at_its_back_while_they_hide_him()
+    public void A_screen_opens_around_the_player_and_sails_and_a_house_sink_while_they_hide_him()
     {
-        var sail = new SceneObject("sail").Add<MeshRenderer>();
-        sail.Mesh = new Mesh([Corner(-9, 0, -1), Corner(0, 9, -1), Corner(9, 0, -1)]);
+        var screen = new SceneObject("screen").Add<MeshRenderer>();
+        screen.Mesh = new Mesh([Corner(-9, 0, -1), Corner(0, 9, -1), Corner(9, 0, -1)]);
+        var sails = new SceneObject("Sails").Add<MeshRenderer>();
+        sails.Mesh = screen.Mesh;
         var house = new SceneObject("house").Add<MeshRenderer>();
-        house.Mesh = new Mesh([.. sail.Mesh.Vertices, Corner(-9, 0, -4), Corner(0, 9, -4), Corner(9, 0, -4)]);
+        house.Mesh = new Mesh([.. screen.Mesh.Vertices, Corner(-9, 0, -4), Corner(0, 9, -4), Corner(9, 0, -4)]);
         world.Frames(60);
-        Assert.True(sail.Opens);
+        Assert.True(screen.Opens);
         Assert.InRange(RenderState.Current.Sights[0].W, 1.5f, 3);
         Assert.InRange(HeightAt(-1), 0.5f, 1);
         Assert.InRange(HeightAt(-4), 2, 2.5f);
         Assert.True(house.Top < 0);
+        Assert.True(sails.Top < 0);
 
         target.Transform.Position = new Vector3(0, 0, -9);
         world.Frames(150);
-        Assert.False(sail.Opens);
+        Assert.False(screen.Opens);
         Assert.Equal(0, RenderState.Current.Sights[0].W);
         Assert.Null(house.Stump);
+        Assert.Null(sails.Stump);
 
         float HeightAt(float north) => house.Stump!.Vertices.Where(corner => corner.Position.Z == north).Max(static corner => corner.Position.Y);
 

@@ -13,6 +13,9 @@ sealed class SunkHouses
     /// <summary>Metres: whatever is lower or narrower hides nobody for long.</summary>
     const float LeastHeight = 2.3f, LeastWidth = 1.4f;
 
+    /// <summary>What a model calls its sails: they hang high, and nothing of them stays while they hide somebody.</summary>
+    const string Sails = "Sails";
+
     /// <summary>Seconds for which a house stays low when somebody steps out for a moment.</summary>
     const double StayTime = 0.4;
 
@@ -28,6 +31,9 @@ sealed class SunkHouses
     /// </summary>
     public bool Takes(MeshRenderer renderer, Vector3 feet)
     {
+        if (renderer.Object.Name == Sails)
+            return true;
+
         var bounds = renderer.Bounds;
         var size = bounds.Size;
         return MathF.Min(size.Y, bounds.Max.Y - feet.Y) > LeastHeight && MathF.Min(size.X, size.Z) > LeastWidth
