@@ -24,6 +24,9 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     /// <summary>The width of half of a square on the ground.</summary>
     const float HalfPiece = 50;
 
+    /// <summary>How much is left of the hints while they are in the way.</summary>
+    const float Faint = 0.15f;
+
     /// <summary>How the notes begin that are about what is in hand. Once it has been put down they are about nothing.</summary>
     static readonly string[] refusals = ["txt_home_not_build", "txt_home_wall_need_floor", "txt_home_stands_here"];
 
@@ -37,7 +40,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     readonly HomeBuildItemList mBuildItemList;
     readonly HomeBuildBg plot;
     readonly Camera? uiCamera;
-    readonly Widget details, cards;
+    readonly Widget details, cards, hints;
     readonly DrawingCellInfoCtrl _InfoCtrl;
     readonly GivesWay sheet;
     HomeBuildMenu? mBuildMenu;
@@ -61,7 +64,8 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         escape = myRoot.Find("downAnchor/close/Key")!;
         lbl_point_count = myRoot.Find<Label>("skillpoint/Num");
         comfort = myRoot.Find<Label>("comfort/Num");
-        waves = myRoot.Find("waves")!;
+        hints = myRoot.Find<Widget>("hints");
+        waves = hints.Object.Find("waves")!;
         AddCtrl(mBuildItemList = new HomeBuildItemList(myRoot.Find<ScrollView>("downAnchor/listBuilds")));
         AddCtrl(plot = new HomeBuildBg(myRoot.Find<Button>("bg"), mBuildItemList, () => (mBuildMenu as HomePlacingMenu)?.Build()));
         uiCamera = uiRoot.GetBelow<Camera>();
@@ -88,8 +92,10 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     bool IsButtonPressed => Pointer.Current.CurrentTouch is { IsOver: false, Pressed: { } pressed } && pressed.IsBelow(details.Object);
 
     bool IsNextBelow => HomeSceneContainer.EditUtils?.CurFocus is { ModelData.iBuildID: var building } next
-        && building == shown.Building && StandingOf(building) > shown.Standing
-        && Camera.Main is { } camera && LiesOver(details, camera.ToScreen(next.Center).AsVector2(), HalfPiece);
+        && building == shown.Building && StandingOf(building) > shown.Standing && Hides(details, next);
+
+    /// <summary>What the player has in hand is behind them.</summary>
+    bool AreHintsInTheWay => HomeSceneContainer.EditUtils?.CurFocus is { } piece && Hides(hints, piece);
 
     /// <summary>The player carries something new, or something that he moves. What he has only chosen stands where it is.</summary>
     bool IsHandFull => mBuildMenu is HomePlacingMenu;
@@ -115,6 +121,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         if (IsHandFull && !IsButtonPressed)
             details.Object.SetActive(!AreDetailsInTheWay);
         escape.SetActive(!HasChosen);
+        hints.Alpha = AreHintsInTheWay ? Faint : 1;
 
         // Whoever misses the button by which he learns something doesn't mean the plot.
         sheet.LetsPress = !_InfoCtrl.OffersLesson;
@@ -190,6 +197,9 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     static int StandingOf(int building) => LocalData.Instance.HomeBuildModel.TryGetValue(building, out var model)
         ? NetData.Instance.MyHomeData?.GetBuildCount(model) ?? 0
         : 0;
+
+    bool Hides(Widget part, HomeEditUtil piece) =>
+        Camera.Main is { } camera && LiesOver(part, camera.ToScreen(piece.Center).AsVector2(), HalfPiece);
 
     /// <summary>Whether a part of the panel hides a place of the picture, or comes near to it from the right.</summary>
     bool LiesOver(Widget part, Vector2 pixels, float near = 0)
