@@ -136,9 +136,14 @@ partial class MouseHand
             lastInReach = Time.Now;
             Hold(StrikeKey);
         }
-        else if (player.IsSteering || !mob.IsAlive)
+        else if (IsOffByKeys(player, isDown) || !mob.IsAlive)
         {
             prey = null;
+        }
+        else if (player.IsSteering)
+        {
+            preySince = Time.Now;
+            isOnWay = false;
         }
         else if (!isAssailant && Time.Now - preySince > Breath)
         {

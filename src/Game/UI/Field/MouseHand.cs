@@ -120,7 +120,7 @@ sealed partial class MouseHand(TouchStick stick)
             KeepAtHim(player);
         KeepInMind(player);
         if (goal is not null && !StaysInStride(isDown))
-            Follow(player);
+            Follow(player, isDown);
         if (prey is not null)
             Chase(player, prey, isDown);
         if (person is not null)
@@ -403,11 +403,12 @@ sealed partial class MouseHand(TouchStick stick)
     /// Uses the thing as soon as the player stands at it. Whoever is caught on his way there has something else to do; one who knew that somebody was
     /// after him runs on, as to any other place.
     /// </summary>
-    void Follow(MainPlayerComponent player)
+    void Follow(MainPlayerComponent player, bool isDown)
     {
         if (player.IsSteering)
         {
-            goal = null;
+            if (IsOffByKeys(player, isDown))
+                goal = null;
         }
         else if (Danger.FindAssailant() is { } assailant)
         {
@@ -431,6 +432,15 @@ sealed partial class MouseHand(TouchStick stick)
             triesAgain = true;
             way.Go(player, (goal is HomeNetBuildProp or MapChest ? player.FindStandAt(goal) : null) ?? goal.Center);
         }
+    }
+
+    /// <summary>
+    /// Steering takes the player off what he has clicked. But whoever changes from the keys to the mouse may let go of them only a moment later.
+    /// </summary>
+    bool IsOffByKeys(MainPlayerComponent player, bool isDown)
+    {
+        const double Overlap = 0.6;
+        return player.IsSteering && !isDown && Time.Now - pressedSince > Overlap;
     }
 
     /// <summary>Never lets go of a key that the player holds himself.</summary>
