@@ -17,6 +17,9 @@ sealed class BenchHelpers
 
     readonly Dictionary<long, (HeroAtBench? Unit, Vector3? Bench)> helpers = [];
 
+    /// <summary>The player has come home and seen who is at work. From then on they come on foot.</summary>
+    bool isSeen;
+
     public void OnUpdate()
     {
         if (Time.Frame % FramesBetweenLooks != 0 || NetData.Instance.HeroData is not { } heroes)
@@ -29,9 +32,15 @@ sealed class BenchHelpers
             if (helper.Bench != bench)
                 helpers[serial] = (Send(hero, helper.Unit.OrNull(), bench), bench);
         }
+
+        isSeen = heroes.IsTold;
     }
 
-    public void Forget() => helpers.Clear();
+    public void Forget()
+    {
+        helpers.Clear();
+        isSeen = false;
+    }
 
     static Vector3? FindBench(HeroProperty hero) =>
         hero is { State: HeroState.HERO_WORK, HeroActionInfo.workBuildSrlId: var serial } && !(NetData.Instance.ZWaveContext?.Walking > 0)
@@ -40,7 +49,7 @@ sealed class BenchHelpers
             : null;
 
     /// <summary>Lets a hero go to a bench, or away from there. Answers who works now.</summary>
-    static HeroAtBench? Send(HeroProperty hero, HeroAtBench? unit, Vector3? bench)
+    HeroAtBench? Send(HeroProperty hero, HeroAtBench? unit, Vector3? bench)
     {
         if (bench is { } middle)
         {
@@ -59,10 +68,10 @@ sealed class BenchHelpers
     }
 
     /// <summary>Whoever has just left the player walks over from there.</summary>
-    static HeroAtBench Begin(HeroProperty hero, Vector3 place, Vector3 ahead)
+    HeroAtBench Begin(HeroProperty hero, Vector3 place, Vector3 ahead)
     {
         var before = SceneUnitContainer.Heros.OfType<HeroComponent>().FirstOrDefault(other => other.Property.NetSrl == hero.NetSrl);
-        var start = before?.Position ?? place;
+        var start = before?.Position ?? (isSeen && Tools.IsInViewport(place) ? Utility.Hero.GenerateRandomPosition() : place);
         before?.DestroySelf();
         return CharacterSpawner.SpawnHeroAtBench(hero.HeroBaseInfo!, start, Rotation.Look(ahead.HorizonDirection().Normalized()));
     }

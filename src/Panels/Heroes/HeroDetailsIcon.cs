@@ -10,7 +10,7 @@ namespace Zell.UI;
 public sealed class HeroDetailsIcon
 {
     /// <summary>What a hero is chosen for.</summary>
-    public const int ToLookAt = 0, ForErrand = 1, ForTeam = 2, ForItem = 3;
+    public const int ToLookAt = 0, ForErrand = 1, ForTeam = 2, ForItem = 3, ForBench = 4;
 
     readonly SceneObject trans_my;
     readonly Sprite img_blue;
@@ -113,7 +113,8 @@ public sealed class HeroDetailsIcon
             return;
 
         var isIdle = hero.State == HeroState.HEROE_IDLE;
-        ShowPause(hero, isIdle ? (int)Math.Max(0, (info.cdEndTime - NetData.Instance.ServerNow) / TimeSpan.MillisecondsPerSecond) : 0);
+        var needsRest = isIdle && mSelectType != ForBench;
+        ShowPause(hero, needsRest ? (int)Math.Max(0, (info.cdEndTime - NetData.Instance.ServerNow) / TimeSpan.MillisecondsPerSecond) : 0);
         var change = mIsSelect ? ChangeOf(hero) : null;
         var isFull = hero.Energy >= hero.MostEnergy;
         ShowStrip(img_blue, change is null && isIdle && isFull, 0);

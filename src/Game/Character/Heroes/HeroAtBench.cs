@@ -9,10 +9,20 @@ namespace Zell.Character;
 /// <summary>A hero who helps at a bench of the home. He stands beside it with both hands free for the work, and fights nobody.</summary>
 public sealed class HeroAtBench : CharacterPlayer
 {
+    /// <summary>Frames between two looks at where he is.</summary>
+    const int Pause = 10;
+
+    /// <summary>Metres within which he stands at his place, and degrees by which he may look past his work.</summary>
+    const float Reach = 0.5f, Glance = 10;
+
+    /// <summary>How often he sets out in vain before he finds a way that nobody sees.</summary>
+    const int Patience = 8;
+
     /// <summary>Seconds after which somebody who has left is gone.</summary>
     const float Farewell = 6;
 
-    Vector3 bench;
+    Vector3 place, bench;
+    int starts;
     bool isLeaving;
 
     public HeroProperty? Property => playerProperty as HeroProperty;
@@ -34,12 +44,12 @@ public sealed class HeroAtBench : CharacterPlayer
     {
     }
 
-    /// <summary>Goes to his place at a bench, or is there already.</summary>
-    public void WorkAt(Vector3 place, Vector3 middle)
+    /// <summary>He goes to a place at a bench, if he isn't there already.</summary>
+    public void WorkAt(Vector3 stand, Vector3 middle)
     {
+        place = stand;
         bench = middle;
-        if (!MoveTo(place, EAIMoveType.PathNode))
-            OnPathStop(true);
+        starts = 0;
     }
 
     public void Leave()
@@ -49,12 +59,35 @@ public sealed class HeroAtBench : CharacterPlayer
         Object.Destroy(Farewell);
     }
 
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (!isLeaving && !PathFinding && (Time.Frame + Srl) % Pause == 0)
+            GoToWork();
+    }
+
     protected override void OnPathStop(bool bReachEnd)
     {
         if (isLeaving)
             DestroySelf();
-        else
-            TurnDir((bench - Position).HorizonDirection(), RotateSpeed);
+    }
+
+    void GoToWork()
+    {
+        var ahead = (bench - Position).HorizonDirection();
+        if (Position.HorizonDistance(place) < Reach)
+        {
+            if (Rotation.Angle(Direction, ahead) > Glance)
+                TurnDir(ahead, RotateSpeed);
+        }
+        else if (++starts > Patience)
+        {
+            TeleportTo(place);
+        }
+        else if (!StepUpToDoor(place))
+        {
+            MoveTo(place, EAIMoveType.PathNode);
+        }
     }
 
     sealed class Working(CharacterComponent? owner, Animator? animator, AnimationClip[]? clips) : PlayerAnimController(owner, animator, clips)
