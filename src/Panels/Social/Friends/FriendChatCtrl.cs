@@ -52,6 +52,7 @@ sealed class FriendChatCtrl
             _FriendLevel.Plain = LevelTexts.Of(friend.PlayerLevel);
             whyNoVisit.Text = !MayVisit ? "txt_friend_visit_from" : friend.IsBeset ? "txt_friend_visit_among_late" : "";
             visit.SetGrey(whyNoVisit.Text != "");
+            _ChatInput.Hint = LocalData.Instance.GetString(friend.IsOffline ? "txt_friend_out" : "txt_chat_hint");
         }
         conversation.CreatMsgHistory(State.ChatDatas?.SaveFriendChatMsgDict.GetValueOrDefault(friendId));
     }
