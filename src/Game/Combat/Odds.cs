@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Zell.GameData;
 using Zell.Scene;
@@ -55,6 +56,26 @@ public static class Odds
         return null;
     }
 
+    /// <summary>Whether somebody stands so near to a place, or to the straight way there, that he would see a player who comes towards him.</summary>
+    public static bool IsWatched(Vector3 from, Vector3 to)
+    {
+        var way = (to - from) with { Y = 0 };
+        var mobs = SceneUnitContainer.Mobs;
+        for (var i = 0; i < mobs.Count; i++)
+        {
+            var mob = mobs[i];
+            if (!IsFoe(mob, out var foe) || foe.Attr.MaxHP <= Small)
+                continue;
+
+            var part = Math.Clamp(Vector3.Dot(mob.Position - from, way) / MathF.Max(way.LengthSquared(), float.Epsilon), 0, 1);
+            var nearest = mob.Position.HorizonDistance(from + way * part);
+            if (nearest < SightOf(mob, foe) && nearest < mob.Position.HorizonDistance(from) - Step)
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>Whoever is about to see somebody at a place and would do him some harm; null for nobody.</summary>
     public static ICharacterUnit? ThreatAt(Vector3 place) => FindFoe(place, Scare, Step, true);
 
@@ -76,7 +97,7 @@ public static class Odds
         for (var i = 0; i < mobs.Count; i++)
         {
             var mob = mobs[i];
-            if (mob is not { IsAlive: true, CProperty: { Faction: EFaction.Monster } foe } || mob is MonsterComponent { IsAggressive: false }
+            if (!IsFoe(mob, out var foe)
                 || mob.Position.HorizonDistance(place) > SightOf(mob, foe) + (foe.Attr.MaxHP > Small ? margin : 0)
                 || (isSeen && !Tools.IsInViewport(mob.Position)))
                 continue;
@@ -87,6 +108,12 @@ public static class Odds
         }
 
         return fight.Cost > price * player.CurHP ? nearest : null;
+    }
+
+    static bool IsFoe(ICharacterUnit mob, [NotNullWhen(true)] out ICProperty? foe)
+    {
+        foe = mob is { IsAlive: true, CProperty.Faction: EFaction.Monster } and not MonsterComponent { IsAggressive: false } ? mob.CProperty : null;
+        return foe is not null;
     }
 
     /// <summary>Those who wait for their turn at a home mind nobody who keeps away from them, and so guard nothing.</summary>

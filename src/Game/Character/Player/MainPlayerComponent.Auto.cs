@@ -295,6 +295,8 @@ partial class MainPlayerComponent
         if (AttackCheck.IsWalledOff(this, foe) && (isOnTheWayRound || MoveTo(foe.Position, EAIMoveType.TaskGuide)))
             return;
 
+        // Else he would run on, past those who come for him or into them.
+        PathStop(false);
         CallPlayer();
         if (vigour <= 0 && !Turns.IsPlayerNew)
             return;
@@ -387,14 +389,14 @@ partial class MainPlayerComponent
     /// </summary>
     ResBag? NextSack(NetFarmMapResource map)
     {
-        if (map.FindSack(Position) is { } near)
-            return near;
+        if (map.FindSackInPeace(Position) is not { } sack)
+            return null;
 
-        return map.FindSack(Position, float.MaxValue) is { Center: var place } far
-            && !(SceneUnitContainer.GetUnit(map.FindNearestFarmRes(Position)) is { Position: var other }
-                && other.HorizonDistance(Position) < place.HorizonDistance(Position))
-            ? far
-            : null;
+        var metres = FarmResUtil.DistanceInPeace(Position, sack.Center);
+        var isOtherNearer = metres > NetFarmMapResource.SackRange
+            && SceneUnitContainer.GetUnit(map.FindNearestFarmRes(Position)) is { Position: var other }
+            && FarmResUtil.DistanceInPeace(Position, other) < metres;
+        return isOtherNearer ? null : sack;
     }
 
     /// <summary>Auto mode leaves chests to the player. It says so of each, once, whatever it goes on to.</summary>

@@ -14,6 +14,9 @@ partial class FarmResUtil
     /// <summary>So many metres further off water seems to a player who gathers by himself: it comes last.</summary>
     const float WaterDetour = 200;
 
+    /// <summary>The same for what somebody stands beside, or on the way to it: only when nothing else is left.</summary>
+    const float FoeDetour = 400;
+
     static readonly PathUnit Anybody = new(0);
 
     /// <summary>Where the player can go as the doors stand.</summary>
@@ -108,17 +111,14 @@ partial class FarmResUtil
     public static FarmResUnit? GetUsefulPointNear(Vector3 place, float metres) =>
         GetPointNear(place, metres) is { } point && !IsToolLacking(point) ? point : null;
 
-    /// <summary>The chests within some metres that nobody has searched, and to which the player can walk. Somebody great leaves one, too.</summary>
+    /// <summary>The chests within some metres that nobody has searched, and to which the player can walk.</summary>
     public static IEnumerable<long> GetChestsNear(Vector3 place, float metres)
     {
         var shown = new List<FarmResUnit>();
         GetShownUnits(shown);
         return shown.Where(
             unit => unit is { myProperty: { IsDone: false, CollectType: MapFarmResourceType.CollectTypeBox, CollectData.iAddGrid: > 0 } }
-            && unit.Position.HorizonDistance(place) < metres && Around.Leads(place, unit.Position, unit.Reach)).Select(unit => unit.ResSrl)
-            .Concat(from sack in NetData.Instance.FarmMapResource?.mCollectableRes.Values.OfType<ResBag>() ?? []
-                    where sack is { IsReady: true, IsLeft: false, IsGreat: true } && sack.Center.HorizonDistance(place) < metres
-                    select sack.ResSrl);
+            && unit.Position.HorizonDistance(place) < metres && Around.Leads(place, unit.Position, unit.Reach)).Select(unit => unit.ResSrl);
     }
 
     /// <summary>The points within some metres that the player can work on, and where he needn't fear anybody, the nearest first.</summary>
@@ -176,18 +176,23 @@ partial class FarmResUtil
             return 0;
 
         var drops = unit.myProperty is { } point && point.CanBeWorkedBy(player) ? point.Drops : unit.mDropProperty?.Drops;
-        var distance = center.HorizonDistance(unit.Position) + (drops is [var drink] && KindOf(drink) == ItemTypes.Water ? WaterDetour : 0);
-        if (distance >= minDistance)
+        var detour = drops is [var drink] && KindOf(drink) == ItemTypes.Water ? WaterDetour : 0;
+        if (center.HorizonDistance(unit.Position) + detour >= minDistance)
             return 0;
 
+        var distance = DistanceInPeace(center, unit.Position) + detour;
         var canCarry = drops is not null
             && (drops.Count == 0 || (player.Inventory is { } bags && bags.CanAddItem(drops) && !drops.TrueForAll(id => HasPlenty(bags, id))));
-        if (!canCarry || Odds.GuardOf(unit.Position) is not null || !Around.Leads(center, unit.Position, unit.Reach))
+        if (distance >= minDistance || !canCarry || Odds.GuardOf(unit.Position) is not null
+            || !Around.Leads(center, unit.Position, unit.Reach))
             return 0;
 
         minDistance = distance;
         return srl;
     }
+
+    /// <summary>The metres to a place for a player who gathers by himself.</summary>
+    public static float DistanceInPeace(Vector3 from, Vector3 to) => from.HorizonDistance(to) + (Odds.IsWatched(from, to) ? FoeDetour : 0);
 
     /// <summary>Whether somebody can walk from one place to within a metre of another.</summary>
     public static bool CanWalk(Vector3 from, Vector3 to) => Around.Leads(from, to, 1);

@@ -1,5 +1,6 @@
 using Game.ServerCore.pb;
 using Rules;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
@@ -9,7 +10,7 @@ namespace Zell.Scene;
 
 /// <summary>
 /// Whoever takes all that one of the fallen has left takes what lies around him, too: sack by sack, until one doesn't fit into his bags. What
-/// somebody great has left he looks at first.
+/// somebody great has left he looks at first, but in auto mode.
 /// </summary>
 public sealed class SacksBeside(long sack, List<ProtoBaseItem> content) : IUseItemCallback
 {
@@ -19,11 +20,12 @@ public sealed class SacksBeside(long sack, List<ProtoBaseItem> content) : IUseIt
     /// <summary>Takes the nearest that nobody has looked into yet.</summary>
     public static void TakeNext()
     {
-        if (SceneUnitContainer.MainPlayer is not { Position: var here } || NetData.Instance.FarmMapResource is not { } map)
+        if (SceneUnitContainer.MainPlayer is not MainPlayerComponent { Position: var here, IsCollecting: var isAuto }
+            || NetData.Instance.FarmMapResource is not { } map)
             return;
 
         var next = map.mCollectableRes.Values.OfType<ResBag>()
-            .Where(sack => sack is { IsReady: true, IsLeft: false, IsGreat: false } && sack.Center.HorizonDistance(here) < Reach)
+            .Where(sack => sack is { IsReady: true, IsLeft: false } && (isAuto || !sack.IsGreat) && sack.Center.HorizonDistance(here) < Reach)
             .MinBy(sack => sack.Center.HorizonDistance(here));
         if (next is null)
             return;

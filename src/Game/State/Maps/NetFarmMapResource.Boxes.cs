@@ -28,7 +28,7 @@ partial class NetFarmMapResource : IGroundFocusProvider
     public const float SackInSight = 7;
 
     /// <summary>Metres within which auto mode goes for what the fallen have left.</summary>
-    const float SackRange = 15;
+    public const float SackRange = 15;
 
     /// <summary>The serials of the boxes that are reached from each ground cell.</summary>
     public Dictionary<int, List<long>> mCollectableCells { get; } = [];
@@ -134,6 +134,14 @@ partial class NetFarmMapResource : IGroundFocusProvider
 
         return nearest;
     }
+
+    /// <summary>
+    /// The same for auto mode, wherever it lies: what somebody great has left, too, and last what others stand beside.
+    /// </summary>
+    public ResBag? FindSackInPeace(Vector3 from) => HasRoom
+        ? mCollectableRes.Values.OfType<ResBag>().Where(sack => sack is { IsReady: true, IsLeft: false } && FarmResUtil.IsOpen(from, sack))
+            .MinBy(sack => FarmResUtil.DistanceInPeace(from, sack.Center))
+        : null;
 
     /// <summary>Of the boxes that are reached from a place the nearest, whichever a player who stands there would mean; null for none.</summary>
     public NetFarmInMapBox? FindBox(Vector3 place) => NearestBox(place, static (box, from) => box.Center.HorizonDistance(from));
