@@ -13,12 +13,15 @@ public sealed class Materials
     public Materials(LocalServer server, Player player, bool withBelt = false)
     {
         Bags = new Bags(server, player);
-        var home = player.Get<LocationState>().IsAtHome(server.Clock.Now) ? player.Get<HomeState>().Buildings : [];
+        var isAtHome = player.Get<LocationState>().IsAtHome(server.Clock.Now);
+        var home = isAtHome ? player.Get<HomeState>().Buildings : [];
         boxes =
         [
             .. home.Where(static building => building.deptFunction is not null).Select(box => StorageBoxes.ContentOf(server, player, box)),
             .. home.Select(mount => Mounts.LuggageAtHome(server, player, mount)).OfType<Container>(),
         ];
+        if (isAtHome && Vehicle.InUse(server, player) is { } vehicle)
+            boxes.Add(vehicle.Luggage());
         if (withBelt)
             boxes.Add(Bags.Belt);
     }

@@ -51,14 +51,20 @@ public abstract partial class NetHomeLand
     /// <summary>Where its owner's things lie: in boxes and, while he is there, in the luggage of what is parked.</summary>
     public IEnumerable<(NetHomeBuild Place, NetInvenBox Content)> Storage => lBuilds.OfType<NetHomeBuildBox>()
         .Select(static box => ((NetHomeBuild)box, box.ItemBox))
-        .Concat(IsShown ? lBuilds.OfType<NetHomeBuildDriven>().Select(static vehicle => ((NetHomeBuild)vehicle, (NetInvenBox)vehicle.ItemBox)) : []);
+        .Concat(IsShown ? Luggage : []);
 
     /// <summary>Nobody is there whose home isn't shown: what he came with stands elsewhere.</summary>
     bool IsShown => NetData.Instance.HomeData == this;
 
     ItemCounts Stored => field ??= new(() => lBuilds.OfType<NetHomeBuildBox>().Select(static box => box.ItemBox));
 
-    ItemCounts Loaded => field ??= new(() => lBuilds.OfType<NetHomeBuildDriven>().Select(static vehicle => vehicle.ItemBox));
+    ItemCounts Loaded => field ??= new(() => Luggage.Select(static vehicle => vehicle.Content));
+
+    IEnumerable<(NetHomeBuild Place, NetInvenBox Content)> Luggage =>
+        from place in lBuilds
+        let content = place is NetGarageData garage ? garage.GetCurChariotBag() : (place as NetHomeBuildDriven)?.ItemBox
+        where content is not null
+        select (place, content);
 
     public abstract void ResetBuildings(List<ProtoHomeBuilding> records);
 

@@ -38,7 +38,7 @@ public static class Stores
         return places.Count < 2 ? ""
             : string.Join(", ", places.Where(place => place.Content.GetUsableItemCount(itemId) > 0)
                 .OrderByDescending(place => place.Content.GetUsableItemCount(itemId)).Take(MostPlaces)
-                .Select(static place => (place.Place as NetHomeBuildBox)?.Name ?? Tables.ItemName(place.Place.BuildID)).Distinct());
+                .Select(static place => NameOf(place.Place)).Distinct());
     }
 
     /// <summary>Says in which box most cells are free, and how many; null where there is no room.</summary>
@@ -94,6 +94,13 @@ public static class Stores
         var text = Tables.Format("txt_drawingStuff_not_enough", Tables.ListItems(lacking));
         return ListReady(lacking.Select(static need => need.Id)) is [_, ..] ready ? $"{text} {Tables.Format("txt_ready", ready)}" : text;
     }
+
+    static string NameOf(NetHomeBuild place) => place switch
+    {
+        NetHomeBuildBox box => box.Name,
+        NetGarageData { Current.Name: var vehicle } => vehicle,
+        _ => Tables.ItemName(place.BuildID),
+    };
 
     static int FreeCellsOf(NetHomeBuildBox box) => box.ItemBox is { } content ? content.GetMaxCount() - content.GetUsedCount() : 0;
 

@@ -60,9 +60,6 @@ public sealed class ChariotPreviewPanel : UIComponent
     static int Held(int itemId) => (Player?.Inventory?.GetItemCountOnPlayerById(itemId) ?? 0)
         + (NetGarageData.Own?.GetCurChariotBag()?.GetUsableItemCount(itemId) ?? 0);
 
-    /// <summary>Nothing is built from there, but the player is told in which crates it lies.</summary>
-    static int InBoxes(int itemId) => NetData.Instance.GetAllBuildBoxUsableItemCount(itemId);
-
     void OnUnlockClickHandler() => NetGarageData.Own?.SendUnlockChariot(mCurInfo.Data.iID);
 
     void OnBuildClickHandler() => NetGarageData.Own?.SendBuildChariot(mCurInfo.Data.iID, mTabId);
@@ -100,7 +97,9 @@ public sealed class ChariotPreviewPanel : UIComponent
             mMaterial, needs.Count, PathDef.Chariot.ChariotMaterialItem, table,
             (row, i) => row.RefreshData(needs[i].Id, Held(needs[i].Id), needs[i].Count));
         var isEnough = needs.TrueForAll(need => Held(need.Id) >= need.Count);
-        var isAtHome = needs.TrueForAll(need => Held(need.Id) + InBoxes(need.Id) >= need.Count);
+
+        // Nothing is built from the crates, but the player is told in which of them it lies.
+        var isAtHome = needs.TrueForAll(static need => NetData.Instance.HasInStock(need.Id, need.Count));
         lacking.Text = isAtHome ? "txt_garage_in_boxes" : "txt_garage_few_materials";
         var inCrates = Stores.List(needs.FindAll(static need => Held(need.Id) < need.Count).Select(static need => need.Id));
         stored.Text = inCrates == "" ? "" : LocalData.Instance.Format("txt_stored", inCrates);
