@@ -52,8 +52,10 @@ public sealed class HeroTeamReceive(SceneObject parent) : HeroChoice(parent, "�
         RefreshHighLightIcon();
     }
 
+    /// <summary>Once he has been called, or not, the player needn't read any more how it is done.</summary>
     public override void CloseSelf()
     {
+        UIPopUpMessage.TakeBack(Root.GetAbove<UIRoot>()!.Object, LocalData.Instance.GetString("该英雄正在忙碌，无法召唤"));
         FieldUIController.ShowingPanels.Remove(NetGuideConst.HeroSummonPanel);
         base.CloseSelf();
     }
