@@ -16,10 +16,14 @@ public sealed class Friendships : Feature
     /// <summary>By this number the diary asks for a look at one's friends.</summary>
     const int FriendsPanel = 99996;
 
-    /// <summary>What two players need to talk, to go somewhere together, to join each other's clan, and to have what its fights bring. What finds no room in his bags comes to the first of them.</summary>
+    /// <summary>
+    /// What two players need to visit each other, to talk, to go somewhere together, to join each other's clan, and to have what its fights bring.
+    /// What finds no room in his bags comes to the first of them.
+    /// </summary>
     static readonly ImmutableArray<int> forTwo =
     [
-        KnownIds.HomeBuildModel.Postbox, KnownIds.HomeBuildModel.Transmitter, KnownIds.HomeBuildModel.Radio, KnownIds.HomeBuildModel.CouncilTable,
+        KnownIds.HomeBuildModel.Postbox, KnownIds.HomeBuildModel.SignalMast, KnownIds.HomeBuildModel.Transmitter, KnownIds.HomeBuildModel.Radio,
+        KnownIds.HomeBuildModel.CouncilTable,
     ];
 
     /// <summary>Those of whom their friends know that the late are calling on them.</summary>
