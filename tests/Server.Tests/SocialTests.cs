@@ -50,7 +50,7 @@ public sealed class SocialTests : IDisposable
     }
 
     [Fact]
-    public void NoNeighbourWaitsForAnAnswerOfWhoeverHasAFriend()
+    public void NoNeighbourWaitsForAnAnswerOfWhoeverHasAFriendAndGoesOut()
     {
         using var valley = ServerWorld.WithContent();
         valley.Server.Feature<Neighbours>().MoveIn();
@@ -61,6 +61,8 @@ public sealed class SocialTests : IDisposable
         applicants.AddRange([neighbour, max]);
 
         ida.Do.ProtoDealFriendApplicationRequest(new() { playerId = max, dealType = 1 });
+        Assert.Equal([neighbour], applicants);
+        ida.Do.ProtoQuitCurMapRequest(new());
         Assert.Empty(applicants);
         Assert.Equal(neighbour, ida.Map.Take<ProtoFriendApplicationEndResponse>().playerId);
     }

@@ -65,12 +65,8 @@ public sealed class Friendships : Feature
                 one.Send(new ProtoDealFriendApplicationResponse { name = other.Name, dealType = agrees ? Agreed : Refused });
             else
                 one.Tell("txt_server_friend_refused", other.Name);
-            if (agrees && !one.IsNeighbour && !other.IsNeighbour)
-            {
-                SendNeighboursOff(one);
-                if (one.IsPlaying)
-                    Equip(one);
-            }
+            if (agrees && one is { IsNeighbour: false, IsPlaying: true } && !other.IsNeighbour)
+                Equip(one);
 
             if (agrees && !one.IsPlaying && !one.IsNeighbour)
                 one.Get<FriendState>().NewFriends.Add(other.Name);
@@ -152,6 +148,7 @@ public sealed class Friendships : Feature
             Deal(player, other, agrees: true);
         });
         On<LevelReached>(deed => TellFriends(deed.Player));
+        On<LeftMap>(left => SendNeighboursOff(left.Player));
         On<HomeShown>(shown => TellOfNewFriends(shown.Owner));
     }
 
@@ -190,9 +187,14 @@ public sealed class Friendships : Feature
     /// </summary>
     bool HasPeople(Player player) => Players(player.Get<FriendState>().Friends).Any(static friend => !friend.IsNeighbour);
 
-    /// <summary>His panel opens on his friend from now on.</summary>
+    /// <summary>
+    /// From now on the panel of whoever has found a friend opens on him. Until he leaves the map the neighbours wait: he may be about to answer them.
+    /// </summary>
     void SendNeighboursOff(Player player)
     {
+        if (!HasPeople(player))
+            return;
+
         foreach (var neighbour in Players(player.Get<FriendState>().Applicants).Where(static applicant => applicant.IsNeighbour).ToList())
         {
             player.Get<FriendState>().Applicants.Remove(neighbour.Id);

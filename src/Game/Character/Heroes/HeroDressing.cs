@@ -75,13 +75,15 @@ public static class HeroDressing
     /// <summary>Why the key for it dresses nobody; null when it does.</summary>
     public static string? FindRefusal()
     {
+        const float Sight = 25;
         if (NetPawn.FindHurt(areComrades: true, Gain) is not null)
             return Remedy is null ? "txt_hero_no_dressing" : null;
 
         var heroes = SceneUnitContainer.Heros.OfType<HeroComponent>().Where(static hero => !hero.Dismiss).ToList();
         return FindWorst() is not null ? null
             : heroes.TrueForAll(static hero => hero.Property is not { CurHP: > 0, HealthInSight: < Hurt })
-                ? NetPawn.FindHurt(areComrades: false, Gain) is null ? "txt_hero_sound" : "txt_neighbour_dresses_himself"
+                ? NetPawn.FindHurt(areComrades: false, Gain) is not null ? "txt_neighbour_dresses_himself"
+                : NetPawn.FindHurt(areComrades: true, Gain, Sight) is null ? "txt_hero_sound" : "txt_friend_out_of_reach"
             : NetData.Instance.HeroData?.GetAutoState() == true ? "txt_hero_dresses_himself"
             : Remedy is null ? "txt_hero_no_dressing"
             : "txt_hero_spares_kit";

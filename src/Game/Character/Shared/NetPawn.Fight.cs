@@ -65,13 +65,13 @@ partial class NetPawn
     /// </summary>
     /// <param name="areComrades">Looks for those whom he can dress. Else for all others.</param>
     /// <param name="gain">What a dressing heals.</param>
-    public static NetPawn? FindHurt(bool areComrades, int gain)
+    /// <param name="reach">Metres within which one stands beside him.</param>
+    public static NetPawn? FindHurt(bool areComrades, int gain, float reach = StepsAside)
     {
         if (SceneUnitContainer.MainPlayer is not { IsAlive: true, Position: var place })
             return null;
 
         NetPawn? nearest = null;
-        var reach = StepsAside;
         var others = SceneUnitContainer.FriendPlayers;
         for (var i = 0; i < others.Count; i++)
         {
