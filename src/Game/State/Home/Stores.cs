@@ -70,6 +70,17 @@ public static class Stores
         return Tables.ListItems(named.Select(id => (id, CountOf(id))));
     }
 
+    /// <summary>Says which of some items lie in the van while the player is out, where nothing is made of them; empty for none.</summary>
+    public static string TellLoaded(IEnumerable<int> itemIds)
+    {
+        if (NetData.Instance is not { MyHomeData: { } home } state || state.HomeData == home
+            || home.GetBuilding<NetGarageData>()?.Current is not { } van)
+            return "";
+
+        List<(int, int)> load = [.. itemIds.Distinct().Select(id => (id, van.ItemBox.GetUsableItemCount(id))).Where(static item => item.Item2 > 0)];
+        return load.Count == 0 ? "" : Tables.Format("txt_stored_along", van.Name, Tables.ListItems(load));
+    }
+
     /// <summary>The benches on which a thing lies finished, and how many of it.</summary>
     public static IEnumerable<(NetHomeBuildProduction Bench, int Count)> ReadyAt(int itemId) =>
         from bench in NetData.Instance.MyHomeData?.lBuilds.OfType<NetHomeBuildProduction>() ?? []

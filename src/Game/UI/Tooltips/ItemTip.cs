@@ -103,7 +103,8 @@ public static class ItemTip
 
         if (row.iItemType == (int)ItemTypes.Other && NextGear.ListFor(row.iItemID) is [_, ..] next)
             text.Append('\n').Append(texts.Format("txt_bag_next", next));
-        return $"{text.ToString().TrimEnd()}\n\n{(tellsStores ? DescribeStores(row.iItemID) : "")}".TrimEnd();
+        var stores = tellsStores ? $"{Stores.TellLoaded([row.iItemID])}\n{DescribeStores(row.iItemID)}".Trim() : "";
+        return $"{text.ToString().TrimEnd()}\n\n{stores}".TrimEnd();
     }
 
     /// <summary>How much is left of it. Nothing that one holds or wears is mended, so in time he reads what the next one takes.</summary>
