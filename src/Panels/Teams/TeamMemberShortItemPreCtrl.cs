@@ -47,6 +47,6 @@ public sealed class TeamMemberShortItemPreCtrl(SceneObject parent, Camera? mUICa
             || Tools.IsInViewport(place))
             mPosMarker?.SetActive(false);
         else if (mUICam?.Object.Parent is { } root)
-            (mPosMarker ??= PosMarker.InField(root, mUICam, green)).Follow(place);
+            (mPosMarker ??= PosMarker.InField(root, mUICam, green).Leading()).Follow(place);
     }
 }

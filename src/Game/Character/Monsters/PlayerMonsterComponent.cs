@@ -201,7 +201,7 @@ public sealed class PlayerMonsterComponent : MonsterComponent, IEquippedUnit
         {
             var globals = LocalData.Instance.Globals;
             var color = Tools.ParseColor(globals.RoleZombieMapLevelIconColor);
-            mPosMarker = PosMarker.InField(root, ui.UICamera, color, globals.RoleZombieMapLevelIconPath);
+            mPosMarker = PosMarker.InField(root, ui.UICamera, color, globals.RoleZombieMapLevelIconPath).Leading();
         }
 
         mPosMarker?.Follow(isSought ? Position : null);

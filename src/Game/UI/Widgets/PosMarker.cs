@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Zell.AssetLoad;
+using Zell.Messages;
 using Zell.Utils;
 
 namespace Zell.UI;
@@ -18,6 +19,7 @@ public class PosMarker
     readonly Camera? mUICam;
     readonly Vector2 low;
     readonly Vector2 high;
+    Vector3 goal;
 
     /// <summary>The margins are parts of the screen, from the left and from the bottom. An icon without a path takes the colour.</summary>
     public PosMarker(
@@ -52,6 +54,13 @@ public class PosMarker
     public static PosMarker InField(SceneObject parent, Camera? uiCam, Color color, string? iconPath = null) =>
         new(parent, uiCam, PathDef.MainCity.MapPosMarker, color, FieldMargin, FieldMargin, 1 - FieldMargin, iconPath);
 
+    /// <summary>Lets a click lead the player to the place at which the marker points.</summary>
+    public PosMarker Leading()
+    {
+        onClicked = () => Post(UIMsg.MsgCode.WalkToPlace, goal);
+        return this;
+    }
+
     public void Scale(float size) => mGo.Transform.LocalScale = new Vector3(size, size, 1);
 
     public void SetActive(bool active) => mGo.OrNull()?.SetActive(active);
@@ -66,6 +75,7 @@ public class PosMarker
 
     public void OnUpdate(Vector3 worldPos)
     {
+        goal = worldPos;
         if (Camera.Main is not { } main || mUICam.Missing() || mGo.Missing())
             return;
 

@@ -38,7 +38,7 @@ sealed class FallenPlaceMarker(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
     void Point(ref PosMarker? marker, Vector3? place, Color color)
     {
         if (place is not null)
-            marker ??= PosMarker.InField(uiRoot, uiCamera, color, Bag);
+            marker ??= PosMarker.InField(uiRoot, uiCamera, color, Bag).Leading();
         marker?.Follow(place);
     }
 }

@@ -59,9 +59,16 @@ public sealed class NUIMerchantEvtTalk : NUINpcEvtTalk
         else if (mDataProvider.UseMarker)
         {
             markerLeft -= Time.Delta;
-            (mPosMarker ??= PosMarker.InField(myRoot.Parent!, mUICam, mDataProvider.MarkerColor, mDataProvider.NpcProperty?.GetNpcLogo()))
-                .Follow(npc.Position);
+            (mPosMarker ??= MakeMarker()).Follow(npc.Position);
         }
+    }
+
+    /// <summary>A click on it means the merchant himself.</summary>
+    PosMarker MakeMarker()
+    {
+        var marker = PosMarker.InField(myRoot.Parent!, mUICam, mDataProvider.MarkerColor, mDataProvider.NpcProperty?.GetNpcLogo());
+        marker.onClicked = () => Post(UIMsg.MsgCode.WalkToPlace, mDataProvider);
+        return marker;
     }
 }
 
