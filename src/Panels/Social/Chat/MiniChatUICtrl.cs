@@ -1,7 +1,9 @@
+using System.Numerics;
 using Engine;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.UI;
@@ -27,8 +29,12 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
     const double FightTime = 5;
     const float FadeTime = 0.4f;
 
-    /// <summary>Seconds in a new place in which the key is still meant for going in there.</summary>
-    const double Arrival = 2;
+    /// <summary>
+    /// Seconds in a new place in which the key is still meant for going in there. A player who has taken a step knows that he is inside.
+    /// </summary>
+    const double Arrival = 6;
+
+    const float Step = 0.2f;
 
     /// <summary>The keys of the channels' names, from type 1 on.</summary>
     static readonly string[] _ChatTypeStrArray = ["txt_chat_mapChannel", "txt_chat_world", "txt_chat_clans"];
@@ -42,7 +48,11 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
     /// <summary>How wide the ground under lines is, and how solid.</summary>
     readonly float groundWidth, groundAlpha;
 
-    readonly double start = Time.Now;
+    /// <summary>Where the player has arrived, and when he could see it.</summary>
+    (Vector3 Place, double Time)? arrival;
+
+    /// <summary>The player may not know yet that he is inside.</summary>
+    bool isArriving = true;
 
     /// <summary>Nothing of it is to be seen.</summary>
     bool isHidden;
@@ -80,10 +90,12 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         DropOldLines();
         var step = Time.Delta / FadeTime;
         panel.Alpha = Math.Clamp(IsOfUse() ? 1 : 0, panel.Alpha - step, panel.Alpha + step);
-        if (isHidden == (panel.Alpha == 0))
+        var hasArrived = isArriving && !IsArriving();
+        isArriving &= !hasArrived;
+        if (isHidden == (panel.Alpha == 0) && !hasArrived)
             return;
 
-        isHidden = !isHidden;
+        isHidden = panel.Alpha == 0;
         ShowLines();
     }
 
@@ -113,6 +125,15 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         NetData.Instance.MainPlayerData?.Friends is { } friends
         && friends.IsFriend(friendId)
         && friends.FriendsReceiveNewMsg.Contains(friendId);
+
+    bool IsArriving()
+    {
+        if (LoadingSceneComponent.isLoading || SceneUnitContainer.MainPlayer is not { Position: var place })
+            return true;
+
+        arrival ??= (place, Time.Now);
+        return Time.Now - arrival.Value.Time < Arrival && place.HorizonDistance(arrival.Value.Place) < Step;
+    }
 
     /// <summary>Somebody has said something, or the player doesn't know yet that nobody does. In a fight he reads only what is new.</summary>
     bool IsOfUse()
@@ -152,7 +173,7 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
     void ChatClick()
     {
         var isByKey = Input.Current.IsHeld(Key.Enter) || Input.Current.WentUp(Key.Enter);
-        if (isByKey ? Time.Now - start < Arrival : isHidden)
+        if (isByKey ? isArriving : isHidden)
             return;
 
         if (FriendToAnswer() is var friendId and not 0)
@@ -203,7 +224,7 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         var isSilent = _ChatTable.Object.ChildCount == 0;
         silentSince = isSilent ? silentSince : Time.Now;
         hint.Object.SetActive(isSilent && !isHidden);
-        key.SetActive(!isHidden && (isSilent || whisperers.Count > 0 || NetData.Instance.MyHomeData is { ChatBuildOpened: true }));
+        key.SetActive(!isHidden && !isArriving && (isSilent || whisperers.Count > 0 || NetData.Instance.MyHomeData is { ChatBuildOpened: true }));
         ground.Alpha = isHidden ? 0 : groundAlpha;
         ground.Width = isSilent ? hint.PrintedSize.X + 2 * HintRim : groundWidth;
         _ChatTable.Reposition();
