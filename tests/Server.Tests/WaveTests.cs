@@ -361,14 +361,17 @@ public sealed partial class WaveTests : IDisposable
     [Fact]
     public void Whoever_was_beaten_at_his_own_place_leaves_his_turn_to_somebody_else()
     {
-        const int Sexton = 442, Driver = 443, Stoker = 445, DriverAtHisLorry = 156;
-        foreach (var (kind, name) in new List<(int, string)> { (DriverAtHisLorry, "Driver"), (Sexton, "Sexton"), (Driver, "Driver"), (Stoker, "Stoker") })
+        const int Sexton = 442, Driver = 443, Stoker = 445, SextonAtHisChurch = 154, DriverAtHisLorry = 156;
+        foreach (var (kind, name) in new List<(int, string)>
+            { (SextonAtHisChurch, "Sexton"), (DriverAtHisLorry, "Driver"), (Sexton, "Sexton"), (Driver, "Driver"), (Stoker, "Stoker") })
             world.Server.Tables.CSVMonsterGenerator.Add(new() { iID = kind, sName = name, iMaxHP = 50, iMonsterAI = kind });
         foreach (var row in new[] { 17, 18 })
             world.Server.Tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = row, sParamVal = $"{Driver};{Sexton};{Stoker}" });
         world.Server.Tables.CSVZombieWaveConfig[0].sMonsters = $"{Driver}#1";
         Put(Lamp);
-        Assert.Equal([Driver, Sexton, Sexton, Stoker], [Announce(), Beat(), Come(), Announce()]);
+        Assert.Equal([Driver, Sexton, Sexton, Stoker], [Announce(), Beat(DriverAtHisLorry), Come(), Announce()]);
+        State.Nights = 0;
+        Assert.Equal([Driver, Driver, Stoker, Stoker], [Announce(), Beat(SextonAtHisChurch), Beat(DriverAtHisLorry), Come()]);
 
         int Announce()
         {
@@ -377,10 +380,10 @@ public sealed partial class WaveTests : IDisposable
             return edda.Map.Take<ProtoZombieWaveStateResponse>().state.guest;
         }
 
-        int Beat()
+        int Beat(int kind)
         {
             edda.Map.Forget();
-            world.Server.Raise(new Killed(edda.Player, DriverAtHisLorry));
+            world.Server.Raise(new Killed(edda.Player, kind));
             return edda.Map.Take<ProtoZombieWaveStateResponse>().state.guest;
         }
 

@@ -21,8 +21,8 @@ public sealed class WaveState
     /// <summary>How many times they have been there.</summary>
     public int Nights { get; set; }
 
-    /// <summary>The kind of somebody great who doesn't come next, since the player has beaten him elsewhere; 0 for nobody.</summary>
-    public int Excused { get; set; }
+    /// <summary>The kinds of the great who don't come next, since the player has beaten them elsewhere.</summary>
+    public List<int> Absent { get; set; } = [];
 
     /// <summary>The comfort from which on such a wave comes as the warmest that has set out yet.</summary>
     public int WarmestYet { get; set; }

@@ -72,12 +72,13 @@ partial class Waves
         }
     }
 
-    /// <summary>Somebody else comes last each night. For whoever is excused comes one who hasn't been there for long, nor is next.</summary>
+    /// <summary>Somebody else comes last each night. For whoever is absent comes one who hasn't been there for long, nor is next, if he can.</summary>
     static int WhoseTurn(Player player, List<int> turn)
     {
         var state = player.Get<WaveState>();
         var usual = turn[state.Nights % turn.Count];
-        return usual == state.Excused ? turn[(state.Nights + turn.Count / 2) % turn.Count] : usual;
+        return Enumerable.Range(turn.Count / 2, turn.Count).Select(step => turn[(state.Nights + step) % turn.Count]).Prepend(usual)
+            .FirstOrDefault(kind => !state.Absent.Contains(kind), usual);
     }
 
     /// <summary>A stranger whom the player beats at his own place doesn't come to him in the next night, even if he has been announced.</summary>
@@ -86,10 +87,10 @@ partial class Waves
         var (player, monster) = killed;
         var state = player.Get<WaveState>();
         var stranger = Kinds(StrangersRow).Find(kind => Server.Tables.Monster(kind) is { } row && Server.Tables.SamePerson(row) == monster);
-        if (stranger == 0 || AreAtHomeOf(player))
+        if (stranger == 0 || state.Absent.Contains(stranger) || AreAtHomeOf(player))
             return;
 
-        state.Excused = stranger;
+        state.Absent.Add(stranger);
         if (state.Wave is { monsterAppearTime: 0 } wave && Row(wave.LuxuryLevel) is { } row)
             wave.guest = HeraldOf(player, row);
         Tell(player);

@@ -393,7 +393,7 @@ sealed partial class Waves : Feature
         state.Saved = [];
         state.TurnedAway = [];
         state.IsPromised = false;
-        state.Excused = 0;
+        state.Absent = [];
         state.NextTime = state.NextTime == 0 ? 0 : ByNight(state, Now + pause);
         state.PoorUntil = state.IsFirst ? 0 : Now + Span(NextNightRow);
         state.QuietSince = Now;
