@@ -244,6 +244,20 @@ public sealed class HomeCompanyTests : IDisposable
     }
 
     [Fact]
+    public void AGuestWhoDiesIsAtHomeOnceHeHasWokenUpThere()
+    {
+        GoHome(edda);
+        Visit();
+        pike.Player.Get<VitalState>().Health = 0;
+        pike.Do.ProtoMapReviveRequest(new());
+        pike.Do.ProtoPlayerHomeLandRequest(new() { playerId = pike.Id });
+        Leave(pike);
+        Assert.NotEqual(0, pike.Player.Get<LocationState>().Entered);
+        Leave(pike);
+        Assert.Equal(0, pike.Player.Get<LocationState>().Entered);
+    }
+
+    [Fact]
     public void AGuestHelpsHisHostUp()
     {
         GoHome(edda);

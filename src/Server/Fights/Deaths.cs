@@ -113,12 +113,16 @@ sealed class Deaths : Feature
         var state = player.Get<DeathState>();
         state.IsDead = false;
         state.LifeBegan = LifeOf(player);
-        player.Get<LocationState>().Jump(WorldEntry.HomeMap);
+        var place = player.Get<LocationState>();
+        place.Jump(WorldEntry.HomeMap);
+
+        // A guest stands on the valley's map for us, and yet his game has a home to leave.
+        place.OwesLeaving |= Server.Feature<HomeCompany>().IsVisiting(player);
         Refresh(player);
         GetUp(Server, player, state.IsFetched ? Homecoming : 1);
         Server.Feature<Remarks>().Say(player, "txt_server_weak_at_home", [], isTrue: player.IsWeak);
         Server.SaveSoon();
-        player.Send(new ProtoMapMoveResponse { mapState = player.Get<LocationState>().Describe(Server.Clock.Now) });
+        player.Send(new ProtoMapMoveResponse { mapState = place.Describe(Server.Clock.Now) });
     }
 
     /// <summary>What killed the player must not kill him again at once.</summary>

@@ -39,6 +39,8 @@ sealed partial class HomeCompany : Feature
 
     public bool IsAtHome(Player player) => InHome(player)?.Host == player;
 
+    public bool IsVisiting(Player player) => InHome(player) is { } visit && visit.Host != player;
+
     /// <summary>A player has guests or awaits one, wherever he is himself, or is with others at a friend's.</summary>
     public bool HasCompany(Player player) =>
         guests.Values.Any(guest => guest.Host == player && guest.Player != player && (guest.IsHere || guest.IsOnHisWay))
