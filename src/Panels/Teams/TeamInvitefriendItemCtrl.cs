@@ -28,11 +28,11 @@ public sealed class TeamInvitefriendItemCtrl
     bool IsInTeam => NetData.Instance.NetTeamDataInfo?.CheckIfHaveInSelfTeam(playerId) == true;
 
     public void InitData(FriendProperty friend) =>
-        Show(friend.PlayerId, friend.PlayerName, friend.RoleId, LevelTexts.Of(friend.PlayerLevel), true);
+        Show(friend.PlayerId, friend.PlayerName, friend.RoleId, friend.PlayerLevel, true);
 
-    public void InitData(ProtoGentesMember mate) => Show(mate.playerId, mate.playerName, mate.roleId, LevelTexts.Of(mate.level), false);
+    public void InitData(ProtoGentesMember mate) => Show(mate.playerId, mate.playerName, mate.roleId, mate.level, false);
 
-    public void ClearData() => Show(0, "", 0, "", false);
+    public void ClearData() => Show(0, "", 0, 0, false);
 
     /// <summary>The list may have been made anew while the answer was on its way.</summary>
     public void RestInviteState(bool haveInvited)
@@ -52,7 +52,7 @@ public sealed class TeamInvitefriendItemCtrl
         myRoot.Find<Label>("InvitedSign/What").Text = isWithUs ? "txt_team_with_you" : "txt_team_invited";
     }
 
-    void Show(long id, string name, int roleId, string level, bool isFriend)
+    void Show(long id, string name, int roleId, int level, bool isFriend)
     {
         playerId = id;
         mIsFriend = isFriend;
@@ -62,9 +62,13 @@ public sealed class TeamInvitefriendItemCtrl
             portraits.Show(roleId, id);
 
         TeamLooks.ShowName(myRoot.Find<Label>("MemberName"), name);
-        myRoot.Find<Label>("PlayerLv").Text = level;
         RestInviteState(false);
         RefreshTeam();
+
+        // Nobody is asked who can't come.
+        var opens = LocalData.Instance.MapConfig.GetValueOrDefault(NetData.Instance.NetTeamDataInfo?.MapId ?? 0)?.iOpenLv ?? 0;
+        myRoot.Find("InviteBtn")!.SetActive(!isWithUs && level >= opens);
+        myRoot.Find<Label>("PlayerLv").Text = id == 0 ? "" : level >= opens ? LevelTexts.Of(level) : LocalData.Instance.Format("txt_team_too_young", level, opens);
     }
 
     void InviteFriendBtnClick()

@@ -275,7 +275,7 @@ public sealed class Teams : Feature
             return;
         }
 
-        captain.Tell(ofGuests[hindrance], guest.Name, team.Map.sMapName);
+        captain.Tell(ofGuests[hindrance], guest.Name, team.Map.sMapName, team.Map.iOpenLv);
         if (hindrance == Elsewhere && Now >= team.Calls.GetValueOrDefault(guest) + InvitationTime)
         {
             team.Calls[guest] = Now;
