@@ -1,5 +1,6 @@
 using System.Globalization;
 using Game.ServerCore.pb;
+using Zell.GameData;
 
 namespace Server.Tests;
 
@@ -56,6 +57,36 @@ public sealed class NeighbourHomeTests : IDisposable
         Assert.Single(home.Buildings.SelectMany(building => building.deptFunction?.inventory ?? []), item => item.itemId == Shotgun);
 
         List<(int, int)> Places() => home.Buildings.ConvertAll(building => (building.buildId, building.buildPos));
+    }
+
+    [Theory]
+    [InlineData(true, "_given")]
+    [InlineData(false, "_present")]
+    public void A_neighbour_says_thanks_once_for_what_he_sees_laid_down_or_finds_later(bool isIn, string words)
+    {
+        var edda = new TestPlayer(world, "Edda");
+        var host = Owners.First(owner => owner.IsOnline == isIn);
+        edda.Player.Get<FriendState>().Friends.Add(host.Id);
+        host.Get<FriendState>().Friends.Add(edda.Id);
+        edda.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
+        edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = host.Id });
+        edda.Do.C2SUdpCheckMove(new() { curpos = new Pos() });
+        world.Step(5);
+        for (var present = 0; present < 2; present++)
+            edda.Do.ProtoDelItemRequest(new() { itemSrl = edda.Give(Shotgun, 1), inventoryType = (int)InventoryTypes.CharacterPocket });
+
+        Assert.Equal(isIn ? 1 : 0, CountThanks(3));
+        Assert.Equal(isIn ? 0 : 1, CountThanks(90));
+
+        int CountThanks(int seconds)
+        {
+            edda.Map.Forget();
+            world.Step(seconds);
+            var heard = edda.Map.TakeAll().ToList();
+            return heard.OfType<S2CChatAroundMessage>().Select(static line => line.content!.content)
+                .Concat(heard.OfType<ProtoSendFriendMessageResponse>().Select(static line => line.content))
+                .Count(line => line == world.Server.Text($"txt_neighbour_{host.Id}{words}"));
+        }
     }
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);

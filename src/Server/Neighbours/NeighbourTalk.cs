@@ -95,7 +95,7 @@ sealed class NeighbourTalk : Feature
         });
         On<PresentLeft>(present =>
         {
-            if (present.Host.IsNeighbour)
+            if (present.Host.IsNeighbour && !Server.Feature<HomeCompany>().Thank(present.Host))
                 present.Giver.Get<Acquaintance>().PresentsLeft[present.Host.Id] = Server.Clock.Now;
         });
     }

@@ -45,6 +45,22 @@ partial class HomeCompany
         Neighbours.Later(FirstWord, () => Say(host, Greeting(host)));
     }
 
+    /// <summary>A neighbour who sees a guest lay a present down says thanks, once for several things. Answers false when he is out.</summary>
+    public bool Thank(Player neighbour)
+    {
+        if (!IsAtHome(neighbour))
+            return false;
+
+        var host = guests[neighbour];
+        if (Server.Clock.Now < host.LastThanks + Breath)
+            return true;
+
+        host.LastThanks = Server.Clock.Now;
+        host.NextRemark = Server.Clock.Now + Pause;
+        Neighbours.Later(FirstWord, () => Say(neighbour, Server.Text($"txt_neighbour_{neighbour.Id}_given")));
+        return true;
+    }
+
     string Greeting(Player host)
     {
         var words = Server.Text($"txt_neighbour_{host.Id}_gate").Split(';');

@@ -31,6 +31,9 @@ sealed class HomeGuest(Player player, Player host)
 
     public int RemarksMade { get; set; }
 
+    /// <summary>When a neighbour has last said thanks for a present that he saw.</summary>
+    public long LastThanks { get; set; }
+
     /// <summary>He has called or dismissed a companion since this was last asked.</summary>
     public bool HasTeamChanged()
     {

@@ -100,7 +100,10 @@ public sealed class InventoryBtnDel : SelectionButton
         return true;
     }
 
-    static string NameOf(NetItem item) => LocalData.Instance.LanguageParseData.GetStringFromNowLanguage(item.csvData.sItemName);
+    /// <summary>The whole stack goes, so its name comes with the number.</summary>
+    static string NameOf(NetItem item) => item.ItemCount > 1
+        ? LocalData.Instance.ListItems([(item.csvData.iItemID, item.ItemCount)])
+        : LocalData.Instance.ItemName(item.csvData.iItemID);
 
     void Ask(string names, NMessageBoxYesNo.OnClicked delete)
     {
