@@ -27,6 +27,9 @@ public abstract partial class BaseMapInfoCtrl
     readonly SceneObject _LockBg;
     readonly Label _LockCondition;
     readonly Label lockLevel;
+
+    /// <summary>Stands there for a place to which only friends lead.</summary>
+    readonly SceneObject friends;
     readonly HashSet<int> _OpenConditions = [];
     readonly MovementBtn _Walk;
     readonly MovementBtn _Bike;
@@ -53,6 +56,7 @@ public abstract partial class BaseMapInfoCtrl
         _LockBg = ways.Find<Sprite>("LockBg").Object;
         _LockCondition = ways.Find<Label>("LockCondition");
         lockLevel = ways.Find<Label>("LockLevel");
+        friends = ways.Bind("FriendsBtn", OpenFriends);
         _Walk = new(ways.Find<Button>("Walk"), 0, 0, "", WalkMovementClick,
             new WalkMoveBtn(ways, "MoveBtn"), new WalkSpeedMoveBtn(ways, "SpeedMoveBtn", uiRoot));
         _Bike = new(ways.Find<Button>("Bike"), Map_Need_Bike, BikeKit, "txt_map_need_bike", BikeMovementClick,
@@ -154,6 +158,7 @@ public abstract partial class BaseMapInfoCtrl
             ShowTip("txt_map_movment_forbidden");
         if (state == Map_Not_Open)
         {
+            friends.SetActive(true);
             Show(_Walk, NetData.Instance.MyHomeData is { SignalTowerOpened: true } ? "txt_map_friends" : "txt_map_not_open");
             return;
         }
@@ -225,6 +230,13 @@ public abstract partial class BaseMapInfoCtrl
     {
         Post(UIMsg.MsgCode.CloseMapInfoUI);
         Post(UIMsg.MsgCode.ShowDrawingNotice, targetId);
+    }
+
+    /// <summary>Shows his friends, or what a player has to build before he can have any.</summary>
+    static void OpenFriends()
+    {
+        Post(UIMsg.MsgCode.CloseMapInfoUI);
+        FriendBtnCtrl.OpenFriendPanel();
     }
 
     static void OnBtnCloseClick() => Post(UIMsg.MsgCode.CloseMapInfoUI);
