@@ -348,12 +348,15 @@ partial class FetchBtnCtrl
             GoesToDrop(player);
     }
 
-    /// <summary>Goes to the nearest of what lies about on a shared map, and takes it. Answers false when there is nothing, or somebody beside it.</summary>
+    /// <summary>
+    /// Goes to the nearest of what lies about on a shared map, and takes it. Answers false when there is nothing, or somebody beside what lies more
+    /// than a few steps away.
+    /// </summary>
     bool GoesToDrop(MainPlayerComponent player)
     {
         lastStep = Time.Now;
         if (UdpUnitWrapper.FindDrop(player.Position, Errand.StepsOn, isForFriend) is not { } drop
-            || Odds.ThreatOn(player.Position, drop.Position) is not null)
+            || (drop.Position.HorizonDistance(player.Position) > StepsAside && Odds.ThreatOn(player.Position, drop.Position) is not null))
             return false;
 
         hasWorked = true;
