@@ -6,6 +6,12 @@ namespace Rules;
 /// <summary>How much room an item takes.</summary>
 public static class StackRule
 {
+    /// <summary>
+    /// A player without a bag, whose pockets are full, makes a tool all the same if no more than so many are left of one of its materials. They stay
+    /// behind.
+    /// </summary>
+    public const int Scraps = 5;
+
     /// <summary>Money, phone tokens, vehicle papers, heroes' letters, stamina and experience count at once, and need no room.</summary>
     public static bool IsMoney(CSVItemAll item) => item.iItemID == KnownIds.ItemAll.PhoneToken
         || (ItemTypes)item.iItemType is ItemTypes.SilverCoin or ItemTypes.GoldCoin or ItemTypes.Strength_1 or ItemTypes.Exp

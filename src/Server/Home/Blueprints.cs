@@ -1,5 +1,7 @@
 using CSV;
 using Game.ServerCore.pb;
+using Rules;
+using Zell.GameData;
 
 namespace Server;
 
@@ -157,7 +159,8 @@ sealed class Blueprints : Feature
         {
             player.Tell("txt_build_levelup_no_material");
         }
-        else if (!stock.LeaveRoomFor(row.iItemID, CostOf(row)) && !equipment.HasPlaceFor(player, row.iItemID))
+        else if (!stock.LeaveRoomFor(row.iItemID, CostOf(row)) && !equipment.HasPlaceFor(player, row.iItemID)
+            && !LeavesScraps(player, stock.Bags.Pocket, row))
         {
             player.Tell("txt_server_bags_full");
         }
@@ -174,6 +177,25 @@ sealed class Blueprints : Feature
             Server.Raise(new Made(player, row.iItemID, 1));
             Server.SaveSoon();
         }
+    }
+
+    /// <summary>Makes room for a newcomer's tool: of the material of which least would be left he keeps only what the tool takes.</summary>
+    bool LeavesScraps(Player player, Container pocket, CSVDrawing row)
+    {
+        if (Server.Tables.Weapon(row.iItemID) is null || player.Get<Belongings>().Worn.ContainsKey(WornAt.ExtraBag))
+            return false;
+
+        var (stack, left) = CostOf(row)
+            .Select(need => (Stack: pocket.Items.Where(item => item.itemId == need.Id).MinBy(static item => item.itemCount), need.Count))
+            .Where(static part => part.Stack is not null)
+            .Select(static part => (part.Stack, Left: part.Stack!.itemCount - part.Count))
+            .MinBy(static part => part.Left);
+        if (stack is null || left > StackRule.Scraps)
+            return false;
+
+        pocket.Grow(stack, -left);
+        player.Tell("txt_server_stays_behind", Server.NamesOf([new() { itemId = stack.itemId, itemCount = left }]));
+        return true;
     }
 
     void Forget(Player player)

@@ -1,3 +1,4 @@
+using Rules;
 using Wyx.Services;
 using Zell.Messages;
 
@@ -58,6 +59,11 @@ partial class MainPlayerInfo
         || IsRoomOnBelt(itemId)
         || (PositionOf(itemId) is not (0 or WornAt.Supply) and var place && GetEquipmentSlotItemId(place) == 0)
         || LocalData.Instance.Bagpack.GetValueOrDefault(itemId)?.Raw.iAddGrid > GetExtraBagGridCount();
+
+    /// <summary>Whether a player without a bag, for whose tool there is no room, makes some by leaving the rest of a material behind.</summary>
+    public bool LeavesScraps(int itemId, List<(int Id, int Count)> needs) =>
+        PositionOf(itemId) == WornAt.Weapon && GetExtraBagGridCount() == 0 && needs.Exists(need =>
+            Inventory?.Pocket.GetItemById(need.Id).MinBy(static stack => stack.ItemCount)?.ItemCount - need.Count <= StackRule.Scraps);
 
     /// <summary>Whether the player can pick up any of some items.</summary>
     public bool CanPickUp(List<int> items) => Inventory?.CanAddItem(items) == true || items.Exists(IsRoomOnBelt);

@@ -317,7 +317,8 @@ partial class DrawingCellInfoCtrl
             HomePlacingMenu.Refuse();
         else if (lacking.Count > 0)
             Note(Stores.TellLacking(lacking));
-        else if (!isBuilding && Blueprint is { } made && Player?.CanMake(made.iItemID, needs) == false)
+        else if (!isBuilding && Blueprint is { } made && Player?.CanMake(made.iItemID, needs) == false
+            && (LargerBag.FindReady(Player) is not null || !Player.LeavesScraps(made.iItemID, needs)))
             TellNoRoom(made);
         else if (Blueprint is { } row
             && NetData.Instance.MyHomeData?.IsMaxBuildAmount(Tables.HomeBuildModel.GetValueOrDefault(row.iItemID)) == true)
