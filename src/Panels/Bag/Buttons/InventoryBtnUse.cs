@@ -70,6 +70,7 @@ public sealed class InventoryBtnUse : SelectionButton
             _ => row.iUsable == Unusable ? null : _UseSp,
         };
         Show(face);
+        _EquipSp.Object.Find<Label>("Label").Text = (ItemTypes)row.iItemType == ItemTypes.Weapon ? "txt_gear_wield" : "txt_gear_wear";
         return face is not null;
     }
 
