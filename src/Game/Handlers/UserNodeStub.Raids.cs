@@ -139,11 +139,15 @@ partial class UserNodeStub
         if (State.ZWaveState is { } wave)
         {
             NetZWaveState.Explain();
-            wave.AnnounceNews(before);
+
+            // Whoever has heard that they wait for the end of a visit needn't hear after each that they come.
+            if (!State.HaveLateTurnedBack || !wave.IsAwaitingNight)
+                wave.AnnounceNews(before);
             if (SleepersSun.Current.TakeCall())
                 NetZWaveState.AskIn();
         }
 
+        State.HaveLateTurnedBack = State.ZWaveState is null && (before is not null || State.HaveLateTurnedBack);
         State.ZWaveContext?.ResetLostLuxury(ret.state?.costLuxury ?? 0);
         Post(UIMsg.MsgCode.ZombieWaveStateReceived);
     }

@@ -33,6 +33,10 @@ partial class NetData
     [PlayersOwn]
     public bool IsNightUncertain { get; set; }
 
+    /// <summary>The late whom the player expected have turned back, mostly since he has company. They come once it has gone.</summary>
+    [PlayersOwn]
+    public bool HaveLateTurnedBack { get; set; }
+
     /// <summary>Moves on what changes with time while the player is on a map.</summary>
     public void OnSceneUpdate()
     {

@@ -113,7 +113,8 @@ public sealed class WaveSign : INUICtrl
         _ when SunLightSwitcher.IsShared => default,
         ( > 0, _) when SleepersSun.Current.IsDawnNear => (Stage.Dawn, 0),
         ( > 0 and var left, _) => (Stage.Night, left),
-        (_, > 0 and var left) => (!IsQuiet ? Stage.Day : HasCompany ? Stage.Company : Stage.QuietDay, left),
+        (_, > 0 and var left) when IsQuiet && HasCompany => (Stage.Company, left),
+        (_, > 0 and var left) => (IsQuiet && !NetData.Instance.HaveLateTurnedBack ? Stage.QuietDay : Stage.Day, left),
         _ => default,
     };
 
