@@ -355,7 +355,7 @@ partial class FetchBtnCtrl
     bool GoesToDrop(MainPlayerComponent player)
     {
         lastStep = Time.Now;
-        if (UdpUnitWrapper.FindDrop(player.Position, Errand.StepsOn, isForFriend) is not { } drop
+        if (FindDrop(player) is not { } drop
             || (drop.Position.HorizonDistance(player.Position) > StepsAside && Odds.ThreatOn(player.Position, drop.Position) is not null))
             return false;
 
@@ -363,6 +363,8 @@ partial class FetchBtnCtrl
         Collect(drop);
         return true;
     }
+
+    BattleDropItemUnit? FindDrop(MainPlayerComponent player) => UdpUnitWrapper.FindDrop(player.Position, Errand.StepsOn, isForFriend);
 
     /// <summary>What the last blow frees belongs to the player, also when he has let go of the button too early for it.</summary>
     void PickUpLeavings()
