@@ -90,10 +90,12 @@ partial class ChariotComponent
         return mCurrSpeed = Math.Clamp(mCurrSpeed + MathF.Sign(dir.Y) * (dir.Y > 0 ? mAddSpeed : mSubSpeed) * Time.Delta, -limit, limit);
     }
 
+    /// <summary>On its way from one side to the other the wheel passes straight.</summary>
     public float GetAngle(Vector2 dir)
     {
         var most = Property.Data.fRotateSpeed;
-        return mCurrAngle = Math.Clamp(mCurrAngle + MathF.Sign(dir.X) * most * Time.Delta, -most, most);
+        var angle = Math.Clamp(mCurrAngle + MathF.Sign(dir.X) * most * Time.Delta, -most, most);
+        return mCurrAngle = angle * mCurrAngle < 0 ? 0 : angle;
     }
 
     protected override void OnFixedFrame()

@@ -15,6 +15,9 @@ public sealed class DrivePanel : UIBasePanel
     /// <summary>By how much more the steering wheel turns than the wheels.</summary>
     const float Gearing = 3;
 
+    /// <summary>Seconds for which it rests when it has come back to straight, so that one can let go there.</summary>
+    const double Rest = 0.35;
+
     [UIWidget("LeftBottom/Forward")] readonly SceneObject mForwardBtn = null!;
     [UIWidget("LeftBottom/Back")] readonly SceneObject mBackBtn = null!;
     [UIWidget("LeftBottom/Brake")] readonly SceneObject mBrakeBtn = null!;
@@ -24,6 +27,7 @@ public sealed class DrivePanel : UIBasePanel
     [UIWidget("RightBottom/GetOff")] readonly Button mGetOffBtn = null!;
     [UIWidget("RightBottom/Carriage")] readonly Button mCarriageBtn = null!;
     [UIWidget("RightBottom/Steering")] readonly SceneObject steering = null!;
+    [UIWidget("RightBottom/Turned")] readonly SceneObject turned = null!;
     [UIWidget("Bottom")] readonly SceneObject mDriveInfo = null!;
 
     DriveInfoView mDriveInfoView = null!;
@@ -37,6 +41,7 @@ public sealed class DrivePanel : UIBasePanel
 
     bool IsBrake;
     float? shownAngle;
+    double restsUntil;
 
     enum EDriveMove
     {
@@ -90,6 +95,7 @@ public sealed class DrivePanel : UIBasePanel
 
         shownAngle = mChariot.mCurrAngle;
         steering.Transform.LocalAngles = new Vector3(0, 0, -Gearing * mChariot.mCurrAngle);
+        turned.SetActive(shownAngle != 0);
     }
 
     protected override void OnClose()
@@ -120,8 +126,15 @@ public sealed class DrivePanel : UIBasePanel
         else if (mKeyboardControllingJoystick)
             OnMoveOrTurn(0, 0, EDriveMove.End);
         mKeyboardControllingJoystick = drive != 0;
-        if (steer != 0)
+        if (steer == 0)
+        {
+            restsUntil = 0;
+        }
+        else if (Time.Now >= restsUntil)
+        {
             OnMoveOrTurn(steer, 0, EDriveMove.Turn);
+            restsUntil = mChariot?.mCurrAngle == 0 ? Time.Now + Rest : 0;
+        }
     }
 
     void OnMoveOrTurn(float x, float y, EDriveMove move)
