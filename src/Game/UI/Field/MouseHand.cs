@@ -75,6 +75,9 @@ sealed partial class MouseHand(TouchStick stick)
     /// <summary>Where the button went down, or was last drawn onto somebody.</summary>
     Vector2 pressedAt;
 
+    /// <summary>The player has clicked a place while he still steered, and sets out once he has let go of the keys.</summary>
+    bool isPlacePutOff;
+
     /// <summary>When the player last went after the pointer.</summary>
     double lastLed = double.NegativeInfinity;
 
@@ -128,6 +131,8 @@ sealed partial class MouseHand(TouchStick stick)
         if (vehicle is not null && !isDown)
             Load(player, vehicle);
         way.Update(player);
+        if (isPlacePutOff)
+            SetOutAfterAll(player, isDown);
         if (player.IsSteering || gift.Missing())
         {
             gift = null;
@@ -318,6 +323,7 @@ sealed partial class MouseHand(TouchStick stick)
         if (!isSpokenTo && (goal is null || goal != player.mCurFocus || !player.HasAtHand(goal)))
             way.Go(player, (goal ?? signed)?.Center ?? HouseWay.RoomBehind(ray, player) ?? HouseWay.Nearest(player, tree ?? place));
         leadsSince = goal is null ? Time.Now : null;
+        isPlacePutOff = goal is null && player.IsSteering && !Danger.Current.IsNear;
 
         Vector3 At(float height) => ThingAim.PlaceAt(ray, player, height);
     }
@@ -357,6 +363,7 @@ sealed partial class MouseHand(TouchStick stick)
         person = null;
         vehicle = null;
         runs = false;
+        isPlacePutOff = false;
         walk.End();
         Hold(Key.None);
     }
@@ -441,6 +448,14 @@ sealed partial class MouseHand(TouchStick stick)
     {
         const double Overlap = 0.6;
         return player.IsSteering && !isDown && Time.Now - pressedSince > Overlap;
+    }
+
+    void SetOutAfterAll(MainPlayerComponent player, bool isDown)
+    {
+        var isHeld = isDown && Time.Now - pressedSince > HoldTime;
+        if (!player.IsSteering && !isDown)
+            way.Go(player, way.End);
+        isPlacePutOff = !isHeld && !IsOffByKeys(player, isDown) && (player.IsSteering || isDown);
     }
 
     /// <summary>Never lets go of a key that the player holds himself.</summary>
