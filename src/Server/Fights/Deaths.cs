@@ -12,14 +12,22 @@ sealed class Deaths : Feature
     /// <summary>The part with which he wakes up at home whose dog has brought his bag: death must not be the cheapest bandage.</summary>
     const float Homecoming = 0.5f;
 
-    /// <summary>A player who is dead between the maps, where there is no panel to press.</summary>
-    readonly HashSet<Player> stranded = [];
+    /// <summary>Milliseconds in which the game of a guest whose link was lost asks for his friend's home again.</summary>
+    const int WayBack = 5 * Second;
 
-    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) => NoteIfStranded(player);
+    /// <summary>A player who is dead between the maps, where there is no panel to press, and from when he is taken home.</summary>
+    readonly Dictionary<Player, long> stranded = [];
+
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>
+        NoteIfStranded(player, snapshot.reconnect ? WayBack : 0);
 
     protected internal override void OnSecond(Player player)
     {
-        if (stranded.Remove(player) && !player.IsUp() && player.Get<LocationState>().Entered == 0)
+        if (!stranded.TryGetValue(player, out var time) || Server.Clock.Now < time)
+            return;
+
+        stranded.Remove(player);
+        if (!player.IsUp() && player.Get<LocationState>().Entered == 0 && !Server.Feature<HomeCompany>().IsVisiting(player))
             Revive(player, new());
     }
 
@@ -27,7 +35,7 @@ sealed class Deaths : Feature
     {
         OnLogic<ProtoDeathResquest>((player, _) => Report(player));
         OnLogic<ProtoMapReviveRequest>(Revive);
-        On<LeftMap>(left => NoteIfStranded(left.Player));
+        On<LeftMap>(left => NoteIfStranded(left.Player, 0));
     }
 
     /// <summary>Whoever still had a chance to be helped up gives it away. Nothing happens to the living.</summary>
@@ -82,10 +90,10 @@ sealed class Deaths : Feature
         return answer;
     }
 
-    void NoteIfStranded(Player player)
+    void NoteIfStranded(Player player, int delay)
     {
         if (!player.IsUp() && player.Get<LocationState>().Entered == 0)
-            stranded.Add(player);
+            stranded[player] = Server.Clock.Now + delay;
     }
 
     /// <summary>A player who asks again, as after a lost link, hears the same again.</summary>

@@ -39,7 +39,9 @@ sealed partial class HomeCompany : Feature
 
     public bool IsAtHome(Player player) => InHome(player)?.Host == player;
 
-    public bool IsVisiting(Player player) => InHome(player) is { } visit && visit.Host != player;
+    /// <summary>A player is at a friend's, or his game is about to show him the home.</summary>
+    public bool IsVisiting(Player player) =>
+        guests.GetValueOrDefault(player) is { } visit && visit.Host != player && (visit.IsHere || visit.IsOnHisWay);
 
     /// <summary>A player has guests or awaits one, wherever he is himself, or is with others at a friend's.</summary>
     public bool HasCompany(Player player) =>
