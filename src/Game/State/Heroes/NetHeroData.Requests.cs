@@ -48,7 +48,7 @@ partial class NetHeroData
                 SendHeroTeam(hero, Joined, position);
                 break;
             case HeroState.HERO_SENDING:
-                Ask("是否强制切换，原有英雄派遣任务将被取消");
+                Ask(GetHeroSendTime(hero.HeroActionInfo) > 0 ? "是否强制切换，原有英雄派遣任务将被取消" : "txt_hero_call_back");
                 break;
             case HeroState.HERO_WORK:
                 Ask("是否强制切换，原有英雄任务将被取消");
