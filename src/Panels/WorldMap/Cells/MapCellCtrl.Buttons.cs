@@ -44,10 +44,10 @@ partial class MapCellCtrl
         _TeamEnter.SetActive(mData.iMapType == MapTypes.TeamMap);
     }
 
-    /// <summary>Goes in without being asked, but not into somebody's house.</summary>
+    /// <summary>Goes in without being asked.</summary>
     public void GoIn()
     {
-        if (_Enter.ActiveSelf && mData.iMapType != MapTypes.NpcHomeMap)
+        if (_Enter.ActiveSelf)
             OnEnterBtnClick();
     }
 
