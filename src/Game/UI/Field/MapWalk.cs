@@ -76,7 +76,7 @@ sealed class MapWalk
         isFlight = SceneUnitContainer.Mobs.Any(mob => mob.IsAlive && Danger.IsAfter(mob, player.Srl));
         var aim = isMarked ? place : OverBrink(place);
         aside = MainPlayerComponent.WithinBorder?.Contains(place) == false ? float.PositiveInfinity : NearAside;
-        sign = player.WayOutTo(aim, aside);
+        sign = player.WayOutTo(aim + Abreast(), aside);
         aimFromHouse = IsIndoors(player) ? aim : null;
         SetOut(player, way, sign ?? BesidePeople(player.Position, place));
         Show(way.End);
@@ -92,7 +92,7 @@ sealed class MapWalk
         if (aimFromHouse is { } aim && !IsIndoors(player))
         {
             aimFromHouse = null;
-            sign = player.WayOutTo(aim, aside);
+            sign = player.WayOutTo(aim + Abreast(), aside);
             if (sign is { } exit)
                 SetOut(player, way, exit);
         }
@@ -140,6 +140,15 @@ sealed class MapWalk
 
         var inland = MainPlayerComponent.KeepWithin(ground, place, NetData.Instance.HomeData is { IsMyHome: true } ? 0 : Brink);
         return inland == place ? place : inland + (place - inland).Normalized() * MathF.Max(2 * Brink, place.HorizonDistance(inland));
+    }
+
+    /// <summary>Friends who leave together don't stand in each other at the border. One of the two ways leads along it.</summary>
+    static Vector3 Abreast()
+    {
+        const float Room = 1.5f;
+        var rank = SceneUnitContainer.Players.Count(
+            static friend => friend is NetPawn { NetInfo: { } who } && who.PlayerId < NetData.Instance.MainPlayerData?.PlayerId);
+        return new Vector3(rank, 0, rank) * Room;
     }
 
     static bool IsIndoors(MainPlayerComponent player) => HomeSceneContainer.Ground?.IsIndoors(player.Position) == true;
