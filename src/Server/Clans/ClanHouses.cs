@@ -41,7 +41,7 @@ public sealed class ClanHouses : ClanFeature
             || row.iClanContributeLimit > clan.Buildings[ClanBuilding.Storehouse].Level)
             return "txt_server_clan_not_wanted";
         if (Now - clan.Member(player.Id)!.Joined < Server.Tables.Global("ClanContributeTimeLimit", 60) * Second)
-            return "txt_Clan_Build_NoTime4Donate";
+            return "txt_server_clan_new";
         if (count > RoomOf(clan, ClanBuilding.Storehouse) - clan.Depot.GetValueOrDefault(itemId))
             return "txt_Clan_Build_DonateOverMax";
 

@@ -10,6 +10,7 @@ public sealed class DonateItemCtrl
 {
     readonly NetClanDepotItem _Info;
     readonly Label _HoldNum;
+    readonly SceneObject atHome;
     readonly Label _Count;
     readonly Sprite stock;
     readonly SceneObject _Select;
@@ -20,6 +21,7 @@ public sealed class DonateItemCtrl
     {
         _Info = item;
         _HoldNum = cell.Find<Label>("NumLabel");
+        atHome = cell.Find("AtHome")!;
         _Count = cell.Find<Label>("count");
         stock = cell.Find<Sprite>("Stock/Force");
         _Select = cell.Find<Sprite>("select").Object;
@@ -41,6 +43,9 @@ public sealed class DonateItemCtrl
     {
         var isLocked = NetData.Instance.ClanBuilds?.GetBuilding(NetClanBuilds.Func_Depot)?.Data.iFuncLv < _Info.UnlockDepotLv;
         _HoldNum.Text = Number(GetItemNumInInventory(_Info.ItemId));
+        var stored = Stores.CountOf(_Info.ItemId);
+        atHome.SetActive(stored > 0);
+        atHome.Find<Label>("Count").Text = Number(stored);
         _Count.Text = Share(_Info.DonatedNum, _Info.MaxNum);
         stock.Fill = (float)_Info.DonatedNum / _Info.MaxNum;
         _UnlockT.SetActive(isLocked);
@@ -52,9 +57,12 @@ public sealed class DonateItemCtrl
 
     void clickBtnClick()
     {
+        const float Second = 1000;
         var sinceJoining = (NetData.Instance.ServerTime?.currentTimeMillis ?? 0) - (MyClan?.MyJoinTime ?? long.MaxValue);
-        if (sinceJoining < Tables.Globals.ClanContributeTimeLimit * 1000L)
-            ShowTip("txt_Clan_Build_NoTime4Donate");
+        var limit = Tables.Globals.ClanContributeTimeLimit;
+        var wait = MathF.Min(limit, limit - sinceJoining / Second);
+        if (wait > 0)
+            ShowTip("txt_Clan_Build_NoTime4Donate", MathF.Ceiling(wait));
         else if (GetItemNumInInventory(_Info.ItemId) < 1)
             ShowTip("txt_Clan_Build_NoItem4Donate");
         else if (_Info.DonatedNum >= _Info.MaxNum)

@@ -41,6 +41,8 @@ public sealed class DonateProgressCellCtrl
     public void Refresh()
     {
         _HoldNum.Text = Tables.Format("txt_clan_donate_num", GetItemNumInInventory(_Info.itemId));
+        if (Stores.CountOf(_Info.itemId) is > 0 and var stored)
+            _HoldNum.Text += $"   {Tables.Format("txt_clan_at_home", stored)}";
         _HoldProgressLabel.Text = Share(_Info.contributeNum, _Info.itemNum);
         _HoldProgressbar.Fill = (float)_Info.contributeNum / _Info.itemNum;
         _DonationBtn.SetActive(!isMine && _Info.contributeNum < _Info.itemNum);
