@@ -24,8 +24,10 @@ public static class ItemTip
     /// <param name="autoHide">Whether the note goes by itself.</param>
     /// <param name="grid">The object with all cells beside which the note stands; null for the widget alone.</param>
     /// <param name="tellsStores">Whether the player wants to know what lies at home.</param>
+    /// <param name="tellsUse">Whether he wants to know what it is good for, which he does unless he reads it in a price.</param>
     public static void Show(
-        SceneObject widget, CSVItemAll? row, NetItem? item = null, bool autoHide = false, SceneObject? grid = null, bool tellsStores = true)
+        SceneObject widget, CSVItemAll? row, NetItem? item = null, bool autoHide = false, SceneObject? grid = null, bool tellsStores = true,
+        bool tellsUse = true)
     {
         if (row is null || UIRoot.CameraOf(widget.Layer) is not { } camera)
         {
@@ -34,7 +36,7 @@ public static class ItemTip
         }
 
         var middle = camera.ToScreen(widget.Transform.ToWorld(widget.Get<BoxCollider>()?.Center ?? Vector3.Zero));
-        var text = UIItemToolTipManager.Join(row.sItemName, Describe(row, item, tellsStores));
+        var text = UIItemToolTipManager.Join(row.sItemName, Describe(row, item, tellsStores, tellsUse));
         UIItemToolTipManager.ReCreatUIToolTip(
             text, middle, PathDef.CommonGroup.UIItemTip, row.iItemID, autoHide, ShowTime, CellsBeside(middle.X, camera, grid));
     }
@@ -64,7 +66,7 @@ public static class ItemTip
         : LocalData.Instance.Equipment.ContainsKey(itemId) ? new NetEquipment(itemId, 0)
         : null;
 
-    static string Describe(CSVItemAll row, NetItem? own, bool tellsStores)
+    static string Describe(CSVItemAll row, NetItem? own, bool tellsStores, bool tellsUse)
     {
         var item = own ?? Sample(row.iItemID);
         var texts = LocalData.Instance;
@@ -101,7 +103,7 @@ public static class ItemTip
                 "txt_bag_quicker", MathF.Round(player.HarmWith(offered.WeaponData)), MathF.Round(player.HarmWith(player.EquipedWeapon))));
         }
 
-        if (row.iItemType == (int)ItemTypes.Other && NextGear.ListFor(row.iItemID) is [_, ..] next)
+        if (tellsUse && row.iItemType == (int)ItemTypes.Other && NextGear.ListFor(row.iItemID) is [_, ..] next)
             text.Append('\n').Append(texts.Format("txt_bag_next", next));
         var stores = tellsStores ? $"{Stores.TellLoaded([row.iItemID])}\n{DescribeStores(row.iItemID)}".Trim() : "";
         return $"{text.ToString().TrimEnd()}\n\n{stores}".TrimEnd();

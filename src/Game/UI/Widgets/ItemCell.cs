@@ -24,14 +24,17 @@ public class ItemCell
         if (root.Get<Button>() is not { } button)
             return;
 
-        button.Clicked = () => ItemTip.Show(Root, Row, autoHide: true);
-        button.PointedAt = isOver => ItemTip.Show(Root, isOver ? Row : null);
+        button.Clicked = () => ItemTip.Show(Root, Row, autoHide: true, tellsUse: !IsCost);
+        button.PointedAt = isOver => ItemTip.Show(Root, isOver ? Row : null, tellsUse: !IsCost);
     }
 
     public SceneObject Root { get; }
 
     /// <summary>Null while the cell is empty.</summary>
     public CSVItemAll? Row { get; private set; }
+
+    /// <summary>The player looks at what takes this item, and needn't read what else does.</summary>
+    public bool IsCost { get; init; }
 
     /// <summary>A new cell, for instance in a grid.</summary>
     public static ItemCell Make(SceneObject parent) => new(UIUtiliy.Make(Template, parent));

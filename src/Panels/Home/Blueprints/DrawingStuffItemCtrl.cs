@@ -7,7 +7,7 @@ namespace Zell.UI;
 /// <summary>One material of a blueprint: how many it takes and how many the player has.</summary>
 public sealed class DrawingStuffItemCtrl(SceneObject slot)
 {
-    readonly ItemCell cell = new(slot);
+    readonly ItemCell cell = new(slot) { IsCost = true };
     readonly Label name = slot.Find<Label>("Name");
 
     /// <summary>The copy of the icon that flies off when making begins.</summary>

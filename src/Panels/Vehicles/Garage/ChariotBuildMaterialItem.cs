@@ -16,5 +16,5 @@ public sealed class ChariotBuildMaterialItem : UIComponent
         CommonDrawingUnlockPopWindow.ShowNeed(lbl_count, held, needed);
     }
 
-    protected override void OnInit() => cell = new ItemCell(go_btn, "icon");
+    protected override void OnInit() => cell = new ItemCell(go_btn, "icon") { IsCost = true };
 }
