@@ -32,7 +32,7 @@ public sealed class SceneryRemarks
     /// <summary>
     /// Seconds after which he says again why he drinks from no pool, and that a wheel or a door is stuck and a well is dry: they don't look it.
     /// </summary>
-    const double Pause = 40, WheelPause = 5;
+    const double Pause = 40, WheelPause = 3;
 
     const string Wheel = Key + "valve", Well = Key + "well", Indoors = Key + "indoors";
 
