@@ -3,7 +3,7 @@ using Code = Zell.Messages.UIMsg.MsgCode;
 
 namespace Zell.UI;
 
-/// <summary>Announces the panels of benches, traps, kennels, beds, the spare room and the first-aid table.</summary>
+/// <summary>Announces the panels of benches, traps, kennels, beds, the spare room and the bonesetter's table.</summary>
 public sealed class LifeFeature : IPanelFeature
 {
     public void Announce(PanelRegistry panels)

@@ -2,7 +2,7 @@ using Game.ServerCore.pb;
 
 namespace Server;
 
-/// <summary>Lets players end their weakness at the first-aid table. Nobody who is well pays for it.</summary>
+/// <summary>Lets players end their weakness at the bonesetter's table. Nobody who is well pays for it.</summary>
 sealed class FirstAid : Feature
 {
     const int Weakness = 0;

@@ -7,7 +7,7 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>Lists what the first-aid table can treat. The treatment of weakness takes some seconds, and a blow breaks it off.</summary>
+/// <summary>Lists what the bonesetter's table can treat. The treatment of weakness takes some seconds, and a blow breaks it off.</summary>
 public sealed class TakeHealthController : IFullScreenPanel, INUICtrlMsg
 {
     const int Weakness = 0;
