@@ -76,7 +76,7 @@ sealed class MapWalk
         isFlight = SceneUnitContainer.Mobs.Any(mob => mob.IsAlive && Danger.IsAfter(mob, player.Srl));
         var aim = isMarked ? place : OverBrink(place);
         aside = MainPlayerComponent.WithinBorder?.Contains(place) == false ? float.PositiveInfinity : NearAside;
-        sign = player.WayOutTo(aim + Abreast(), aside);
+        sign = FindWayOut(player, aim);
         aimFromHouse = IsIndoors(player) ? aim : null;
         SetOut(player, way, sign ?? BesidePeople(player.Position, place));
         Show(way.End);
@@ -92,7 +92,7 @@ sealed class MapWalk
         if (aimFromHouse is { } aim && !IsIndoors(player))
         {
             aimFromHouse = null;
-            sign = player.WayOutTo(aim + Abreast(), aside);
+            sign = FindWayOut(player, aim);
             if (sign is { } exit)
                 SetOut(player, way, exit);
         }
@@ -142,13 +142,21 @@ sealed class MapWalk
         return inland == place ? place : inland + (place - inland).Normalized() * MathF.Max(2 * Brink, place.HorizonDistance(inland));
     }
 
-    /// <summary>Friends who leave together don't stand in each other at the border. One of the two ways leads along it.</summary>
-    static Vector3 Abreast()
+    /// <summary>
+    /// Where the player leaves the map; null when he wants to stay on it. Friends who leave together don't stand in each other at the border: one of
+    /// the two ways aside leads along it.
+    /// </summary>
+    Vector3? FindWayOut(MainPlayerComponent player, Vector3 aim)
     {
         const float Room = 1.5f;
-        var rank = SceneUnitContainer.Players.Count(
+        const int Row = 4;
+        if (player.WayOutTo(aim, aside) is not { } exit)
+            return null;
+
+        var before = SceneUnitContainer.Players.Count(
             static friend => friend is NetPawn { NetInfo: { } who } && who.PlayerId < NetData.Instance.MainPlayerData?.PlayerId);
-        return new Vector3(rank, 0, rank) * Room;
+        var rank = before % Row;
+        return player.WayOutTo(aim + new Vector3(rank, 0, rank) * Room, aside) ?? exit;
     }
 
     static bool IsIndoors(MainPlayerComponent player) => HomeSceneContainer.Ground?.IsIndoors(player.Position) == true;
