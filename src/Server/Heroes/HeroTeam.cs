@@ -156,6 +156,7 @@ sealed class HeroTeam : Feature
         _ when !Server.Tables.CSVHeroTeamPosUnlock.Exists(row => row.iID == position && row.iUnlockLV <= player.Get<RoleState>().Level)
             || player.Get<Roster>().Heroes.Exists(other => other != hero && other.Action.teamIndex == position) => "txt_server_hero_place",
         { State: HeroState.HERO_TEAM } => null,
+        { State: HeroState.HERO_WORK } when hero.ReadyAt > Server.Clock.Now => "txt_server_hero_begun",
         _ when hero.ReadyAt > Server.Clock.Now => "txt_server_hero_pause",
         _ when hero.Energy < Server.Tables.RowOf(hero).iSummonEnergyCost => "txt_server_hero_tired",
         _ => null,
