@@ -43,7 +43,7 @@ static class ThingAim
             if (SceneUnitContainer.GetUnit<HomeUnit>(building.UnitSrl) is not { } unit)
                 continue;
 
-            if (building.BuildInfo.CanBeMended || IsBeaten(unit))
+            if (building.BuildInfo is { CanBeMended: true } or NetHomeBuildFixable { WantsMending: true } || IsBeaten(unit))
                 Consider(building, unit.SignPlace);
             else if (player.mCurFocus == building)
                 Consider(building, unit.Position + Vector3.UnitY * WordsHeight);

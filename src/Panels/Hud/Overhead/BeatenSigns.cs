@@ -44,7 +44,7 @@ public sealed class BeatenSigns(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
             var unit = SceneUnitContainer.GetUnit<HomeUnit>(building.UnitSrl);
             var isShown = unit is not null && (isBesieged
                 ? Time.Now - unit.LastBlow < BlowTime
-                : building.BuildInfo.IsBeaten && HomeSceneContainer.EditUtils is not { IsActive: true });
+                : building.BuildInfo.WantsMending && HomeSceneContainer.EditUtils is not { IsActive: true });
             if (!signs.TryGetValue(serial, out var sign))
             {
                 if (!isShown)

@@ -69,6 +69,9 @@ public class NetHomeBuild(long srl, CSVHomeBuildModel model, int cellId, int ori
     /// <summary>The late have beaten it, and it is mended by hand. A fence is mended with parts once it is down.</summary>
     public virtual bool IsBeaten => Intact < 1;
 
+    /// <summary>A hammer hangs over it in peace.</summary>
+    public virtual bool WantsMending => IsBeaten;
+
     /// <summary>The real time at which the player has put it up or improved it; long ago for what he found standing.</summary>
     public double BuiltAt { get; set; } = double.NegativeInfinity;
 

@@ -13,6 +13,8 @@ public class NetHomeBuildFixable(long srl, CSVHomeBuildModel model, int cellId, 
 
     public override bool IsBeaten => false;
 
+    public override bool WantsMending => IsBroken && IsInOwnHome;
+
     public void ParseRecipes(int recipeId) => FixRecipe = HomeCarRecipe.Find(recipeId, nameof(NetHomeBuildTrap)) ?? FixRecipe;
 
     public void InitItems(List<ProtoBaseItem> items) => FixRecipe?.TakeFilled(items);
