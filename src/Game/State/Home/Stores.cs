@@ -31,11 +31,11 @@ public static class Stores
             .Where(static item => item is { ItemCount: > 0, csvData.iItemType: (int)ItemTypes.HomeBuild });
     }
 
-    /// <summary>Names the places in which most of an item lies; empty where there is only one.</summary>
+    /// <summary>Names the places in which most of an item lies; empty where there is only one crate.</summary>
     public static string PlacesOf(int itemId)
     {
         List<(NetHomeBuild Place, NetInvenBox Content)> places = [.. Places];
-        return places.Count < 2 ? ""
+        return places is [] or [{ Place: NetHomeBuildBox }] ? ""
             : string.Join(", ", places.Where(place => place.Content.GetUsableItemCount(itemId) > 0)
                 .OrderByDescending(place => place.Content.GetUsableItemCount(itemId)).Take(MostPlaces)
                 .Select(static place => NameOf(place.Place)).Distinct());
