@@ -38,6 +38,7 @@ public sealed class HomeUnitGarage : HomeUnit
         Tools.LinkToParent(parked.Object, Object, true);
         parked.Transform.LocalPosition = Vector3.UnitZ * FromDoor;
         CloseUnder(parked.Position, vehicle.ColliderSize);
+        MakeWay();
     }
 
     public override void DestroySelf()
@@ -45,6 +46,22 @@ public sealed class HomeUnitGarage : HomeUnit
         parked.OrNull()?.DestroySelf();
         parked = null;
         base.DestroySelf();
+    }
+
+    /// <summary>Whoever stands where the vehicle now does, as its builder may, comes to stand beside it.</summary>
+    static void MakeWay()
+    {
+        foreach (var person in SceneUnitContainer.FriendPlayers)
+        {
+            var beside = GeometryExtensions.GetWayOut(person.Position);
+            if (beside == person.Position)
+                continue;
+
+            if (person is MainPlayerComponent player)
+                player.UpdatePosition(beside);
+            else if (person is CharacterMovable walker)
+                walker.RefreshPosOrDir(beside, walker.Transform.Rotation);
+        }
     }
 
     void CloseUnder(Vector3 place, Vector3 size)
