@@ -90,6 +90,7 @@ partial class FetchBtnCtrl
 
     void TakeUpAgain()
     {
+        isForMending &= isPressed || Input.Current.IsHeld(hotKey);
         if (keptKey.Update(isPressed, _OperationBg.Object.ActiveInHierarchy) is not { } isDown)
             return;
 
@@ -158,7 +159,7 @@ partial class FetchBtnCtrl
 
     bool Mends(MainPlayerComponent player)
     {
-        if (Player is not { IsHome: true } || !mending.GoOn(player))
+        if (Player is not { IsHome: true } || !(isForMending || mending.HasBegun) || !mending.GoOn(player))
             return false;
 
         hasWorked = true;

@@ -37,6 +37,12 @@ partial class FetchBtnCtrl
     /// <summary>The key went down at something that a friend has lost. Whoever holds it on takes the rest of that, too.</summary>
     bool isForFriend;
 
+    /// <summary>
+    /// The key went down for something broken, or for one of the fallen: after a night both are seen to in one go. Nobody who gathers pays for a
+    /// repair by holding it on.
+    /// </summary>
+    bool isForMending;
+
     /// <summary>The press has worked on something, or has opened it. Its end opens nothing that the player stands at by then.</summary>
     bool hasWorked;
 
@@ -119,6 +125,7 @@ partial class FetchBtnCtrl
             hasWorked = false;
             busyAt = Time.Now;
             mending.Forget();
+            isForMending = keptKey.IsTakenUp ? isForMending : SaysMend || (_CollectData ?? ahead.Current) is ResBag;
             errand.Begin(isForAnything: _CollectData is null or ResBag || HasJustTalked);
             if (!GoesToFallen())
                 BeginWork();
