@@ -29,6 +29,9 @@ partial class MainPlayerComponent
     /// <summary>The player has pushed the stick while he worked on a thing, and hasn't let go of it since.</summary>
     bool isLeaving;
 
+    /// <summary>The player has risen for some work to which he had crept.</summary>
+    bool crouchesAgain;
+
     /// <summary>The serial of what the running collect skill picks up; 0 for none.</summary>
     long mPendingPickupResSrl;
 
@@ -221,6 +224,23 @@ partial class MainPlayerComponent
         if (!goesOn || push is null)
             passingWay = Vector3.Zero;
         return goesOn;
+    }
+
+    /// <summary>Gathering, or searching a box.</summary>
+    bool IsWork(int skillId) => myPlayerInfo?.csvData.iListBoxSkill.Contains(skillId) == true || mySkillMgr is { WasGathering: true };
+
+    /// <summary>A player who creeps about goes on with that once his hands are free, unless somebody has found him. Auto mode walks upright.</summary>
+    void CrouchAgain()
+    {
+        if (!crouchesAgain || mySkillMgr is not { RunningSkill: null } || !CanMove())
+            return;
+
+        crouchesAgain = false;
+        if (MotionState != PlayerMotionState.Stand || IsCollecting || Danger.Current.IsStruck || Danger.IsHunted())
+            return;
+
+        ToggleCrouching();
+        Post(CharacterMsg.MsgCode.ToggleCrouchHero);
     }
 
     void BeginGathering()

@@ -77,6 +77,7 @@ partial class MainPlayerComponent : INetCombator
 
     public override void OnSkillEnd(int skillId, bool bForceCancel)
     {
+        crouchesAgain |= MotionState == PlayerMotionState.Crouching && IsWork(skillId);
         base.OnSkillEnd(skillId, bForceCancel);
         ShowGuard(IsInBattle);
         if (IsRescueSkill(skillId) && mnRescureTargetNetSN >= 1)

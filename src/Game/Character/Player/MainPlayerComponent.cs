@@ -162,6 +162,7 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
         StepBack();
         MakeRoom();
         WindBandage();
+        CrouchAgain();
         OnUpdateMapResAttackRequst();
         UpdateAI();
         FollowGround(Position);

@@ -25,7 +25,7 @@ public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer
     public int CastingSkillGroupId => mCurrentChain?.UISkillId ?? 0;
 
     /// <summary>The running skill gathers something.</summary>
-    public bool IsCastingFarmSkill => RunningSkill is not null && (WasLifeSkill || mnLastCastSkill == mnCollectSkill);
+    public bool IsCastingFarmSkill => RunningSkill is not null && WasGathering;
 
     /// <summary>The current group is cast whenever it can be.</summary>
     public bool IsAuto => mbAutoCast;
@@ -36,6 +36,9 @@ public sealed class SkillManagerMain(CharacterPlayer owner) : SkillManagerPlayer
     public long WorkedSrl => IsAuto && WasLifeSkill ? mnLifeSkillTargetSrl : 0;
 
     public bool WasLifeSkill => mLifeSkills.Contains(mnLastCastSkill);
+
+    /// <summary>What was last cast gathers something.</summary>
+    public bool WasGathering => WasLifeSkill || mnLastCastSkill == mnCollectSkill;
 
     public float GetMaxSkillRange(int id) => mDictSkillChain.GetValueOrDefault(id)?.Data.fMaxRange ?? MinAttackRange;
 
