@@ -42,6 +42,9 @@ public sealed class Hero
     /// <summary>He stands outside a shared map, and the client doesn't know yet how much longer he stays.</summary>
     internal bool Waits { get; set; }
 
+    /// <summary>For how long the bench at which he helps has had nothing to do.</summary>
+    internal int IdleSeconds { get; set; }
+
     internal long Serial => FirstSerial + Id;
 
     /// <summary>The hit points that are missing once all dressings have done their work.</summary>
@@ -55,5 +58,6 @@ public sealed class Hero
         Action = new() { state = (int)HeroState.HEROE_IDLE };
         RestedUntil = now;
         IsBack = false;
+        IdleSeconds = 0;
     }
 }

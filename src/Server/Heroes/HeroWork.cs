@@ -7,6 +7,9 @@ sealed class HeroWork : Feature
 {
     const int Begins = 1;
 
+    /// <summary>Seconds for which a helper waits at a bench that has nothing to do: its player may be about to bring more.</summary>
+    const int Patience = 60;
+
     /// <summary>How good the hero at a bench is; 0 without one.</summary>
     public static float AbilityAt(LocalServer server, Player player, long buildSrl) =>
         At(player, buildSrl) is { } hero ? server.Tables.Ability(hero) : 0;
@@ -17,12 +20,17 @@ sealed class HeroWork : Feature
         Server.Feature<Heroes>().Tell(player, hero);
     }
 
-    /// <summary>Nobody stays at a bench that is gone.</summary>
+    /// <summary>Nobody stays at a bench that is gone, or where nothing is left to do.</summary>
     protected internal override void OnSecond(Player player)
     {
         foreach (var hero in player.Get<Roster>().Heroes)
         {
-            if (hero.State == HeroState.HERO_WORK && player.Get<HomeState>().Find(hero.Action.workBuildSrlId) is null)
+            if (hero.State != HeroState.HERO_WORK)
+                continue;
+
+            var bench = Bench.Of(Server, player, player.Get<HomeState>().Find(hero.Action.workBuildSrlId));
+            hero.IdleSeconds = bench is { HasWork: true } ? 0 : hero.IdleSeconds + 1;
+            if (bench is null || hero.IdleSeconds > Patience)
                 Release(player, hero);
         }
     }
