@@ -86,8 +86,18 @@ public sealed class HeroHpItem
     static bool IsAnybodyFree() => NetData.Instance.HeroData is { } heroes
         && (heroes.IsAnybodyFree() || heroes.FindWilling() is not null);
 
-    static void AskToDismiss(CSVHeroInfo row, int position, SceneObject parent) => UIPopUpMessage.ShowMsgYesNo(
-        parent, LocalData.Instance.Format("txt_hero_dismiss", row.sName), null, "txt_hero_dismiss_yes", () => OnClickDismiss(row.iID, position));
+    /// <summary>Whoever has clicked a portrait in a fight hardly means that, so there the bright button keeps the companion.</summary>
+    static void AskToDismiss(CSVHeroInfo row, int position, SceneObject parent)
+    {
+        var texts = LocalData.Instance;
+        var question = texts.Format("txt_hero_dismiss", row.sName);
+        if (Danger.Current.IsOver && !Danger.IsFoeBeside())
+            UIPopUpMessage.ShowMsgYesNo(parent, question, null, "txt_hero_dismiss_yes", Dismiss);
+        else
+            UIPopUpMessage.ShowChoice(parent, question, texts.GetString("txt_hero_dismiss_yes"), texts.GetString("txt_hero_dismiss_no"), Dismiss, static () => { });
+
+        void Dismiss() => OnClickDismiss(row.iID, position);
+    }
 
     static int SecondsLeft(HeroProperty hero) =>
         (int)Math.Max(0, ((hero.HeroBaseInfo?.leaveTeamTime ?? 0) - NetData.Instance.ServerNow) / TimeSpan.MillisecondsPerSecond);
