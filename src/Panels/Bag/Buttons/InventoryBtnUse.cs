@@ -179,7 +179,8 @@ public sealed class InventoryBtnUse : SelectionButton
             var kind = (ItemTypes)row.iItemType;
             if (IsOutOfSight)
                 ShowTip("txt_consume_item", row.sItemName);
-            else if (kind == ItemTypes.SupplyBox && NetGuideInfo.HasShown(NetGuideConst.ShopBtn)
+            else if (kind == ItemTypes.SupplyBox && FieldUIController.ShowingPanels.Contains(NetGuideConst.CharacterBagPanel)
+                && NetGuideInfo.HasShown(NetGuideConst.ShopBtn)
                 && StoreCounter.FindHindrance(comesAnywhere: true) is null)
                 Post(UIMsg.MsgCode.OnOpenStore, NetStoreTabs.TabSupply, 0);
             else if (kind == ItemTypes.SupplyBox)
