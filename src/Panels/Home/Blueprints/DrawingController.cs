@@ -36,6 +36,9 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
     /// <summary>Where the button that tells what to learn has led last.</summary>
     int lesson;
 
+    /// <summary>How far the list was scrolled then.</summary>
+    float lessonAt;
+
     /// <summary>What the player has clicked while something else is being made. It is shown after that.</summary>
     UIDrawItemData? next;
 
@@ -295,7 +298,7 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
 
     /// <summary>
     /// Goes through all that could be learnt now, but for gear of which the player has as good, while there is anything else. Whoever has turned to
-    /// something of his own meanwhile begins anew.
+    /// something of his own meanwhile begins anew, and whoever has scrolled away from it is led back first.
     /// </summary>
     void ShowNextLesson()
     {
@@ -309,8 +312,10 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
             return;
 
         var last = lesson == _SelectDrawingId ? lessons.FindIndex(known => known.DrawingId == lesson) : -1;
-        lesson = lessons[(last + 1) % lessons.Count].DrawingId;
+        if (last < 0 || MathF.Abs(_ScrollView.Panel.ClipOffset.Y - lessonAt) < _WrapItemHeight)
+            lesson = lessons[(last + 1) % lessons.Count].DrawingId;
         Focus(lesson);
+        lessonAt = _ScrollView.Panel.ClipOffset.Y;
     }
 
     /// <summary>Turns to the tab that holds everything, unless a blueprint is listed already.</summary>
