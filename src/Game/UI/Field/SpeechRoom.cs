@@ -29,6 +29,9 @@ sealed class SpeechRoom
     /// <summary>What it costs when somebody else stands whole between words and their speaker, and when they change from over him to below.</summary>
     const float Misread = 6, Turn = 2.5f;
 
+    /// <summary>What it costs to lie whole on somebody else: the words would seem to be his.</summary>
+    const float Mistaken = 3;
+
     /// <summary>What it costs when words hang over the head of somebody else, and how close below them that is, in parts of the picture.</summary>
     const float Overhead = 0.6f, Close = 0.06f;
 
@@ -222,6 +225,15 @@ sealed class SpeechRoom
             up.Add(box.To.Y - words.From.Y);
         }
 
+        foreach (var (_, body) in people)
+        {
+            if (within.PartCoveredOf(body) == 0)
+                continue;
+
+            up.Add(body.From.Y - words.To.Y);
+            up.Add(body.To.Y - words.From.Y);
+        }
+
         var best = Vector2.Zero;
         var least = float.MaxValue;
         foreach (var x in across)
@@ -261,8 +273,11 @@ sealed class SpeechRoom
             var below = new Box(moved.From - new Vector2(0, Close), new Vector2(moved.To.X, moved.From.Y));
             foreach (var (unit, body) in people)
             {
-                if (unit != place.Unit)
-                    cost += Misread * (between.PartCoveredOf(body) + beside.PartCoveredOf(body.Head)) + Overhead * below.PartCoveredOf(body.Head);
+                if (unit == place.Unit)
+                    continue;
+
+                cost += Misread * (between.PartCoveredOf(body) + beside.PartCoveredOf(body.Head)) + Overhead * below.PartCoveredOf(body.Head)
+                    + Mistaken * moved.PartCoveredOf(body);
             }
         }
 
