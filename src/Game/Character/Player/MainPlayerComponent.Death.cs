@@ -106,8 +106,9 @@ partial class MainPlayerComponent
         mWeaponEquip?.RestoreNormal();
     }
 
-    /// <summary>For a moment nobody expects somebody who was dead.</summary>
-    public override bool IsStealthy => base.IsStealthy || Time.Now - rose < Disbelief;
+    /// <summary>For a moment nobody expects somebody who was dead. Nor is he seen who is about to get down again after his work.</summary>
+    public override bool IsStealthy =>
+        base.IsStealthy || Time.Now - rose < Disbelief || (crouchesAgain && mySkillMgr is { RunningSkill: null });
 
     bool HasJustLainDown => IsFakingDeath && Time.Now - layDown < Habit;
 

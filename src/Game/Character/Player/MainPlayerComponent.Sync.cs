@@ -62,7 +62,8 @@ partial class MainPlayerComponent : INetCombator
     {
         base.OnSkillCasted(skillId);
 
-        // He rises for it, and stays up.
+        // He rises for it.
+        crouchesAgain = (crouchesAgain || MotionState == PlayerMotionState.Crouching) && IsWork(skillId);
         Post(UIMsg.MsgCode.StopUICrouch, true);
         hasWornWeapon = false;
         if (SkillMgr?.RunningSkill is { } skill)
@@ -77,7 +78,6 @@ partial class MainPlayerComponent : INetCombator
 
     public override void OnSkillEnd(int skillId, bool bForceCancel)
     {
-        crouchesAgain |= MotionState == PlayerMotionState.Crouching && IsWork(skillId);
         base.OnSkillEnd(skillId, bForceCancel);
         ShowGuard(IsInBattle);
         if (IsRescueSkill(skillId) && mnRescureTargetNetSN >= 1)
