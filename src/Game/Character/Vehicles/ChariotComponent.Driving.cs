@@ -28,7 +28,7 @@ partial class ChariotComponent
     /// <summary>Somebody sits in it, and the engine has caught.</summary>
     public bool IsCanStart => Time.Now - mGetOnTime > Property.Data.fStartDuration;
 
-    /// <summary>Degrees to the right. The wheels stay as they were left.</summary>
+    /// <summary>Degrees to the right. The wheels stay as they were left until somebody turns them.</summary>
     public float mCurrAngle { get; private set; }
 
     float speedX => Property.Data.fWeight > 0 ? Property.Data.fPower * Property.Boost / Property.Data.fWeight : 0;
@@ -90,7 +90,7 @@ partial class ChariotComponent
         return mCurrSpeed = Math.Clamp(mCurrSpeed + MathF.Sign(dir.Y) * (dir.Y > 0 ? mAddSpeed : mSubSpeed) * Time.Delta, -limit, limit);
     }
 
-    /// <summary>On its way from one side to the other the wheel passes straight.</summary>
+    /// <summary>On its way from one side to the other the wheel stands straight once.</summary>
     public float GetAngle(Vector2 dir)
     {
         var most = Property.Data.fRotateSpeed;

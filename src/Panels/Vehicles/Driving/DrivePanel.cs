@@ -15,8 +15,8 @@ public sealed class DrivePanel : UIBasePanel
     /// <summary>By how much more the steering wheel turns than the wheels.</summary>
     const float Gearing = 3;
 
-    /// <summary>Seconds for which it rests when it has come back to straight, so that one can let go there.</summary>
-    const double Rest = 0.35;
+    /// <summary>Metres a second from which the wheel comes back by itself.</summary>
+    const float Rolling = 0.3f;
 
     [UIWidget("LeftBottom/Forward")] readonly SceneObject mForwardBtn = null!;
     [UIWidget("LeftBottom/Back")] readonly SceneObject mBackBtn = null!;
@@ -27,7 +27,6 @@ public sealed class DrivePanel : UIBasePanel
     [UIWidget("RightBottom/GetOff")] readonly Button mGetOffBtn = null!;
     [UIWidget("RightBottom/Carriage")] readonly Button mCarriageBtn = null!;
     [UIWidget("RightBottom/Steering")] readonly SceneObject steering = null!;
-    [UIWidget("RightBottom/Turned")] readonly SceneObject turned = null!;
     [UIWidget("Bottom")] readonly SceneObject mDriveInfo = null!;
 
     DriveInfoView mDriveInfoView = null!;
@@ -41,7 +40,6 @@ public sealed class DrivePanel : UIBasePanel
 
     bool IsBrake;
     float? shownAngle;
-    double restsUntil;
 
     enum EDriveMove
     {
@@ -95,7 +93,6 @@ public sealed class DrivePanel : UIBasePanel
 
         shownAngle = mChariot.mCurrAngle;
         steering.Transform.LocalAngles = new Vector3(0, 0, -Gearing * mChariot.mCurrAngle);
-        turned.SetActive(shownAngle != 0);
     }
 
     protected override void OnClose()
@@ -126,15 +123,12 @@ public sealed class DrivePanel : UIBasePanel
         else if (mKeyboardControllingJoystick)
             OnMoveOrTurn(0, 0, EDriveMove.End);
         mKeyboardControllingJoystick = drive != 0;
-        if (steer == 0)
-        {
-            restsUntil = 0;
-        }
-        else if (Time.Now >= restsUntil)
-        {
+
+        // Let go, the wheel comes back as the vehicle rolls.
+        if (steer == 0 && mChariot is { } chariot && MathF.Abs(chariot.RoadSpeed) > Rolling)
+            steer = -MathF.Sign(chariot.mCurrAngle);
+        if (steer != 0)
             OnMoveOrTurn(steer, 0, EDriveMove.Turn);
-            restsUntil = mChariot?.mCurrAngle == 0 ? Time.Now + Rest : 0;
-        }
     }
 
     void OnMoveOrTurn(float x, float y, EDriveMove move)
