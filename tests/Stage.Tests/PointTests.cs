@@ -82,6 +82,11 @@ public sealed class PointTests : IDisposable
         game.Run(0.3);
         Assert.False(Pointer.Current.Reaches(game.Seen("LetterSign")!));
         game.Until(() => !player.PathFinding, "the end of the way", 10);
+
+        // In auto mode he is always on his way, and hasn't clicked.
+        game.Press(Key.R);
+        game.Until(() => player is { IsCollecting: true, PathFinding: true }, "auto mode", 10);
+        game.Run(0.1);
         game.Click("LetterSign");
         game.Run(0.3);
         Assert.Contains("plank", game.TextOf("HeroDescribe/Left"), StringComparison.Ordinal);

@@ -36,8 +36,9 @@ public sealed class LetterSign : INUICtrl
         self.SetActive(false);
     }
 
-    /// <summary>Whoever follows his clicks means the ground behind the sign, where none was a moment ago.</summary>
-    static bool IsOnHisWay => SceneUnitContainer.MainPlayer is MainPlayerComponent { PathFinding: true } or MainPlayerComponent { IsLed: true };
+    /// <summary>Whoever follows his clicks means the ground behind the sign, where none was a moment ago. In auto mode he hasn't clicked.</summary>
+    static bool IsOnHisWay =>
+        SceneUnitContainer.MainPlayer is MainPlayerComponent { PathFinding: true, IsCollecting: false } or MainPlayerComponent { IsLed: true };
 
     public void OnUpdate()
     {
