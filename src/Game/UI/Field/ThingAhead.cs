@@ -23,8 +23,11 @@ public sealed class ThingAhead
     /// <summary>Null for none.</summary>
     public IGroundFocus? Current { get; private set; }
 
-    /// <summary>The same when the player stands before an ornament; null for anything else.</summary>
-    public HomeNetBuildProp? Ornament => Current is HomeNetBuildProp building && SceneryRemarks.IsOrnament(building) ? building : null;
+    /// <summary>The same when the player stands before an ornament with which nothing is to be done; null for anything else.</summary>
+    public HomeNetBuildProp? Ornament =>
+        Current is HomeNetBuildProp { BuildInfo: { CanBeMended: false, CanBePutOut: false } } building && SceneryRemarks.IsOrnament(building)
+            ? building
+            : null;
 
     /// <summary>Answers whether it is another than before.</summary>
     /// <param name="isFree">The player has nothing at hand, and nobody is near.</param>
