@@ -181,12 +181,13 @@ sealed class SharedNeighbours(SharedMap map)
     SharedMonster? NearestTo(SharedPlayer neighbour, Func<SharedMonster, bool> fits) =>
         map.Monsters.All.Where(monster => monster.IsUp && fits(monster)).MinBy(monster => neighbour.DistanceTo(monster.Place));
 
+    /// <summary>Nobody shoots at a wall behind which somebody stands: he goes round it.</summary>
     void Fight(SharedPlayer neighbour, SharedUnit foe, float seconds)
     {
         var tables = server.Tables;
         var skillId = Fighters.SkillOf(tables, neighbour.Player.Get<RoleState>().Type, Fighters.WeaponOf(tables, neighbour.Player));
         if (tables.CSVSkillMain.Find(row => row.iSkillID == skillId) is not { iListSubSkills: [var step, ..] } skill
-            || !Approach(neighbour, foe.Place, skill.fMaxRange, seconds)
+            || !Approach(neighbour, foe.Place, map.Ground.IsInSight(neighbour.Place, foe.Place) ? skill.fMaxRange : ArmsLength, seconds)
             || Now < neighbour.LastBlow + PauseOf(neighbour))
             return;
 
