@@ -75,6 +75,7 @@ public sealed class ChariotPanel : UIBasePanel, IApplicationQuitPanel
         lights.SwitchModelDirectLight();
         mRole3D.OpenSelf(0, PictureSize, PictureSize);
         mTexture.Texture = mRole3D.RenderResult;
+        TurnToBegun();
         RefreshTab();
         if (mTabList is [var first, ..])
             OnTabClickHandler(1, first.TabType);
@@ -113,6 +114,13 @@ public sealed class ChariotPanel : UIBasePanel, IApplicationQuitPanel
 
         mTabId = position;
         Refresh();
+    }
+
+    /// <summary>Whoever has handed in the papers of a vehicle brings what it is built of, whichever he has looked at last.</summary>
+    void TurnToBegun()
+    {
+        if (mData?.GetUnlockButUnbuildChariot() is [var begun, ..])
+            mPreviewIndex = mData.GetUnbuildChariot().FindIndex(vehicle => vehicle.Data.iID == begun);
     }
 
     void OnPreviewClickHandler(int step)
