@@ -47,6 +47,8 @@ partial class UdpUnitWrapper
     /// <summary>All that lies on the ground.</summary>
     public static IEnumerable<BattleDropItemUnit> Drops => mNet2DropItemBasicInfo.Keys.Select(Find<BattleDropItemUnit>).OfType<BattleDropItemUnit>();
 
+    public static IEnumerable<BattleChestUnit> Chests => Net2ChestBasicInfo.Keys.Select(Find<BattleChestUnit>).OfType<BattleChestUnit>();
+
     /// <summary>Whether something lies on the ground close to a place.</summary>
     public static bool LiesAnythingAt(Vector3 place)
     {

@@ -3,6 +3,7 @@ using Engine;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Network;
 using Zell.Scene;
 using Zell.Utils;
 
@@ -161,11 +162,11 @@ sealed class MapWalk
 
     static bool IsIndoors(MainPlayerComponent player) => HomeSceneContainer.Ground?.IsIndoors(player.Position) == true;
 
-    static bool IsMarked(Vector3 place) => NetData.Instance.FarmMapResource is { } map
-        && (map.FarmAllUnits.Exists(unit =>
+    static bool IsMarked(Vector3 place) => UdpUnitWrapper.Chests.Any(chest => chest.CanInteract && chest.Position.HorizonDistance(place) < Mark)
+        || (NetData.Instance.FarmMapResource is { } map && (map.FarmAllUnits.Exists(unit =>
                 unit is NetFarmResProperty { IsDone: false } point && point.SpawnPos.HorizonDistance(place) < Mark
                 && SceneUnitContainer.GetUnit<FarmResUnit>(point.UnitSrl) is { IsShowMiniMapIcon: true })
-            || map.mCollectableRes.Values.Any(box => box is ResBag { IsReady: true } && box.Center.HorizonDistance(place) < Mark));
+            || map.mCollectableRes.Values.Any(box => box is ResBag { IsReady: true } && box.Center.HorizonDistance(place) < Mark)));
 
     void SetOut(MainPlayerComponent player, HouseWay way, Vector3 place)
     {
