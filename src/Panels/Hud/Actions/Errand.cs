@@ -47,6 +47,9 @@ sealed class Errand(BagRoom bags, Action sets)
     /// <summary>In place of a kind: the press is meant for whatever is near.</summary>
     const int Anything = -1;
 
+    /// <summary>Those for whom the player has stopped. When he presses the key again where he stands he means to go on there.</summary>
+    readonly HashSet<int> known = [];
+
     /// <summary>What the press has tried to reach by a longer way or beside it, and whom of the fallen it has searched.</summary>
     readonly HashSet<long> roundabout = [], searched = [];
 
@@ -109,6 +112,9 @@ sealed class Errand(BagRoom bags, Action sets)
         End();
         HasGivenUp = false;
     }
+
+    /// <summary>Whether the player hasn't stopped for somebody yet.</summary>
+    public bool StopsFor(ICharacterUnit threat) => known.Add(threat.Srl);
 
     /// <summary>A press that is for nothing is now meant for whatever is near.</summary>
     public void TurnToAnything() => kind = kind == 0 ? Anything : kind;

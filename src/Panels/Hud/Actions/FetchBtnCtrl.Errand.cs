@@ -58,7 +58,7 @@ partial class FetchBtnCtrl
 
         if (player.IsSteering)
             errand.BeginAnew();
-        if (errand.IsLed && Odds.ThreatAt(player.Position) is { } threat)
+        if (errand.IsLed && Odds.ThreatAt(player.Position) is { } threat && errand.StopsFor(threat))
         {
             player.LeaveWork(threat);
             EndPress();
