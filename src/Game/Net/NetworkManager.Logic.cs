@@ -21,8 +21,10 @@ partial class NetworkManager
     /// <summary>Tells the logic server, in the words of shared maps, what others in the same home see of the player.</summary>
     public BattleSender? HomeProxy { get; private set; }
 
-    /// <summary>Hears what can be seen and heard of the player; null while nobody else is there.</summary>
-    public BattleSender? Onlookers => BattleProxy ?? (UdpUnitWrapper.HasCompany ? HomeProxy : null);
+    /// <summary>
+    /// Hears what can be seen and heard of the player; null while nobody else is there, and has left nothing: only who stands at a thing can take it.
+    /// </summary>
+    public BattleSender? Onlookers => BattleProxy ?? (UdpUnitWrapper.HasCompany || UdpUnitWrapper.LiesAnything ? HomeProxy : null);
 
     /// <summary>The lobby server's last answer that names the logic server.</summary>
     public ProtoEnterGameResponse? LogicConnectToken { get; private set; }

@@ -31,6 +31,9 @@ public static partial class UdpUnitWrapper
     /// <summary>Somebody else is on the map.</summary>
     public static bool HasCompany => mNet2PawnBasicInfo.Count > 0;
 
+    /// <summary>Something lies on the ground that the server keeps there.</summary>
+    public static bool LiesAnything => mNet2DropItemBasicInfo.Count > 0;
+
     /// <summary>Of the friends and comrades who are about the nearest; null for none.</summary>
     public static NetPawnProperty? FriendNear => mNet2PawnBasicInfo.Values
         .Where(static other => other.SharesThings)
