@@ -78,7 +78,9 @@ partial class UserNodeStub
             Post(UIMsg.MsgCode.PlayerLooks, looks);
     }
 
-    /// <summary>Two who meet on a wild map can become friends there, or part. The small map marks him anew.</summary>
+    /// <summary>
+    /// Two who meet on a wild map can become friends there, or part. The small map marks him anew, unless he has left: he is only hidden then.
+    /// </summary>
     static void TakeSides(long playerId)
     {
         if (UdpUnitWrapper.Find<NetPawn>(playerId) is not { } other)
@@ -86,6 +88,7 @@ partial class UserNodeStub
 
         other.UpdateFaction();
         Post(UIMsg.MsgCode.RemoveMiniMapIcon, other.Srl);
-        Post(UIMsg.MsgCode.AddCharacterIcon, other.Srl);
+        if (other.Object.ActiveSelf)
+            Post(UIMsg.MsgCode.AddCharacterIcon, other.Srl);
     }
 }
