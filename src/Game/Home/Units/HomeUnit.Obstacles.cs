@@ -15,6 +15,8 @@ partial class HomeUnit
     /// <summary>The cells under such parts.</summary>
     readonly CoveredCells highParts = new();
 
+    protected static bool IsPlayerFree => SceneUnitContainer.MainPlayer is { } player && GeometryExtensions.IsWalkable(player.Position, 0);
+
     /// <summary>The cells of the walkers' grid that the building closes.</summary>
     protected List<GridCell> mCoveredCells { get; } = [];
 
@@ -33,15 +35,12 @@ partial class HomeUnit
                 mBoxBound = box;
         }
         mCoveredCells.RemoveAll(HomeObstacles.Current.IsShutByTerrain);
-        var stoodFree = SceneUnitContainer.MainPlayer is { } player && GeometryExtensions.IsWalkable(player.Position, 0);
+        var stoodFree = IsPlayerFree;
         foreach (var cell in mCoveredCells)
             SetObstacleAttr(cell);
         if (!NetHomeBuild.IsWall(Model))
             highParts.Close(grid, boxes.FindAll(static box => box.Bounds.Size.Y >= RoomHeight));
-        MoveOutGuest();
-        if (stoodFree)
-            MoveOutHost();
-        MoveOutPeople();
+        MakeWay(stoodFree);
         WyxGameService.messageBus.Post(new HomeZombieMsg(HomeZombieMsg.MsgCode.WayShut));
     }
 
@@ -63,6 +62,16 @@ partial class HomeUnit
     {
         if (HomeObstacles.Current.Remove(cell, false))
             cell.SetBlockMask(0);
+    }
+
+    /// <summary>Lets whoever stands on cells that have just been closed step out.</summary>
+    /// <param name="stoodFree">The player didn't stand on closed ground before.</param>
+    protected void MakeWay(bool stoodFree)
+    {
+        MoveOutGuest();
+        if (stoodFree)
+            MoveOutHost();
+        MoveOutPeople();
     }
 
     /// <summary>A host may build where his guest stands.</summary>

@@ -37,8 +37,11 @@ public sealed class HomeUnitGarage : HomeUnit
         parked.Object.Name = "Parked";
         Tools.LinkToParent(parked.Object, Object, true);
         parked.Transform.LocalPosition = Vector3.UnitZ * FromDoor;
+
+        // Whoever has built it may stand where it now does.
+        var stoodFree = IsPlayerFree;
         CloseUnder(parked.Position, vehicle.ColliderSize);
-        MakeWay();
+        MakeWay(stoodFree);
     }
 
     public override void DestroySelf()
@@ -46,22 +49,6 @@ public sealed class HomeUnitGarage : HomeUnit
         parked.OrNull()?.DestroySelf();
         parked = null;
         base.DestroySelf();
-    }
-
-    /// <summary>Whoever stands where the vehicle now does, as its builder may, comes to stand beside it.</summary>
-    static void MakeWay()
-    {
-        foreach (var person in SceneUnitContainer.FriendPlayers)
-        {
-            var beside = GeometryExtensions.GetWayOut(person.Position);
-            if (beside == person.Position)
-                continue;
-
-            if (person is MainPlayerComponent player)
-                player.UpdatePosition(beside);
-            else if (person is CharacterMovable walker)
-                walker.RefreshPosOrDir(beside, walker.Transform.Rotation);
-        }
     }
 
     void CloseUnder(Vector3 place, Vector3 size)
