@@ -71,6 +71,9 @@ public sealed class StartSign : INUICtrl
 
     static bool IsNewcomer => NetData.Instance.MainPlayerData?.Level <= NewcomersLevel;
 
+    /// <summary>No key helps a player who lies there.</summary>
+    static bool IsUp => NetData.Instance.MainPlayerData is { CurHP: > 0, IsNearDeathState: false };
+
     public StartSign(SceneObject uiRoot, Camera? uiCamera)
     {
         this.uiRoot = uiRoot;
@@ -90,14 +93,14 @@ public sealed class StartSign : INUICtrl
             return;
 
         glow.Update(player);
-        struck.SetActive(player.IsHeedless && Time.Now - lastSaid > Reading);
+        struck.SetActive(IsUp && player.IsHeedless && Time.Now - lastSaid > Reading);
         if (struck.ActiveSelf)
             lastStruck = Time.Now;
         if (shown != Danger.Current.LastStart)
             Begin(player);
         var isFresh = Time.Now - shown < Duration;
         Teach(player);
-        var isHinting = !isFresh && Time.Now - player.LastStroke > Engaged
+        var isHinting = IsUp && !isFresh && Time.Now - player.LastStroke > Engaged
             && (hintSince is not null || player.IsCalled || player.IsAtHisMercy || player is { StrikesByReflex: true, IsClumsy: true }
                 || (Turns.IsPlayerAtALoss && player.IsBeset && Time.Now - Danger.Current.LastBlow < Turns.Patience));
         myRoot.SetActive(isFresh || isHinting);
