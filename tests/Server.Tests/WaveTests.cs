@@ -291,9 +291,11 @@ public sealed partial class WaveTests : IDisposable
         SetOut(10 * Minute);
         edda.Do.ProtoZombieWaveStartRequest(new());
         State.Damage[lamp] = 5;
+        State.Beaten[lamp] = Lamp;
         edda.Do.ProtoRepairHomeTrapperRequest(new() { buildSrl = lamp });
 
-        Assert.Equal(canMend, State.Damage.Count == 0);
+        // What is whole again isn't written down as damaged in the morning.
+        Assert.Equal((canMend, canMend), (State.Damage.Count == 0, State.Beaten.Count == 0));
     }
 
     /// <summary>On the first night nobody knows him yet. Each companion also counts for a level of his host.</summary>

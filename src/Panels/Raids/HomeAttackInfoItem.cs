@@ -60,7 +60,10 @@ public sealed class NHomeZombieDefInfoItem(SceneObject table, PbAttackHomeInfo i
             return;
 
         beaten.SetActive(true);
-        Write("Beaten/Advice", Tables.GetString(Readiness.Beaten is null ? "txt_raids_mended" : "txt_raids_mend"));
+        var broken = (NetData.Instance.MyHomeData?.lBuilds ?? []).Where(static build => build.WantsMending).Select(static build => build.BuildID);
+        var left = mInfo.otherPlayerdrops.Select(static lost => lost.itemId).Intersect(broken).Select(Tables.ItemName).ToList();
+        Write("Beaten/Advice",
+            left.Count == 0 ? Tables.GetString("txt_raids_mended") : Tables.Format("txt_raids_mend", string.Join(", ", left)));
         myRoot.Get<Widget>()!.Height += beaten.Get<Widget>()?.Height ?? 0;
         ShowLosses("Beaten/ScrollView1", mInfo.otherPlayerdrops);
     }

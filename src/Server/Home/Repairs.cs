@@ -71,6 +71,7 @@ sealed class Repairs : Feature
         }
 
         stock.Tell();
+        player.Get<WaveState>().Beaten.Remove(request.buildSrl);
         broken.Parts.Clear();
         broken.Record.trapperFunction?.state = 0;
         broken.Record.trapFunction?.hp = broken.Model.iMaxHP;

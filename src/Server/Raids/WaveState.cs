@@ -66,7 +66,7 @@ public sealed class WaveState
     /// <summary>The hit points that buildings have lost to the late, by serial, until somebody mends them.</summary>
     public Dictionary<long, int> Damage { get; set; } = [];
 
-    /// <summary>The kinds of the buildings that this wave has beaten, by serial.</summary>
+    /// <summary>The kinds of the buildings that this wave has beaten and nobody has mended, by serial.</summary>
     public Dictionary<long, int> Beaten { get; set; } = [];
 
     /// <summary>The kinds of the buildings that it has destroyed, one for each.</summary>

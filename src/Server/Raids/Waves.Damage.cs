@@ -40,6 +40,7 @@ partial class Waves
         else
         {
             damage.Remove(serial);
+            player.Get<WaveState>().Beaten.Remove(serial);
             stock.Tell();
             player.Send(new ProtoZombieWaveBuildingInfoResponse { builds = { new() { buildSrl = serial, curHp = model.iMaxHP } } });
             Server.SaveSoon();
