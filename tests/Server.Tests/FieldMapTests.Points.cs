@@ -520,7 +520,8 @@ partial class FieldMapTests
 
         Assert.Equal(inOrder.Take(room), own.Pocket.Skip(1).Select(static item => item.itemId));
 
-        ProtoInventoryItem Thing(int id) => new() { itemSrl = own.NewSerial(), itemId = id, itemCount = 1 };
+        ProtoInventoryItem Thing(int id) =>
+            new() { itemSrl = own.NewSerial(), itemId = id, itemCount = 1, equipAttr = id == Hatchet ? new() { durabilityCurrent = 1 } : null };
     }
 
     [Fact]

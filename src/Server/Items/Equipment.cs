@@ -99,6 +99,15 @@ sealed class Equipment : Feature
                 : other.sListLifeSkillId.SequenceEqual(weapon.sListLifeSkillId) && other.iLifeDamage >= weapon.iLifeDamage));
     }
 
+    /// <summary>Whether a player who finds something can do without it: he can spare it, or has the same that lasts half as long.</summary>
+    public bool IsDouble(Player player, ProtoInventoryItem found)
+    {
+        var own = player.Get<Belongings>();
+        return CanSpare(player, found) || (Server.Tables.Weapon(found.itemId) is not null
+            && own.Worn.Values.Concat(own.Belt).Concat(own.Pocket).Concat(own.ExtraBag).Any(carried =>
+                carried.itemId == found.itemId && carried.equipAttr?.durabilityCurrent * 2 >= found.equipAttr?.durabilityCurrent));
+    }
+
     /// <summary>
     /// The weapons and tools in a player's bags without which he loses nothing, the weakest first. While they are good, tools and guns stay, and of
     /// blades those that strike at least half as hard as his best.

@@ -154,23 +154,24 @@ sealed class Gathering : Feature
         var bags = new Bags(Server, player);
         var box = bags.Find(request.scrInventoryType, request.resId)!;
         var found = box.Items.ToList();
-        TakeOver(bags, box, stack => RankOf(player, stack.itemId));
+        TakeOver(bags, box, stack => RankOf(player, stack));
 
         // A paper that he has taken may make room, since he needs none of those before it.
         Server.Feature<Keepsakes>().LookThrough(player);
         if (box.Items.Count > 0)
-            TakeOver(bags, box, stack => RankOf(player, stack.itemId));
+            TakeOver(bags, box, stack => RankOf(player, stack));
         equipment.Praise(player, found.FindAll(stack => !box.Items.Contains(stack)));
         equipment.PutOn(player, request.scrInventoryType, request.resId, _ => true);
     }
 
     /// <summary>
-    /// First comes gear that a player lacks and what a story or his diary waits for, then other goods, then a second tool, and last clothes and
-    /// bags that are no better than his.
+    /// First comes gear that a player lacks and what a story or his diary waits for, then other goods, then a weapon or tool without which he loses
+    /// nothing, and last clothes and bags that are no better than his.
     /// </summary>
-    int RankOf(Player player, int itemId) =>
-        Server.Feature<Equipment>().Outdoes(player, itemId) ? Server.Tables.Weapon(itemId) is null ? 3 : 2
-        : Server.Tables.IsGear(itemId) || StoryItems.Contains(Server.Tables.Item(itemId)) || Server.Feature<Diary>().WaitsFor(player, itemId) ? 0
+    int RankOf(Player player, ProtoInventoryItem stack) =>
+        StoryItems.Contains(Server.Tables.Item(stack.itemId)) || Server.Feature<Diary>().WaitsFor(player, stack.itemId) ? 0
+        : Server.Feature<Equipment>().IsDouble(player, stack) ? Server.Tables.Weapon(stack.itemId) is null ? 3 : 2
+        : Server.Tables.IsGear(stack.itemId) ? 0
         : 1;
 
     /// <summary>Of what is as welcome, the dearest comes first.</summary>
