@@ -18,7 +18,7 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
     /// <summary>The serial of the box or building on the right.</summary>
     long openBox;
 
-    /// <summary>Seconds until the panel closes by itself; 0 when it doesn't.</summary>
+    /// <summary>Seconds until the panel closes by itself; 0 when it doesn't, as under the hands of a player who has turned to his bags.</summary>
     float _DelayTime;
 
     /// <param name="uiroot">The scene's interface.</param>
@@ -108,6 +108,8 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
             mayBeStale = true;
         if (msg.Code == UIMsg.MsgCode.CloseMapBoxUI && msg.Data is long emptied && emptied == openBox)
             CloseSoon();
+        else if (msg.Code == UIMsg.MsgCode.OnItemClickEffect)
+            _DelayTime = 0;
         if (msg.Code != UIMsg.MsgCode.ToggleHomeEdit)
             return;
 

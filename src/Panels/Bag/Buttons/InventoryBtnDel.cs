@@ -53,6 +53,10 @@ public sealed class InventoryBtnDel : SelectionButton
             base.ProcessMsg(msg);
         else if (msg is { Code: UIMsg.MsgCode.OnPocketItemClick or UIMsg.MsgCode.OnExtraBagItemClick, Data: UIItemClickData click })
             Pick(click.ItemSrl);
+
+        // What is left of a meal stays chosen for the next bite, but not for the bin.
+        if (msg.Code is UIMsg.MsgCode.UsePocketItemTips or UIMsg.MsgCode.UseExtraBagItemTips or UIMsg.MsgCode.UseEquipSupplyTips)
+            ResetBtnState();
     }
 
     protected override bool CheckBtnState(Selection chosen)
