@@ -13,8 +13,10 @@ public class NetGuideRuntime
     /// <summary>The parameter of a text about wounds, which waits until the player has some.</summary>
     const string OfWounds = "wounds";
 
-    /// <summary>The parameters of texts about a first companion's letters, about friends, about eating and drinking, and about the way home.</summary>
-    const string OfLetters = "letters", OfFriends = "friends", OfMeals = "meals", OfHome = "home";
+    /// <summary>
+    /// The parameters of texts about a first companion's letters, about friends, about eating and drinking, about the way home, and about auto mode.
+    /// </summary>
+    const string OfLetters = "letters", OfFriends = "friends", OfMeals = "meals", OfHome = "home", OfAuto = "auto";
 
     /// <summary>The map of a step that begins wherever the player is, except at home and on the world map.</summary>
     const int Outdoors = -1;
@@ -52,6 +54,7 @@ public class NetGuideRuntime
         OfFriends => State.MainPlayerData?.Friends is { AllFriendsList.Count: > 0 },
         OfWounds => State.MainPlayerData is { HasDressed: true },
         OfMeals => State.MainPlayerData is { HasEaten: true },
+        OfAuto => SceneUnitContainer.MainPlayer is MainPlayerComponent { IsCollecting: true },
 
         // He is shown there what he builds with.
         OfHome => NetGuideInfo.HasShown(NetGuideConst.BuildHomeBtn),
