@@ -65,11 +65,10 @@ public sealed class BattleSender(IPacketSender sender) : NodeModuleProxy(sender)
         ReferencePool.Release(message);
     }
 
-    public void C2SPlayerPoseChange(bool inBattle)
-    {
-        var pose = inBattle ? EBattlePlayerPose.StandCombat : EBattlePlayerPose.Stand;
-        C2SPlayerPoseChange(new C2SPlayerPoseChange { pose = (int)pose });
-    }
+    public void C2SPlayerPoseChange(bool inBattle) =>
+        C2SPlayerPoseChange(inBattle ? EBattlePlayerPose.StandCombat : EBattlePlayerPose.Stand);
+
+    public void C2SPlayerPoseChange(EBattlePlayerPose pose) => C2SPlayerPoseChange(new C2SPlayerPoseChange { pose = (int)pose });
 
     public void C2SRescuedFriend(int unitSrl, int state)
     {

@@ -68,7 +68,7 @@ public class PlayerAnimController(CharacterComponent? owner, Animator? animator,
         if (!IsIn(cancelState))
             return;
 
-        if (IsCrouching)
+        if (IsCrouching && mOwner is MainPlayerComponent)
             WyxGameService.messageBus.Post(new CharacterMsg(CharacterMsg.MsgCode.ToggleCrouch));
         Play(StandState, AnimatorMState.Stand);
     }

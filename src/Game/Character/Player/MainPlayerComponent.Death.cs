@@ -222,6 +222,7 @@ partial class MainPlayerComponent
         if (myPlayerInfo is not { IsNearDeathState: true } info)
             return;
 
+        CancelFakeDeath();
         Post(UIMsg.MsgCode.ResetUseSkill);
         SkillMgr?.ForceStopSkill();
         IsBattleMove = false;

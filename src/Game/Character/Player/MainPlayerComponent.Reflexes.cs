@@ -244,17 +244,7 @@ partial class MainPlayerComponent
 
         IsInBattle = false;
         AnimController?.OnRefreshLoopState();
-        ShowGuard(false);
-    }
-
-    /// <summary>Tells the others whether he stands on his guard, also those who come later.</summary>
-    void ShowGuard(bool isOn)
-    {
-        if (isOn == isOnGuard)
-            return;
-
-        isOnGuard = isOn;
-        Onlookers?.C2SPlayerPoseChange(isOn);
+        isOnGuard = false;
     }
 
     /// <summary>A blow ends the work of his hands, from however far off it comes.</summary>

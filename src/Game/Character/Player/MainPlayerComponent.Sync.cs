@@ -22,6 +22,9 @@ partial class MainPlayerComponent : INetCombator
     Vector3 mfLastSendVel = Vector3.UnitZ;
     bool mbMoveAgainstObstacle;
 
+    /// <summary>What the others last heard; null when a new link may have forgotten it.</summary>
+    EBattlePlayerPose? toldPose = EBattlePlayerPose.Stand;
+
     static BattleSender? Battle => NetworkManager.Instance.BattleProxy;
 
     static BattleSender? Onlookers => NetworkManager.Instance.Onlookers;
@@ -29,11 +32,23 @@ partial class MainPlayerComponent : INetCombator
     /// <summary>Keeps the place in which the player is, also while he is alone there.</summary>
     static BattleSender? PlaceKeeper => Battle ?? NetworkManager.Instance.HomeProxy;
 
+    EBattlePlayerPose Pose => (IsFakingDeath, MotionState == PlayerMotionState.Crouching || crouchesAgain, isOnGuard) switch
+    {
+        (true, _, _) => EBattlePlayerPose.PlayDead,
+        (_, true, _) => EBattlePlayerPose.Crouch,
+        (_, _, true) => EBattlePlayerPose.StandCombat,
+        _ => EBattlePlayerPose.Stand,
+    };
+
     /// <summary>Tells those who see the player where he is and how he moves.</summary>
     public void SendUdpMove(UdpCharacterMoveStatus status) => SendUdpMove(Onlookers, status);
 
     /// <summary>Says where the player stands, also when he is still alone.</summary>
-    public void TellPlace() => SendUdpMove(PlaceKeeper, STOP);
+    public void TellPlace()
+    {
+        toldPose = null;
+        SendUdpMove(PlaceKeeper, STOP);
+    }
 
     public void SendUdpSkill(int skillId) => Onlookers?.C2SUdpSendFightAction(skillId, ToDir(Direction));
 
@@ -70,7 +85,10 @@ partial class MainPlayerComponent : INetCombator
         {
             if (IsRescueSkill(skillId))
                 BeginRescue(skill.Data.fSkillTotalTime);
-            SendUdpSkill(skillId);
+
+            // They see by his pose that he plays dead, and for how long.
+            if (skillId != myPlayerInfo?.csvData.iFakeDeadSkill)
+                SendUdpSkill(skillId);
         }
 
         mPrevMoveStatus = STOP;
@@ -79,7 +97,7 @@ partial class MainPlayerComponent : INetCombator
     public override void OnSkillEnd(int skillId, bool bForceCancel)
     {
         base.OnSkillEnd(skillId, bForceCancel);
-        ShowGuard(IsInBattle);
+        isOnGuard = IsInBattle;
         if (IsRescueSkill(skillId) && mnRescureTargetNetSN >= 1)
             EndRescue();
     }
@@ -171,6 +189,16 @@ partial class MainPlayerComponent : INetCombator
             listener.C2SUdpRoleStop(place, facing);
         else if (status is MOVESYNC or SKILLSYNC)
             listener.C2SUdpRoleMove(place, facing);
+    }
+
+    /// <summary>Also while he is alone, for those who come later.</summary>
+    void ShowPose()
+    {
+        if (Pose == toldPose || PlaceKeeper is not { } keeper)
+            return;
+
+        toldPose = Pose;
+        keeper.C2SPlayerPoseChange(Pose);
     }
 
     static Dir ToDir(Vector3 way) => new() { x = way.X, y = way.Y, z = way.Z };

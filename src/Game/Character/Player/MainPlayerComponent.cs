@@ -168,6 +168,7 @@ public sealed partial class MainPlayerComponent : CharacterPlayer, IWyxHandleMes
         FollowGround(Position);
         UpdateFocusRing();
         base.OnUpdate();
+        ShowPose();
         if (mfRescureTimeCouting > 0)
             mfRescureTimeCouting -= Time.Delta;
     }

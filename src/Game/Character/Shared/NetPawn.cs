@@ -15,6 +15,9 @@ public sealed partial class NetPawn : CharacterPlayer, INetCombator
     UdpCharacterState mInitState = UdpCharacterState.Stand;
     bool mbModelAsked;
 
+    /// <summary>The player sees him let himself fall.</summary>
+    bool isFalling;
+
     public NetPawnProperty? NetInfo { get; private set; }
 
     /// <summary>Whose home the player visits; null while that one is out, or in bed.</summary>
@@ -25,6 +28,10 @@ public sealed partial class NetPawn : CharacterPlayer, INetCombator
 
     /// <summary>To another player one only nods, which is a line without words. A neighbour has something to say to that.</summary>
     public static void Nod() => NetworkManager.Instance.Onlookers?.C2SChatAroundMessage(new ProtoChatMessageResponse());
+
+    /// <summary>He crouches for as long as his own game says so.</summary>
+    public override int MotionState =>
+        NetInfo is { Pose: (int)EBattlePlayerPose.Crouch } ? PlayerMotionState.Crouching : base.MotionState;
 
     public override void InitProperty(ICProperty p, bool enableAI)
     {
@@ -105,12 +112,20 @@ public sealed partial class NetPawn : CharacterPlayer, INetCombator
 
     public void OnNetPlayerPoseChange()
     {
-        IsInBattle = (EBattlePlayerPose?)NetInfo?.Pose switch
+        var pose = (EBattlePlayerPose?)NetInfo?.Pose;
+        IsInBattle = pose switch
         {
             EBattlePlayerPose.Stand => false,
             EBattlePlayerPose.StandCombat => true,
             _ => IsInBattle,
         };
+        var wasLying = IsFakingDeath;
+        IsFakingDeath = pose == EBattlePlayerPose.PlayDead;
+        isFalling = IsFakingDeath && !wasLying && AnimController is not null;
+        if (wasLying && !IsFakingDeath)
+            AnimController?.ResumeIdle(AnimatorMState.Skill);
+        else
+            AnimController?.OnIdleStateSwitch();
         AnimController?.OnRefreshLoopState();
     }
 
@@ -143,6 +158,7 @@ public sealed partial class NetPawn : CharacterPlayer, INetCombator
         UpdateRescure();
         UpdateMove();
         UpdateTeam();
+        LieDown();
     }
 
     protected override void UpdateCombat()
@@ -156,5 +172,20 @@ public sealed partial class NetPawn : CharacterPlayer, INetCombator
         Post(UIMsg.MsgCode.DestroySyncEnemy, mnSceneSrl);
         EndRescue();
         LeaveWithTeam();
+    }
+
+    /// <summary>Plays dead as in his own game, once he has come to a halt. Whoever comes later finds him lying there.</summary>
+    void LieDown()
+    {
+        const float AtOnce = 100;
+        if (!IsFakingDeath || !IsAlive || mCurMoveState != MoveState.Stop
+            || AnimController is not { CurPlayParameter.AnimState: not AnimatorMState.Skill } body)
+            return;
+
+        var tables = LocalData.Instance;
+        if (tables.Skills.GetValueOrDefault(NetInfo!.csvData.iFakeDeadSkill) is { iListAnimations: [var id, ..] }
+            && tables.EvtAnimations.TryGetValue(id, out var fall))
+            body.OnSkill(fall.sAnimName, isFalling ? fall.fSpeed : AtOnce);
+        isFalling = false;
     }
 }
