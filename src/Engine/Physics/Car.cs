@@ -9,18 +9,26 @@ sealed class Car(RigidBody body)
     const float BrakeGain = 8;
 
     /// <summary>Units a second at which a car that pushes works itself past what is in its way, and degrees a second by which it turns.</summary>
-    const float ScrapeSpeed = 1.5f, ScrapeTurn = 40;
+    const float ScrapeSpeed = 2.5f, ScrapeTurn = 40;
 
-    /// <summary>The part of a car that has to have room where it is wedged.</summary>
+    /// <summary>The part of its width for which a car has to have room where it is wedged.</summary>
     const float Slim = 0.6f;
 
     /// <summary>Degrees from which the wheels say on which side it shall pass.</summary>
     const float Steered = 4;
 
     /// <summary>Without that it passes what ends so many units beside it, and looks for that in such steps.</summary>
-    const float Shoulder = 1, Probe = 0.4f;
+    const float Shoulder = 2, Probe = 0.4f;
+
+    /// <summary>After so many units of free way it may pass the next thing on the other side.</summary>
+    const float Clear = 0.5f;
 
     readonly List<Collider> found = [];
+
+    /// <summary>The side on which it is passing something: 1 for the right, -1 for the left, 0 for none.</summary>
+    int passing;
+
+    float freeWay;
 
     public List<Wheel> Wheels { get; } = [];
 
@@ -58,8 +66,18 @@ sealed class Car(RigidBody body)
 
         Speed = 0;
         if (!Squeeze(steer, wheelBase, ScrapeSpeed * seconds * way)
-            && (MathF.Abs(steer) < Steered || !Scrape(way, MathF.Sign(steer), seconds)))
-            Scrape(way, FindGap(way), seconds);
+            && (MathF.Abs(steer) < Steered || !Scrape(way, MathF.Sign(steer), ScrapeTurn, seconds)))
+            Pass(way, seconds);
+    }
+
+    /// <summary>Slides past on one side without turning, as long as it can.</summary>
+    void Pass(int way, float seconds)
+    {
+        freeWay = 0;
+        if (passing == 0)
+            passing = FindGap(way);
+        if (!Scrape(way, passing, 0, seconds) && !Scrape(way, passing, ScrapeTurn, seconds))
+            passing = 0;
     }
 
     /// <summary>Goes as the wheels point. Answers false where something stops it.</summary>
@@ -80,6 +98,9 @@ sealed class Car(RigidBody body)
 
         foreach (var wheel in Wheels)
             wheel.Roll(distance);
+        freeWay += MathF.Abs(distance);
+        if (freeWay > Clear)
+            passing = 0;
         return true;
     }
 
@@ -90,14 +111,14 @@ sealed class Car(RigidBody body)
             return false;
 
         var size = hull.Size;
-        hull.Size = size * Slim;
+        hull.Size = size with { X = size.X * Slim };
         var isFree = Drive(steer, wheelBase, distance);
         hull.Size = size;
         return isFree;
     }
 
-    /// <summary>Turns the end that leads to one side, and gives way a little where it has to.</summary>
-    bool Scrape(int way, int side, float seconds)
+    /// <summary>Moves to one side, turning the end that leads by so many degrees a second, and gives way a little where it has to.</summary>
+    bool Scrape(int way, int side, float turn, float seconds)
     {
         if (side == 0)
             return false;
@@ -106,7 +127,7 @@ sealed class Car(RigidBody body)
         var position = place.Position;
         var rotation = place.Rotation;
         var step = ScrapeSpeed * seconds;
-        place.Rotation = Rotation.Yaw(ScrapeTurn * seconds * side * way) * rotation;
+        place.Rotation = Rotation.Yaw(turn * seconds * side * way) * rotation;
         for (var yielding = 0f; yielding <= 1; yielding += 0.5f)
         {
             place.Position = position + (place.Right * side - place.Forward * way * yielding) * step;

@@ -59,6 +59,7 @@ public class CarTests : IDisposable
     [GameTheory]
     [InlineData(0.7f, 0.6f, 0, -1)]
     [InlineData(-0.7f, 0.6f, 0, 1)]
+    [InlineData(0, 2.4f, 0, -1)]
     [InlineData(0, 0.6f, 30, 1)]
     [InlineData(0, 30, 30, 1)]
     [InlineData(0, 30, -30, -1)]

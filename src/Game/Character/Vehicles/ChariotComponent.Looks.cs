@@ -22,6 +22,9 @@ partial class ChariotComponent
     /// <summary>How much farther the camera stands from a driver, and how fast it gets there.</summary>
     const float DriverView = 1.45f, ViewEase = 3;
 
+    /// <summary>Metres a second that no brake takes from it within a frame, but something solid does.</summary>
+    const float Jolt = 2;
+
     SoundSource? horn;
     SoundSource? engine;
     ParticleEffect? exhaust;
@@ -29,6 +32,7 @@ partial class ChariotComponent
     ParticleEffect? smoke;
     bool isHonking;
     float view = 1;
+    float lastSpeed;
 
     public void Horn(bool pressed) => PlayerAudio(pressed ? EAudioState.Horn : EAudioState.StopHorn);
 
@@ -116,6 +120,9 @@ partial class ChariotComponent
         Emit(exhaust, runs);
         Emit(dust, speed > RamSpeed);
         Emit(smoke, Property.IsWrecked);
+        if (IsDriven && lastSpeed - speed > Jolt)
+            PlaceSound.Play(PlaceSound.Bump, Position);
+        lastSpeed = speed;
 
         var wanted = IsDriven ? DriverView : 1;
         SetView(MathF.Abs(wanted - view) < 0.002f ? wanted : float.Lerp(wanted, view, MathF.Exp(-ViewEase * Time.Delta)));

@@ -14,6 +14,7 @@ public static class PlaceSound
     public const string Rise = "Sound/rise";
     public const string Door = "Sound/door";
     public const string Bark = "Sound/bark";
+    public const string Bump = "Sound/bump";
 
     public static void Play(string path, Vector3 place) =>
         SoundSource.PlayAt(World.Current.Get<AssetLibrary>().Find<SoundClip>(path), place);
