@@ -52,6 +52,19 @@ partial class FieldMapTests
         }
     }
 
+    /// <summary>Neither the hatchet that he carries nor the wood that fills his crate.</summary>
+    [Fact]
+    public void NobodyIsGivenWhatHeHasEnoughOf()
+    {
+        var trouble = GetIntoTrouble($"{Hatchet}#1;{Wood}#2;{Silver}#3");
+        edda.Player.Get<HomeState>().Buildings.Add(
+            new() { buildSrl = 99, deptFunction = new() { inventory = { new() { itemSrl = 98, itemId = Wood, itemCount = 8 } } } });
+        edda.Strike(trouble[0].resId);
+        edda.Strike(trouble[0].resId);
+        edda.Do.ProtoMapTakeEvtItemListRequest(new() { evtId = 7 });
+        Assert.Equal(2, edda.Map.Find<ProtoMapTakeEvtItemListResponse>()!.awardIndex);
+    }
+
     /// <summary>Each blow counts as long as it takes.</summary>
     [Fact]
     public void WhoIsInTroubleStrikesBackAndSoonTires()
@@ -200,12 +213,12 @@ partial class FieldMapTests
         Assert.Equal(3, edda.Map.Take<ProtoMapResItemUpdateResponse>().item.Single(item => item.itemId == Wood).itemCount);
     }
 
-    /// <summary>Edda comes to the bank and finds a monster beside somebody who has wood to give.</summary>
-    List<ProtoMapResource> GetIntoTrouble()
+    /// <summary>Edda comes to the bank and finds a monster beside somebody who has wood to give, or what is named.</summary>
+    List<ProtoMapResource> GetIntoTrouble(string? presents = null)
     {
         world.Tables.CSVMapCopy.Find(copy => copy.iMapID == Bank)!.iMapEvtRate = 100;
         world.Tables.CSVMapCopy.Find(copy => copy.iMapID == Bank)!.sMapEvtList = "7";
-        world.Tables.CSVMapEvt.Add(new() { iMapEvtID = 7, sRewardItemId = $"{Wood}#2" });
+        world.Tables.CSVMapEvt.Add(new() { iMapEvtID = 7, sRewardItemId = presents ?? $"{Wood}#2" });
         world.Tables.CSVMapEvtConfig.AddRange(
         [
             new() { iMapEvtID = 7, iDataType = 1, iDataId = Monster, sPosInfo = "1#2#0" },

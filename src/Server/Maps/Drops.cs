@@ -88,11 +88,16 @@ static class Drops
         if (server.Tables.Building(itemId) is not { iMaxAmount: > 0 and var most })
             return false;
 
-        var home = finder.Get<HomeState>().Buildings;
-        var own = finder.Get<Belongings>();
-        return home.Count(building => building.buildId == itemId)
-            + own.Pocket.Concat(own.ExtraBag).Concat(home.SelectMany(static building => building.deptFunction?.inventory ?? []))
-                .Where(stack => stack.itemId == itemId).Sum(static stack => stack.itemCount) >= most;
+        return finder.Get<HomeState>().Buildings.Count(building => building.buildId == itemId) + CountOwned(finder, itemId) >= most;
+    }
+
+    /// <summary>How many a player has in his bags and in his boxes at home, wherever he is.</summary>
+    internal static int CountOwned(Player player, int itemId)
+    {
+        var own = player.Get<Belongings>();
+        return own.Pocket.Concat(own.ExtraBag)
+            .Concat(player.Get<HomeState>().Buildings.SelectMany(static building => building.deptFunction?.inventory ?? []))
+            .Where(stack => stack.itemId == itemId).Sum(static stack => stack.itemCount);
     }
 
     /// <summary>Nobody pays for a lesson and then finds the weapon or the clothes that it taught him to make.</summary>

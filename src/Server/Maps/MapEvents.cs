@@ -200,13 +200,19 @@ sealed class MapEvents : Feature
         return Server.Tables.CSVMapEvt.Find(row => row.iMapEvtID == id)?.sRewardItemId ?? "";
     }
 
-    /// <summary>Nobody is given what he has on already.</summary>
     int Choose(Player player, List<ProtoBaseItem> presents)
     {
-        var worn = player.Get<Belongings>().Worn.Values;
-        var wanted = presents.Index().Where(present => worn.All(item => item.itemId != present.Item.itemId))
-            .Select(present => present.Index).ToList();
+        var wanted = presents.Index().Where(present => IsWanted(player, present.Item)).Select(present => present.Index).ToList();
         return wanted.Count == 0 ? 0 : wanted[Server.Dice.Next(wanted.Count)];
+    }
+
+    /// <summary>Nobody is given something to wear or to wield that is no better than his own, nor what he has plenty of.</summary>
+    bool IsWanted(Player player, ProtoBaseItem present)
+    {
+        const int Plenty = 4;
+        return Server.Tables.IsGear(present.itemId)
+            ? Drops.CountOwned(player, present.itemId) == 0 && !Server.Feature<Equipment>().Outdoes(player, present.itemId)
+            : Drops.CountOwned(player, present.itemId) < Plenty * present.itemCount;
     }
 
     void Draw(Player player, ProtoMapTakeEvtItemListRequest request)
