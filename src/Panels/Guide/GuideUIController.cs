@@ -54,8 +54,8 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
     double busyAt = double.MinValue;
     double remindedAt = double.MinValue;
 
-    /// <summary>Until when the player doesn't want to be shown what to click.</summary>
-    double putOffUntil;
+    /// <summary>Until when the player doesn't want to be shown what to click, and until when not at which button of the display it begins.</summary>
+    double putOffUntil, laterUntil;
 
     /// <summary>The step to which the overlays belong.</summary>
     NetGuideRuntime? shownStep;
@@ -178,7 +178,12 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         putOffUntil = Time.Now + time;
     }
 
-    void PutOffForLong() => PutOff(Later);
+    /// <summary>Whoever would rather do it later sees the hand sooner only if he begins by himself.</summary>
+    void PutOffForLong()
+    {
+        LetGo();
+        laterUntil = Time.Now + Later;
+    }
 
     void PutOffForNow() => PutOff(Soon);
 
@@ -254,9 +259,11 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         }
 
         var isInWorld = action.iPanelType == Display;
-        if (Time.Now < putOffUntil || (isInWorld && (!IsAtLeisure || IsBusyNight)))
+        if (Time.Now < putOffUntil || (isInWorld && (Time.Now < laterUntil || !IsAtLeisure || IsBusyNight || Danger.IsFoeBeside())))
         {
-            if (isInWorld)
+            if (Voices.Current.IsHeard(Voice.Tape))
+                reminder.Hide();
+            else if (isInWorld)
             {
                 reminder.Show(action.sGuideDesc, target);
                 remindedAt = Time.Now;

@@ -135,7 +135,7 @@ partial class FarmResUtil
     }
 
     /// <summary>
-    /// Why the player leaves what he sees within some metres: the tool that he lacks for the nearest, or whoever stands beside it.
+    /// Why the player leaves what he sees within some metres: whoever stands beside the nearest that he could take, or else the tool that he lacks.
     /// </summary>
     public static (int Tool, ICharacterUnit? Guard) WhatKeepsFrom(Vector3 place, float metres)
     {
@@ -143,7 +143,7 @@ partial class FarmResUtil
         GetShownUnits(shown);
         var nearest = shown.Where(unit => unit is { IsCanAutoCollect: true, myProperty: not null }
             && unit.Position.HorizonDistance(place) < metres && Tools.IsInViewport(unit.Position))
-                .MinBy(unit => unit.Position.HorizonDistance(place));
+                .MinBy(unit => (IsToolLacking(unit), unit.Position.HorizonDistance(place)));
         return nearest is null ? default : (ToolLackingFor(nearest), Odds.GuardOf(nearest.Position));
     }
 
