@@ -6,23 +6,17 @@ using Zell.Utils;
 
 namespace Zell.Character;
 
-/// <summary>A hero who goes with another player in the same home: he keeps to that one's side, and does nothing else.</summary>
-public sealed class FriendsHero : CharacterPlayer
+/// <summary>
+/// A hero who goes with another player in the same home: he keeps to that one's side, and does nothing else. What that player fights is in his own
+/// game alone.
+/// </summary>
+public sealed class FriendsHero : PeacefulHero
 {
-    /// <summary>Frames between two looks at where that player is.</summary>
-    const int Pause = 10;
-
     /// <summary>Metres from his place at which he sets out for it, and at which he runs, and by which it may move while he is on his way.</summary>
     const float Leash = 4, Behind = 6, Drift = 1;
 
-    /// <summary>How often he sets out in vain before he finds a way that nobody sees.</summary>
-    const int Patience = 8;
-
     /// <summary>Degrees from which on he would show that player his back.</summary>
     const float Back = 100;
-
-    /// <summary>Seconds after which somebody who was sent away is gone.</summary>
-    const float Farewell = 6;
 
     readonly Halting halting = new();
 
@@ -30,13 +24,10 @@ public sealed class FriendsHero : CharacterPlayer
     Vector3 offset;
 
     bool isRunning;
-    bool isDismissed;
     int starts;
 
     /// <summary>With whom he goes.</summary>
     public NetPawn? Leader { get; set; }
-
-    public override void RegisterToSceneMgr() => mnSceneSrl = SceneUnitContainer.RegisterFriendPlayer(this);
 
     public override void InitProperty(ICProperty p, bool enableAI)
     {
@@ -50,13 +41,6 @@ public sealed class FriendsHero : CharacterPlayer
     {
     }
 
-    /// <summary>What that player fights is in his own game alone.</summary>
-    public override bool CheckUnableAttack() => true;
-
-    public override void OnAttacked(AttackProperty attackerProp, Vector3 bulletCenter)
-    {
-    }
-
     /// <summary>Stands at his place at once.</summary>
     public void Join(NetPawn leader)
     {
@@ -64,27 +48,13 @@ public sealed class FriendsHero : CharacterPlayer
         TeleportTo(HeroComponent.FindPlaceBeside(leader, offset));
     }
 
-    /// <summary>He has been sent home.</summary>
-    public void Dismiss()
-    {
-        isDismissed = true;
-        MoveTo(Utility.Hero.GenerateRandomPosition(), EAIMoveType.PathNode);
-        Object.Destroy(Farewell);
-    }
-
     protected override void OnUpdate()
     {
         base.OnUpdate();
         if (!PathFinding)
             StepOutOf(SceneUnitContainer.FriendPlayers);
-        if (!isDismissed && (Time.Frame + Srl) % Pause == 0 && Leader.OrNull() is { } leader)
+        if (!IsLeaving && (Time.Frame + Srl) % Pause == 0 && Leader.OrNull() is { } leader)
             Follow(leader);
-    }
-
-    protected override void OnPathStop(bool bReachEnd)
-    {
-        if (isDismissed)
-            DestroySelf();
     }
 
     protected override float ResolveCurSpeed(float dx, float dz) => base.ResolveCurSpeed(dx, dz) * (isRunning ? HeroComponent.Sprint : 1);

@@ -6,28 +6,16 @@ using Zell.Utils;
 
 namespace Zell.Character;
 
-/// <summary>A hero who helps at a bench of the home. He stands beside it with both hands free for the work, and fights nobody.</summary>
-public sealed class HeroAtBench : CharacterPlayer
+/// <summary>A hero who helps at a bench of the home. He stands beside it with both hands free for the work.</summary>
+public sealed class HeroAtBench : PeacefulHero
 {
-    /// <summary>Frames between two looks at where he is.</summary>
-    const int Pause = 10;
-
     /// <summary>Metres within which he stands at his place, and degrees by which he may look past his work.</summary>
     const float Reach = 0.5f, Glance = 10;
 
-    /// <summary>How often he sets out in vain before he finds a way that nobody sees.</summary>
-    const int Patience = 8;
-
-    /// <summary>Seconds after which somebody who has left is gone.</summary>
-    const float Farewell = 6;
-
     Vector3 place, bench;
     int starts;
-    bool isLeaving;
 
     public HeroProperty? Property => playerProperty as HeroProperty;
-
-    public override void RegisterToSceneMgr() => mnSceneSrl = SceneUnitContainer.RegisterFriendPlayer(this);
 
     public override IAnimController? CreateAnimCtrller(Animator? animator, AnimationClip[]? clips) =>
         HasAnimations ? new Working(this, animator, clips) : null;
@@ -38,12 +26,6 @@ public sealed class HeroAtBench : CharacterPlayer
         mWeaponEquip?.Show(false);
     }
 
-    public override bool CheckUnableAttack() => true;
-
-    public override void OnAttacked(AttackProperty attackerProp, Vector3 bulletCenter)
-    {
-    }
-
     /// <summary>He goes to a place at a bench, if he isn't there already.</summary>
     public void WorkAt(Vector3 stand, Vector3 middle)
     {
@@ -52,24 +34,11 @@ public sealed class HeroAtBench : CharacterPlayer
         starts = 0;
     }
 
-    public void Leave()
-    {
-        isLeaving = true;
-        MoveTo(Utility.Hero.GenerateRandomPosition(), EAIMoveType.PathNode);
-        Object.Destroy(Farewell);
-    }
-
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (!isLeaving && !PathFinding && (Time.Frame + Srl) % Pause == 0)
+        if (!IsLeaving && !PathFinding && (Time.Frame + Srl) % Pause == 0)
             GoToWork();
-    }
-
-    protected override void OnPathStop(bool bReachEnd)
-    {
-        if (isLeaving)
-            DestroySelf();
     }
 
     void GoToWork()

@@ -24,7 +24,7 @@ partial class NetPawn
         foreach (var id in team.Keys.Where(id => !heroes.Exists(hero => hero.heroConId == id)).ToList())
         {
             team.Remove(id, out var gone);
-            gone.OrNull()?.Dismiss();
+            gone.OrNull()?.Leave();
         }
 
         foreach (var info in heroes.Where(info => !team.ContainsKey(info.heroConId)))

@@ -102,7 +102,7 @@ partial class HomeUnit
         var people = SceneUnitContainer.FriendPlayers;
         for (var i = 0; i < people.Count; i++)
         {
-            if (people[i] is not CharacterMovable person || person is not (HeroComponent or HeroAtBench or FriendsHero or AIDriveHuman)
+            if (people[i] is not CharacterMovable person || person is not (HeroComponent or PeacefulHero or AIDriveHuman)
                 || person is CharacterPlayer { MotionState: PlayerMotionState.Resting or PlayerMotionState.Sleeping }
                 || GeometryExtensions.IsWalkable(person.Position, 0))
                 continue;
