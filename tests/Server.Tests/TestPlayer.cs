@@ -44,10 +44,10 @@ sealed class TestPlayer
     }
 
     /// <summary>Walks to a map and enters it.</summary>
-    public ProtoMapFarmEnterResponse Visit(int mapId)
+    public ProtoMapFarmEnterResponse Visit(int mapId, int walkType = 1)
     {
         Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
-        Do.ProtoMapMoveRequest(new() { goMapId = mapId, walkType = 1 });
+        Do.ProtoMapMoveRequest(new() { goMapId = mapId, walkType = walkType });
         world.Step(60);
         Map.Forget();
         return Enter(mapId);

@@ -8,7 +8,7 @@ public sealed class VehicleTests : IDisposable
 {
     const int Garage = 1, Pieces = 2, Bike = 3, Motor = 4;
     const int Van = 1, Paper = 1301, Can = 1160, Kit = 1180, Gun = 6004, Rack = 6005;
-    const int GunSlot = 1, RackSlot = 2, Shot = 4000;
+    const int Wheels = 6001, GunSlot = 1, RackSlot = 2, Shot = 4000, ByVan = 7;
 
     readonly ServerWorld world = new(tables =>
     {
@@ -20,7 +20,7 @@ public sealed class VehicleTests : IDisposable
             new() { iBuildID = Bike, iType = 5, iSize = 1, iFunctionType = 9, sFunctionParam = "80;5;29" },
             new() { iBuildID = Motor, iType = 5, iSize = 1, iFunctionType = 5, sFunctionParam = $"60;5;{Can}" },
         ]);
-        tables.CSVMount.Add(new() { iID = 6, iBuildID = Motor, fMoveTimeUnit = 1, fGasCounsume = 5 });
+        tables.CSVMount.AddRange([new() { iID = 6, iBuildID = Motor, fMoveTimeUnit = 1, fGasCounsume = 5 }, new() { iID = ByVan, fMoveTimeUnit = 1 }]);
         tables.CSVProductRecipe.Add(new() { iRecipeID = 29, sNeedItemID = $"{Wood};4", sProductItem = $"{Bike}:1" });
         tables.CSVItemAll.AddRange(
         [
@@ -31,11 +31,12 @@ public sealed class VehicleTests : IDisposable
             new() { iItemID = Rack, iItemType = 25, iMaxCount = 1 },
         ]);
         tables.CSVGarage.Add(new() { iID = 1, iIsInitUnlock = 1 });
-        tables.CSVCarSolt.AddRange([new() { iID = 1, iAccType = 7 }, new() { iID = 2, iAccType = 10 }]);
+        tables.CSVCarSolt.AddRange([new() { iID = 1, iAccType = 7 }, new() { iID = 2, iAccType = 10 }, new() { iID = 3, iAccType = 4 }]);
         tables.CSVCarPart.AddRange(
         [
             new() { iID = Gun, iAccType = 7, iAtkSkill = Shot, iDefaultAtkPower = 4, fAmmoCons = 1 },
             new() { iID = Rack, iAccType = 10, iIncVehicleSpace = 1 },
+            new() { iID = Wheels, iAccType = 4 },
         ]);
         tables.CSVSkillMain.Add(new() { iSkillID = Shot, iListSubSkills = [Shot] });
         tables.CSVCarInfo.Add(new()
@@ -43,8 +44,8 @@ public sealed class VehicleTests : IDisposable
             iID = Van,
             sUnlockBlueprint = $"{Paper},5",
             sBodyMat = $"{Wood},10",
-            sSlotNum = "1,1;2,2",
-            sDefaultAccessories = $"{GunSlot},{Gun};{RackSlot},{Rack}",
+            sSlotNum = "1,1;2,2;3,3",
+            sDefaultAccessories = $"{GunSlot},{Gun};{RackSlot},{Rack};3,{Wheels}",
             iListHpMax = [600],
             iListOilMax = [30],
             iListAddOilItem = [Can],
@@ -108,7 +109,7 @@ public sealed class VehicleTests : IDisposable
     {
         Build();
         Bags.Find(11, 0)!.Add(Can, 2);
-        Assert.Equal(Van, edda.Visit(Bank).car?.id);
+        Assert.Equal(Van, edda.Visit(Bank, ByVan).car?.id);
         Wait(10);
         Assert.Equal(30, Car.oil);
 
@@ -140,7 +141,7 @@ public sealed class VehicleTests : IDisposable
     {
         world.Tables.CSVCarPart.Find(part => part.iID == Rack)!.fEngFuelCons = 1.5f;
         Build();
-        edda.Visit(Bank);
+        edda.Visit(Bank, ByVan);
         edda.Do.C2SOnCar(new());
         Wait(20);
         Assert.Equal(15, Car.oil);
@@ -157,7 +158,7 @@ public sealed class VehicleTests : IDisposable
     {
         Build();
         Car.ammo = rounds;
-        edda.Visit(Bank);
+        edda.Visit(Bank, ByVan);
         if (isDriven)
             edda.Do.C2SOnCar(new());
 

@@ -27,6 +27,9 @@ public sealed class LocationState
 
     public int WalkType { get; set; }
 
+    /// <summary>When he last set out from home, the vehicle in use stayed in his garage.</summary>
+    public bool LeftVan { get; set; }
+
     /// <summary>The times of the last journey, in the server's milliseconds.</summary>
     public long DepartureTime { get; set; }
 
@@ -41,6 +44,9 @@ public sealed class LocationState
     /// <summary>His fight stands still while he looks into his bag, and so must whatever takes its time.</summary>
     internal bool IsFightHeld => Stand is { isHeld: true };
 
+    /// <summary>The vehicle in use is where he is.</summary>
+    internal bool HasVan => !LeftVan || Map == WorldEntry.HomeMap;
+
     public bool IsWalking(long now) => Entered == 0 && ArrivalTime > now;
 
     public bool IsAtHome(long now) => Map == WorldEntry.HomeMap && Shared == 0 && !IsWalking(now);
@@ -54,6 +60,7 @@ public sealed class LocationState
         Entered = WorldEntry.HomeMap;
         Stand = null;
         WalkType = 0;
+        LeftVan = false;
         ArrivalTime = 0;
     }
 
@@ -77,5 +84,6 @@ public sealed class LocationState
         state = Entered != 0 ? ArrivedAndEntered : IsWalking(now) ? Walking : Arrived,
         arriveTime = Math.Max(0, ArrivalTime - now),
         walkType = WalkType,
+        leftVan = !HasVan,
     };
 }

@@ -46,7 +46,8 @@ sealed class Vehicle(LocalServer server, Player player, ProtoHomeCar record, CSV
 
     /// <summary>The vehicle in use, while it stands on the player's map.</summary>
     public static Vehicle? InField(LocalServer server, Player player) =>
-        server.Tables.Map(player.Get<LocationState>().Entered) is { iMapType: >= FirstFieldType and <= LastFieldType }
+        player.Get<LocationState>() is { HasVan: true } place
+        && server.Tables.Map(place.Entered) is { iMapType: >= FirstFieldType and <= LastFieldType }
             ? InUse(server, player)
             : null;
 

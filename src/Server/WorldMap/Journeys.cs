@@ -89,6 +89,8 @@ sealed class Journeys : Feature
             return refusal;
 
         player.Get<SharedMapState>().LostMap = 0;
+        if (place.Map == WorldEntry.HomeMap)
+            place.LeftVan = pace.iID != TakeVan;
         place.From = place.Map;
         place.Map = request.goMapId;
         place.WalkType = request.walkType;
@@ -147,7 +149,8 @@ sealed class Journeys : Feature
 
     string? BurnInVan(Player player, int petrol)
     {
-        if (Vehicle.InUse(Server, player) is not { IsWrecked: false } van || !VehicleRules.HasWheels(van.Parts))
+        if (!player.Get<LocationState>().HasVan || Vehicle.InUse(Server, player) is not { IsWrecked: false } van
+            || !VehicleRules.HasWheels(van.Parts))
             return "txt_server_no_vehicle";
         if (van.Record.oil < petrol)
             return "txt_NoGasToMove";

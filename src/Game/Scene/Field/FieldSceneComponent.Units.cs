@@ -57,12 +57,12 @@ partial class FieldSceneComponent
         LoadingSceneComponent.SetWaitJob.Add(LoadingConfig.wait_job_load_mainplayer);
         var wasCollecting = SceneUnitContainer.WasCollecting;
         CharacterSpawner.SpawnPlayer(player, position, rotation).IsCollecting = wasCollecting;
-        SpawnMyCar(player.MyCar, start.Position);
+        SpawnMyCar(player.CurMapState.HasVan ? player.MyCar : null, start.Position);
         Run(StopWaitingForPlayer());
         Post(UIMsg.MsgCode.PostMainPlayerSpawned);
     }
 
-    /// <summary>The garage's vehicle comes along to the maps that the player has for himself, but not into his home.</summary>
+    /// <summary>The garage's vehicle stands on the maps that the player has for himself, but not in his home.</summary>
     void SpawnMyCar(ChariotProperty? car, Vector3 start)
     {
         SceneUnitContainer.Car?.DestroySelf();

@@ -14,7 +14,7 @@ public sealed class NetPlayerMapState
     public const int Mount_Car = 5;
     public const int Mount_AirPlane = 6;
 
-    /// <summary>The vehicle of the garage, which comes along wherever it can.</summary>
+    /// <summary>The vehicle of the garage.</summary>
     public const int Mount_Van = 7;
 
     public const int Arrived = 0;
@@ -42,6 +42,9 @@ public sealed class NetPlayerMapState
     public int walkType { get; private set; }
 
     public int fromMapId { get; private set; }
+
+    /// <summary>The player has driven the vehicle of the garage out, or is at home with it.</summary>
+    public bool HasVan { get; private set; } = true;
 
     /// <summary>The map that the player goes to or is on.</summary>
     public int toMapId { get; private set; } = LocalData.DefaultHomeMapId;
@@ -72,6 +75,7 @@ public sealed class NetPlayerMapState
         walkType = proto.walkType;
         fromMapId = proto.fromMapId;
         toMapId = proto.toMapId;
+        HasVan = !proto.leftVan;
         LostMapId = LocalData.Instance.MapConfig.GetValueOrDefault(fromMapId) is { iMapType: MapTypes.FieldSyncMap } ? fromMapId : 0;
         IsWayBackOffered = false;
         mSvrMoveState = proto.state;
@@ -85,6 +89,7 @@ public sealed class NetPlayerMapState
     public void Reset2Home()
     {
         walkType = 0;
+        HasVan = true;
         toMapId = LocalData.DefaultHomeMapId;
         mSvrMoveState = ArrivedEnterMap;
         mSvrArriveTime = 0;

@@ -171,7 +171,7 @@ public abstract partial class BaseMapInfoCtrl
     /// <summary>
     /// Lets a player who has come on a vehicle leave on it: on foot he would leave it behind. From home it has to last for both ways.
     /// </summary>
-    /// <param name="buildId">0 for somebody who has none but that of the garage, which comes along however he travels.</param>
+    /// <param name="buildId">0 for somebody who has none but that of the garage.</param>
     /// <param name="isAtHome">He sets out from home.</param>
     public void ChooseVehicle(int buildId, bool isAtHome)
     {

@@ -111,8 +111,8 @@ public sealed class CarMoveBtn(SceneObject parent, string name, int moveType) : 
     }
 
     /// <summary>
-    /// It comes along to most places anyway, so it is driven there as long as it has more petrol than the car, unless only the car gets there, with
-    /// the cans at hand. Nobody leaves the car behind that he has come in.
+    /// It is driven as long as it has enough petrol for both ways, or more than the car, unless only the car gets there, with the cans at hand.
+    /// Nobody leaves the car behind that he has come in.
     /// </summary>
     static ChariotProperty? FindVan(int mapType, float distance)
     {
@@ -121,7 +121,8 @@ public sealed class CarMoveBtn(SceneObject parent, string name, int moveType) : 
         var car = data.MyHomeData?.GetBuildMount(LocalData.Instance.Mounts[Mount_Car].iBuildID) as NetHomeBuildCar;
         return mapType is >= MapTypes.HomeMap and <= MapTypes.NpcHomeMap
             && data.MainPlayerData is { MyCar: { IsWrecked: false } van } player
-            && (player.IsHome || player.MyMountId == 0) && van.Tank > (car?.CurGasNumber ?? 0)
+            && player.CurMapState.HasVan && (player.IsHome || player.MyMountId == 0)
+            && (van.Tank >= Math.Max(1, BothWays * petrol) || van.Tank > (car?.CurGasNumber ?? 0))
             && (van.Tank >= petrol || car is null || car.MostAtHand < petrol) && VehicleRules.HasWheels(van.Parts)
                 ? van
                 : null;

@@ -470,6 +470,7 @@ public sealed partial class ProtoPlayerMapState : ProtoMessage
     public long arriveTime { get; set; }
     public int nearDeadCount { get; set; }
     public int walkType { get; set; }
+    public bool leftVan { get; set; }
 
     internal override void Write(ref MessageWriter to)
     {
@@ -479,6 +480,7 @@ public sealed partial class ProtoPlayerMapState : ProtoMessage
         to.Long(32, arriveTime);
         to.Int(40, nearDeadCount);
         to.Int(48, walkType);
+        if (leftVan != false) to.Bool(56, leftVan);
         to.Unknown(this);
     }
 
@@ -493,7 +495,8 @@ public sealed partial class ProtoPlayerMapState : ProtoMessage
                 case 32: arriveTime = from.Long(); break;
                 case 40: nearDeadCount = from.Int(); break;
                 case 48: walkType = from.Int(); break;
-                default: from.Unknown(nextKey, this, 0x7e); break;
+                case 56: leftVan = from.Bool(); break;
+                default: from.Unknown(nextKey, this, 0xfe); break;
             }
     }
 }
