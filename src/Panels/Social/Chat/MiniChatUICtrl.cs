@@ -168,12 +168,13 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         _ChatTable.Object.Children.Select(line => whisperers.GetValueOrDefault(line)).LastOrDefault(Waits);
 
     /// <summary>
-    /// Where nothing is to be seen a click is meant for the ground, and only the key opens the chat. A player who lies there reads of no blueprints.
+    /// Where nothing is to be seen a click is meant for the ground, and only the key opens the chat, though not behind a player's plan of his home.
+    /// A player who lies there reads of no blueprints.
     /// </summary>
     void ChatClick()
     {
         var isByKey = Input.Current.IsHeld(Key.Enter) || Input.Current.WentUp(Key.Enter);
-        if (isByKey ? isArriving : isHidden)
+        if ((isByKey ? isArriving : isHidden) || HomeSceneContainer.EditUtils is { IsActive: true })
             return;
 
         if (FriendToAnswer() is var friendId and not 0)

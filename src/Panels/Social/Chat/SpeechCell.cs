@@ -14,7 +14,7 @@ public abstract class SpeechCell
     readonly RolePortraits portraits;
     readonly Label _RoleName;
     readonly Label _RoleLevel;
-    readonly Vector3 levelPlace;
+    readonly float levelPlace;
     readonly Label _ChatContent;
     readonly Sprite _ChatBg;
     readonly Widget _SelfWidget;
@@ -26,7 +26,7 @@ public abstract class SpeechCell
         portraits = new RolePortraits(GetGo, "RoleLogo");
         _RoleName = GetGo.Find<Label>("RoleName");
         _RoleLevel = GetGo.Find<Label>("RoleLevel");
-        levelPlace = _RoleLevel.Transform.LocalPosition;
+        levelPlace = _RoleLevel.Transform.LocalPosition.X;
         _ChatContent = GetGo.Find<Label>("ChatMessage");
         _ChatBg = GetGo.Find<Sprite>("Bg");
         _SelfWidget = GetGo.Get<Widget>()!;
@@ -62,7 +62,7 @@ public abstract class SpeechCell
 
         // It stands beside the name, however short that is.
         var free = Math.Max(0, _RoleName.Width - _RoleName.PrintedSize.X);
-        _RoleLevel.Transform.LocalPosition = levelPlace + Vector3.UnitX * (IsSelf ? free : -free);
+        _RoleLevel.Transform.LocalPosition = _RoleLevel.Transform.LocalPosition with { X = levelPlace + (IsSelf ? free : -free) };
         _ChatContent.Plain = text;
 
         var printed = _ChatContent.PrintedSize;
