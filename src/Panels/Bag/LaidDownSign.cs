@@ -14,7 +14,7 @@ public sealed class LaidDownSign : INUICtrlMsg
     const float AtHisFeet = 1.5f;
 
     /// <summary>Metres within which it is meant for the player.</summary>
-    const float Near = 12;
+    public const float Near = 12;
 
     readonly SceneObject self;
     readonly Sprite icon;

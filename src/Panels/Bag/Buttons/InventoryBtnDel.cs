@@ -4,6 +4,7 @@ using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
+using Zell.Scene;
 using Zell.Utils;
 
 namespace Zell.UI;
@@ -20,7 +21,7 @@ public sealed class InventoryBtnDel : SelectionButton
     readonly Sprite _BtnBg;
 
     /// <summary>What the player gives away is for a friend, who is about.</summary>
-    readonly bool isForFriend = UdpUnitWrapper.FriendNear is not null;
+    readonly bool isForFriend = Receiver is not null;
     readonly string sign;
     readonly SceneObject _SceneRootTran;
     readonly Func<IEnumerable<CarriedItemController>> slots;
@@ -44,6 +45,10 @@ public sealed class InventoryBtnDel : SelectionButton
         _BtnBg.Object.Find<Sprite>("Sign").Image = sign;
         ResetBtnState();
     }
+
+    /// <summary>The friend who sees what the player lays down; null for nobody.</summary>
+    static NetPawnProperty? Receiver => UdpUnitWrapper.FriendNear is { UnitSrl: var srl } friend
+        && SceneUnitContainer.GetUnit(srl)?.Position.HorizonDistance(SceneUnitContainer.MainPlayer!.Position) <= LaidDownSign.Near ? friend : null;
 
     public override void ProcessMsg(UIMsg msg)
     {
@@ -90,7 +95,7 @@ public sealed class InventoryBtnDel : SelectionButton
             {
                 Delete(chosen);
                 if (++thrown == Tiresome)
-                    ShowTip("txt_del_several");
+                    ShowTip(isForFriend ? "txt_give_several" : "txt_del_several");
             });
     }
 
@@ -111,7 +116,7 @@ public sealed class InventoryBtnDel : SelectionButton
 
     void Ask(string names, NMessageBoxYesNo.OnClicked delete)
     {
-        var receiver = UdpUnitWrapper.FriendNear?.Name ?? Host();
+        var receiver = Receiver?.Name ?? Host();
         var question = LocalData.Instance.Format(Question(), names, Markup.Escape(receiver ?? ""));
         if (receiver is null && Player is { IsHome: true } && Stores.TellRoom() is { } room)
             question = $"{question}\n{room}";
@@ -122,7 +127,7 @@ public sealed class InventoryBtnDel : SelectionButton
     {
         isPicking = true;
         ResetBtnState();
-        if (UdpUnitWrapper.FriendNear is { Name: var friend })
+        if (Receiver is { Name: var friend })
             ShowTip("txt_give_pick", Markup.Escape(friend));
         else
             ShowTip("txt_del_pick");
@@ -165,7 +170,7 @@ public sealed class InventoryBtnDel : SelectionButton
     /// <summary>It depends on who will have the thing.</summary>
     static string Question()
     {
-        if (UdpUnitWrapper.FriendNear is not null)
+        if (Receiver is not null)
             return "txt_give_to_friend";
         if (Player is { IsSyncMap: true } || UdpUnitWrapper.HasCompany)
             return "txt_lay_down_item";
