@@ -38,6 +38,9 @@ partial class MainPlayerComponent
     /// <summary>When the player last wanted to shoot farther than his gun does, and to fight where nobody does.</summary>
     double toldOfRange = double.NegativeInfinity, toldOfPeace = double.NegativeInfinity;
 
+    /// <summary>The player has read that he does a friend no harm.</summary>
+    bool hasStruckFriend;
+
     int AtkSkillID => playerProperty?.AtkSkillID ?? 0;
 
     bool IsReeling => BuffMgr is { IsAllowNormalAtk: false };
@@ -255,6 +258,7 @@ partial class MainPlayerComponent
                 return;
 
             TellOfObstacle();
+            TellOfFriend();
             if (SavesShot())
             {
                 holdsFire = isHoldWaiting;
@@ -276,6 +280,22 @@ partial class MainPlayerComponent
 
         toldOfPeace = Time.Now;
         ShowTip("txt_no_skill_safe_zone");
+    }
+
+    /// <summary>Whoever strikes at a friend reads once in each place why that one doesn't mind.</summary>
+    void TellOfFriend()
+    {
+        const float Aside = 45;
+        if (hasStruckFriend || mnCurrentTargetSrl != 0 || IsShooting)
+            return;
+
+        var friend = SceneUnitContainer.FriendPlayers.OfType<NetPawn>().FirstOrDefault(
+            other => other is { IsAlive: true, IsFriendly: true } && Reaches(other) && AngleTo(other.Position) < Aside);
+        if (friend?.CProperty is not { Name: var name })
+            return;
+
+        hasStruckFriend = true;
+        ShowTip("txt_strike_friend", Markup.Escape(name));
     }
 
     /// <summary>

@@ -75,7 +75,14 @@ public sealed class SceneryRemarks
             return true;
         }
 
-        return (FindBefore(player, 0) ?? FindBefore(player, Glance) ?? FindBefore(player, -Glance)) is { } thing && Speak(KeyOf(thing));
+        if ((FindBefore(player, 0) ?? FindBefore(player, Glance) ?? FindBefore(player, -Glance)) is { } thing && Speak(KeyOf(thing)))
+            return true;
+
+        // At home he would reach for it from here.
+        const float Beside = 3;
+        var grown = FindGrown(player.Position, plant => plant.Position.HorizonDistance(player.Position) < Beside);
+        grown?.Invoke();
+        return grown is not null;
     }
 
     /// <summary>Lets the player say why he doesn't drink from a pool. False when he has just said it.</summary>
@@ -131,8 +138,14 @@ public sealed class SceneryRemarks
                 : () => ShowTip("txt_guest_hands_off", name);
         }
 
+        return FindGrown(ground, thing => thing.mBound.IsBetween(eye, ground));
+    }
+
+    /// <summary>The same of what grows in a friend's garden, nearest to a place.</summary>
+    static Action? FindGrown(Vector3 place, Func<HomeScenery, bool> isMeant)
+    {
         var garden = SceneDefine.HomeNode.OrNull()?.Object.GetAllBelow<HomeScenery>();
-        return garden?.FirstOrDefault(thing => thing.mBound.IsBetween(eye, ground)) is { Title: var grown }
+        return garden?.Where(isMeant).MinBy(thing => thing.Position.HorizonDistance(place)) is { Title: var grown }
             ? () => ShowTip("txt_guest_hands_off", grown)
             : null;
     }
