@@ -212,7 +212,7 @@ public sealed class PointTests : IDisposable
         GroundAttrs.RegisterAttr(Wood, player.Position + Vector3.UnitX, new CSVItemAll());
         Assert.Equal(Wood, Meant());
 
-        Gm("addItem:1005:900");
+        Gm("addItem:1005:1100");
         Assert.Equal(AWillow.ResSrl, Meant());
 
         long Meant()

@@ -12,10 +12,13 @@ public class SpoilsTests
     const int StrandedFerry = 201;
 
     /// <summary>So many cells are left on average to somebody who takes all that lies in the boxes and pockets of a place.</summary>
-    const int Free = 3;
+    const int Free = 1;
 
-    /// <summary>What he has with him: a second weapon and an axe, bandages, a kit, a drink and a meal.</summary>
-    static readonly int[] outfit = [2025, 2045, 3045, FirstAidKit, 3025, 3015];
+    /// <summary>
+    /// What he has with him: a second weapon, tools, bandages, a kit, a drink and a meal, and the materials of which everybody always has some.
+    /// </summary>
+    static readonly int[] outfit =
+        [2025, 2000, 2005, 3045, FirstAidKit, 3025, 3015, 1000, 1005, 1010, 1020, 1035, 1045, 1115, 1120, 1125];
 
     [GameTheory]
     [InlineData(105, 5, 2805)]

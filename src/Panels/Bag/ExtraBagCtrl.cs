@@ -13,9 +13,9 @@ public class ExtraBagCtrl(SceneObject root, SceneObject dragPanel) : SlotGrid<Ex
     UIMsg.MsgCode.RefreshExtraBag, UIMsg.MsgCode.UseExtraBagItemTips, UIMsg.MsgCode.CheckSplitExtraBagItem)
 {
     /// <summary>So far the middle of the cells that are lacking moves down with each row that the bag has, and aside with each cell.</summary>
-    const float HalfCell = 35.3f;
+    const float HalfCell = 33.6f;
 
-    const int RowLength = 5;
+    const int RowLength = 6;
 
     /// <summary>The hint is no wider than this, and has a margin on both sides; so much ground is free between two cells.</summary>
     const float HintWidth = 330, Margin = 8, Gap = 4;
