@@ -48,13 +48,18 @@ public abstract partial class NetHomeLand
 
     public abstract bool IsMyHome { get; }
 
-    /// <summary>Where its owner's things lie: in boxes and, while he is there, in the luggage of what is parked.</summary>
+    /// <summary>Where its owner's things lie: in boxes, and in the luggage of what is parked there.</summary>
     public IEnumerable<(NetHomeBuild Place, NetInvenBox Content)> Storage => lBuilds.OfType<NetHomeBuildBox>()
         .Select(static box => ((NetHomeBuild)box, box.ItemBox))
-        .Concat(IsShown ? Luggage : []);
+        .Concat(IsShown ? Luggage : LeftBehind);
 
-    /// <summary>Nobody is there whose home isn't shown: what he came with stands elsewhere.</summary>
+    /// <summary>Nobody is there whose home isn't shown: what he went out with stands elsewhere.</summary>
     bool IsShown => NetData.Instance.HomeData == this;
+
+    IEnumerable<(NetHomeBuild Place, NetInvenBox Content)> LeftBehind =>
+        NetData.Instance.MainPlayerData is { CurMapState.HasVan: var hasVan, MyMountId: var mount }
+            ? Luggage.Where(parked => parked.Place is NetGarageData ? !hasVan : parked.Place.BuildID != mount)
+            : [];
 
     ItemCounts Stored => field ??= new(() => lBuilds.OfType<NetHomeBuildBox>().Select(static box => box.ItemBox));
 
@@ -84,7 +89,7 @@ public abstract partial class NetHomeLand
 
     /// <summary>How many of an item lie in its storage; 0 in somebody else's home.</summary>
     public int GetAllUsableItemCount(int itemId) => NetData.Instance.MainPlayerData?.PlayerId == OwnerId
-        ? Stored.Of(itemId) + (IsShown ? Loaded.Of(itemId) : 0)
+        ? Stored.Of(itemId) + (IsShown ? Loaded.Of(itemId) : LeftBehind.Sum(parked => parked.Content.GetUsableItemCount(itemId)))
         : 0;
 
     protected void Enter(NetHomeBuild build)

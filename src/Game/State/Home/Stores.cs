@@ -3,7 +3,7 @@ using Zell.Scene;
 
 namespace Zell.GameData;
 
-/// <summary>Tells what lies in the boxes of the player's own home, wherever he is, and in the luggage there while he is at home.</summary>
+/// <summary>Tells what lies in the boxes of the player's own home and in the luggage there, wherever he is.</summary>
 public static class Stores
 {
     const int MostPlaces = 2;
@@ -73,7 +73,7 @@ public static class Stores
     /// <summary>Says which of some items lie in the van while the player is out, where nothing is made of them; empty for none.</summary>
     public static string TellLoaded(IEnumerable<int> itemIds)
     {
-        if (NetData.Instance is not { MyHomeData: { } home } state || state.HomeData == home
+        if (NetData.Instance is not { MyHomeData: { } home, MainPlayerData.CurMapState.HasVan: true } state || state.HomeData == home
             || home.GetBuilding<NetGarageData>()?.Current is not { } van)
             return "";
 
