@@ -35,7 +35,10 @@ public sealed class GameSettingController : NUISubController, IFullScreenPanel
         _SelfTran.Bind("CloseBtn", OnBtnCloseClick);
         _SelfTran.Bind("logoffBtn", OnBtnCancelAccount).SetActive(false);
         _SelfTran.Bind("QuitBtn", OnBtnQuitGameClick).SetActive(!GameDefine.IsIOSTrial);
-        _SelfTran.Bind("BackLoginBtn", OnBtnBackToLoginGameClick);
+
+        // Whoever has pressed Escape once too often and goes on fighting hits this button.
+        _SelfTran.Bind("BackLoginBtn", () => UIPopUpMessage.ShowMsgYesNo(
+            uiroot, LocalData.Instance.GetString("txt_back_to_title"), OnBtnBackToLoginGameClick));
         var hasCodes = !GameDefine.IsIOSTrial && LocalData.Instance.Globals.OpenPackageCode != 0
             && NetGuideInfo.HasShown(NetGuideConst.ShopBtn);
         _SelfTran.Bind("GiftCodeBtn", _GiftCode.OnOpenGiftCodeClick).SetActive(hasCodes);

@@ -16,8 +16,10 @@ static class Attention
     /// <summary>Metres: of what lies at his feet only the direction counts.</summary>
     const float AtHand = 0.3f;
 
-    /// <summary>Metres: at home a player who stands on a body means that, whatever furniture he faces.</summary>
-    const float BodyLength = 1.7f;
+    /// <summary>
+    /// Metres: at home a player who faces a body means that, whatever furniture is nearer, and so does one who stands on it, wherever he faces.
+    /// </summary>
+    const float BodyLength = 1.7f, Underfoot = 0.8f;
 
     /// <summary>
     /// Metres: somebody who has called the player for his present comes first when he stands beside him, and so does what a friend has laid down at a
@@ -139,7 +141,7 @@ static class Attention
         if (thing is MapCar)
             return MathF.Max(distance, Luggage);
 
-        return thing.Center.HorizonDistance(from) < PrecedenceOf(thing) ? distance * AtOnce : distance;
+        return thing.Center.HorizonDistance(from) < PrecedenceOf(thing, from) ? distance * AtOnce : distance;
     }
 
     /// <summary>
@@ -183,11 +185,11 @@ static class Attention
     };
 
     /// <summary>Within so many metres a thing comes before all others, wherever the player faces.</summary>
-    static float PrecedenceOf(IGroundFocus thing) => thing switch
+    static float PrecedenceOf(IGroundFocus thing, Vector3 from) => thing switch
     {
         NetMapFarmEvent => Beside,
         UdpCreateGroundFocus when IsAtHome => Beside,
-        NetFarmInMapBox { IsLeft: false } when IsAtHome => BodyLength,
+        NetFarmInMapBox { IsLeft: false } when IsAtHome => Faces(thing, from) ? BodyLength : Underfoot,
         _ => 0,
     };
 

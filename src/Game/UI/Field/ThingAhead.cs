@@ -8,12 +8,15 @@ namespace Zell.UI;
 
 /// <summary>
 /// What a player at home means a few steps away when he has nothing to use at hand: what one of the fallen has left there, or else, of the
-/// buildings in sight, the one that he faces or the nearest. An ornament he only means when he stands before it.
+/// buildings in sight, the one that he faces or the nearest. An ornament he only means when he has it at hand.
 /// </summary>
 public sealed class ThingAhead
 {
     /// <summary>Metres that the player goes for it.</summary>
     const float StepsAway = 7;
+
+    /// <summary>By so many metres an ornament seems farther that is behind him: he rather means the crate two steps ahead.</summary>
+    const float Behind = 2.5f;
 
     /// <summary>Seconds from one look around to the next.</summary>
     const double Pause = 0.25;
@@ -52,11 +55,12 @@ public sealed class ThingAhead
         var least = float.MaxValue;
         foreach (var building in HomeSceneContainer.NetBuildings.Values)
         {
+            var isOfUse = IsOfUse(building);
             if (building.Center.HorizonDistance(from) > StepsAway || !IsSeen(building, player)
-                || !(IsOfUse(building) || (SceneryRemarks.IsOrnament(building) && Attention.StandsBefore(building, from))))
+                || !(isOfUse || (SceneryRemarks.IsOrnament(building) && Attention.Touches(building, from))))
                 continue;
 
-            var distance = Attention.DistanceTo(building, from);
+            var distance = Attention.DistanceTo(building, from) + (isOfUse || Attention.StandsBefore(building, from) ? 0 : Behind);
             if (distance >= least)
                 continue;
 

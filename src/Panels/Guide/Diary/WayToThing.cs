@@ -56,11 +56,10 @@ static class WayToThing
         {
             Go(picture, kind);
         }
-        else if (HomeSceneContainer.NetBuildings.GetValueOrDefault(bench.BuildSrl) is { Center: var place }
-            && SceneUnitContainer.MainPlayer is { } player)
+        else if (HomeSceneContainer.NetBuildings.GetValueOrDefault(bench.BuildSrl) is { } place)
         {
             Leave();
-            Post(Code.WalkToPlace, HomeSceneContainer.Ground?.StandBefore(place, player.Position) ?? place);
+            Post(Code.WalkToPlace, place);
             ShowTip("txt_task_made_here", Tables.ItemName(thing));
         }
         else
