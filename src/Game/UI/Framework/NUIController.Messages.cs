@@ -9,8 +9,8 @@ partial class NUIController
 {
     const float LeaveTipTime = 0.5f;
 
-    /// <summary>Where notes stand while no panel is open.</summary>
-    internal static readonly Vector3 TipPlace = new(0, 200, 0);
+    /// <summary>Where notes stand while no panel is open. Over the valley that is higher: around its middle a player reads the places near him.</summary>
+    internal static Vector3 TipPlace => LoadingSceneComponent.LoadSceneName == LoadingConfig.mainMap ? new(-40, 300, 0) : new(0, 200, 0);
 
     /// <summary>What every scene does with a message after the open panels have heard it.</summary>
     protected virtual void ProcessMsg(UIMsg msg)

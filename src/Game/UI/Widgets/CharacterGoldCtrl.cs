@@ -1,3 +1,4 @@
+using CSV;
 using Engine;
 using Game.ServerCore.pb;
 using Zell.GameData;
@@ -5,15 +6,22 @@ using Zell.Network;
 
 namespace Zell.UI;
 
-/// <summary>Shows the player's gold, as soon as he has any or knows the shop. A tap leads to where there is more.</summary>
+/// <summary>
+/// Shows the player's gold, as soon as he has any or knows the shop. A tap leads to where there is more, or tells what it is good for where nobody
+/// can buy any.
+/// </summary>
 public sealed class CharacterGoldCtrl : MoneyCtrl
 {
     public CharacterGoldCtrl(SceneObject uiRoot) : base(uiRoot, "CharacterGold/GoldValue")
     {
         var ground = uiRoot.Find<Button>("CharacterGold/Bg");
         ground.Clicked = OnBuyGoldClick;
-        uiRoot.Find("CharacterGold")!.SetActive(
-            NetData.Instance.MainPlayerData is { GGold: > 0 } || NetGuideInfo.HasShown(NetGuideConst.ShopBtn));
+        var purse = uiRoot.Find("CharacterGold")!;
+        purse.SetActive(NetData.Instance.MainPlayerData is { GGold: > 0 } || NetGuideInfo.HasShown(NetGuideConst.ShopBtn));
+        var rings = LocalData.Instance.ItemAll.GetValueOrDefault(KnownIds.ItemAll.GoldRing);
+        var plate = purse.Find<Button>("Plate");
+        plate.Clicked = () => ItemTip.Show(purse, rings, autoHide: true, grid: purse);
+        plate.PointedAt = isOver => ItemTip.Show(purse, isOver ? rings : null, grid: purse);
         if (GameDefine.IsBlockedPay)
             ground.Object.SetActive(false);
     }
