@@ -17,7 +17,7 @@ static class Attention
     const float AtHand = 0.3f;
 
     /// <summary>
-    /// Metres: at home a player who faces a body means that, whatever furniture is nearer, and so does one who stands on it, wherever he faces.
+    /// Metres: at home a player beside a body means that, whatever furniture is nearer. In peace he has to face it, or to stand on it.
     /// </summary>
     const float BodyLength = 1.7f, Underfoot = 0.8f;
 
@@ -189,7 +189,7 @@ static class Attention
     {
         NetMapFarmEvent => Beside,
         UdpCreateGroundFocus when IsAtHome => Beside,
-        NetFarmInMapBox { IsLeft: false } when IsAtHome => Faces(thing, from) ? BodyLength : Underfoot,
+        NetFarmInMapBox { IsLeft: false } when IsAtHome => IsFight || Faces(thing, from) ? BodyLength : Underfoot,
         _ => 0,
     };
 
