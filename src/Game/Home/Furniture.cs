@@ -17,11 +17,15 @@ static class Furniture
     static readonly string[] home = ["bed", "dresser", "table", "armchair", "stove"];
     static readonly string[] cargo = ["crates", "sacks", "barrels"];
 
+    /// <summary>Beds are so long that there is one row of them.</summary>
+    static readonly string[] ward = ["wardbed", "wardscreen", "wardbed", "wardtrolley", "wardbed", "wardscreen", "wardbed", "wardcabinet"];
+
     /// <summary>
     /// Where things stand in a room, and which way is right for each. Alike rooms are furnished alike, from wherever one looks into them.
     /// </summary>
     /// <param name="room">The edge of the floor.</param>
-    public static IEnumerable<(Mesh Thing, Vector2 Place, Vector2 Right)> Arrange(Outline room)
+    /// <param name="isWard">Whether it belongs to a hospital.</param>
+    public static IEnumerable<(Mesh Thing, Vector2 Place, Vector2 Right)> Arrange(Outline room, bool isWard)
     {
         var along = room.Along;
         var aside = AsideOf(along);
@@ -29,11 +33,11 @@ static class Furniture
         var (from, to) = room.Span(along);
         var isHome = far - near > LeastHome;
         var middle = (along * (from + to) + aside * (near + far)) / 2;
-        if (isHome && Find("rug") is { } rug && Fits(rug.Bounds, room, middle, along))
+        if (isHome && !isWard && Find("rug") is { } rug && Fits(rug.Bounds, room, middle, along))
             yield return (rug, middle, along);
 
-        var number = (int)((to - from) * 10);
-        for (var row = 0; row < (far - near > 2 * Depth + Aisle ? 2 : 1); row++)
+        var number = isWard ? 0 : (int)((to - from) * 10);
+        for (var row = 0; row < (!isWard && far - near > 2 * Depth + Aisle ? 2 : 1); row++)
         {
             var right = row == 0 ? along : -along;
             var (start, end) = room.Span(right);
@@ -41,7 +45,7 @@ static class Furniture
             while (start < end)
             {
                 // The next thing that fits here.
-                var names = isHome ? home : cargo;
+                var names = isWard ? ward : isHome ? home : cargo;
                 for (var tries = 0; tries < names.Length; tries++, number++)
                 {
                     if (Find(names[number % names.Length]) is not { Bounds: var size } thing)

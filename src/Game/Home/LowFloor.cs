@@ -8,7 +8,8 @@ namespace Zell.Scene;
 /// <param name="low">Gets the faces.</param>
 /// <param name="cut">Where the house is sawn off.</param>
 /// <param name="depth">How far below the lowest wall the floor lies.</param>
-sealed class LowFloor(List<Vertex> low, Cut cut, float depth)
+/// <param name="isWard">Whether beds stand in rows on it.</param>
+sealed class LowFloor(List<Vertex> low, Cut cut, float depth, bool isWard = false)
 {
     /// <summary>
     /// Metres: what is narrower is solid or, as a chimney, has no floor inside, how thick walls are, how wide a board is.
@@ -82,7 +83,7 @@ sealed class LowFloor(List<Vertex> low, Cut cut, float depth)
         AddBoards();
         foreach (var part in AddPartition())
         {
-            foreach (var (thing, place, right) in Furniture.Arrange(part))
+            foreach (var (thing, place, right) in Furniture.Arrange(part, isWard))
                 AddThing(thing, place, right);
         }
 

@@ -24,6 +24,9 @@ sealed class LowMeshes
     /// <summary>Metres: nobody could stand between the walls of what is narrower.</summary>
     const float LeastRoomWidth = 1.2f;
 
+    /// <summary>The model of St Agnes.</summary>
+    const string Hospital = "hospital";
+
     readonly Dictionary<(Mesh Whole, Cut Cut), Mesh> made = [];
     readonly Dictionary<Mesh, bool> walled = [];
 
@@ -107,6 +110,7 @@ sealed class LowMeshes
         var rise = cut.Rise;
         var height = cut.Height;
         var low = new List<Vertex>();
+        var isWard = whole.Name == Hospital;
         var pieces = PiecesOf(whole);
         var isBuilt = LowFloor.IsBuilt(whole.Vertices, rise.Normalized()) && pieces.Count(piece => IsBlock(piece, rise, height)) < 2;
         var rooms = pieces.FindAll(piece => Span(piece, rise) is var (from, to) && from < height && to > height && WidthOf(piece) > LeastRoomWidth);
@@ -128,7 +132,7 @@ sealed class LowMeshes
             }
 
             var top = height + WidthOf(piece) * Proud;
-            if (!isBuilt || !new LowFloor(low, cut with { Height = top }, top - height + Sinking.LowHeight - FloorHeight).TryAdd(piece))
+            if (!isBuilt || !new LowFloor(low, cut with { Height = top }, top - height + Sinking.LowHeight - FloorHeight, isWard).TryAdd(piece))
                 AddSawn(low, piece, cut with { Height = top });
         }
 
