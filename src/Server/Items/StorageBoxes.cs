@@ -51,9 +51,12 @@ sealed class StorageBoxes : Feature
     {
         var interaction = (BoxInteraction)request.type;
         var takesAll = interaction == BoxInteraction.TakeAll;
-        var kind = (int)(player.Get<HomeState>().Find(request.resId) is { bikeFunction: not null } or { transportationFucntion: not null }
-            ? InventoryTypes.Car
-            : InventoryTypes.BuildBox);
+        var kind = (int)(player.Get<HomeState>().Find(request.resId) switch
+        {
+            { garageFunction: not null } => InventoryTypes.ChariotBag,
+            { bikeFunction: not null } or { transportationFucntion: not null } => InventoryTypes.Car,
+            _ => InventoryTypes.BuildBox,
+        });
 
         // A larger bag comes first, so that it takes the rest.
         if (takesAll)

@@ -36,6 +36,7 @@ public abstract class BoxButton : INUICtrlMsg
     protected NetInvenBox? Box => _BoxType switch
     {
         InventoryTypes.Car => Buildings.Find<NetHomeBuildDriven>(_InMapSrl)?.ItemBox,
+        InventoryTypes.ChariotBag => Buildings.Find<NetGarageData>(_InMapSrl)?.GetCurChariotBag(),
         InventoryTypes.BuildBox or InventoryTypes.RobBuildBox => Buildings.Find<NetHomeBuildBox>(_InMapSrl)?.ItemBox,
         InventoryTypes.MapBox => NetData.Instance.FarmMapResource?.GetFarmInMapBox(_InMapSrl),
         _ => null,

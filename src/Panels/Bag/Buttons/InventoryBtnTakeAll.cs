@@ -23,6 +23,8 @@ public sealed class InventoryBtnTakeAll(SceneObject root, long inMapSrl, Invento
 
     static NetFarmMapResource? Map => NetData.Instance.FarmMapResource;
 
+    bool IsOwn => _BoxType is InventoryTypes.BuildBox or InventoryTypes.Car or InventoryTypes.ChariotBag;
+
     public override void ProcessMsg(UIMsg msg)
     {
         base.ProcessMsg(msg);
@@ -47,7 +49,7 @@ public sealed class InventoryBtnTakeAll(SceneObject root, long inMapSrl, Invento
 
     protected override void OnBtnClick()
     {
-        if (_BoxType is InventoryTypes.BuildBox or InventoryTypes.Car)
+        if (IsOwn)
         {
             BoxInteraction.TakeAll.Send(_InMapSrl);
             return;
@@ -62,7 +64,7 @@ public sealed class InventoryBtnTakeAll(SceneObject root, long inMapSrl, Invento
     /// <summary>The key that has opened an empty box closes it, too.</summary>
     protected override void OnEmptyClick()
     {
-        if (_BoxType is not (InventoryTypes.BuildBox or InventoryTypes.Car))
+        if (!IsOwn)
             Post(UIMsg.MsgCode.CloseMapBoxUI, _InMapSrl);
     }
 

@@ -132,7 +132,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         var isWalking = SceneUnitContainer.MainPlayer is MainPlayerComponent { IsDriving: false } && !mDriveBtn.ActiveSelf;
         if (isWalking && Input.Current.WentDown(Key.F) && CanAct && !InputField.IsAnySelected && Voices.Current.IsFree(Voice.Guide))
         {
-            ShowTip(_CollectData switch
+            ShowTip((_CollectData ?? ahead.Current) switch
             {
                 MapCar => HowToRide(Player!.MyMountId),
                 HomeNetBuildProp { BuildInfo: NetHomeBuildDriven { BuildID: var mount } } => HowToRide(mount),

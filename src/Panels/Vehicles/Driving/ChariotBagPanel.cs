@@ -35,8 +35,16 @@ public sealed class ChariotBagCtrl(SceneObject root, SceneObject dragPanel) : Sl
     UIMsg.MsgCode.CheckSplitMapBoxItem), IBuildingInfoCtrl
 {
     readonly DriveGauges gauges = new(root.Find("Gauges")!);
+    readonly StoreButtons store = new(root, Garage);
+    readonly BoxButton[] emptying =
+    [
+        new InventoryBtnTakeAll(root, Garage, InventoryTypes.ChariotBag),
+        new InventoryBtnReplenish(root, Garage, InventoryTypes.ChariotBag),
+    ];
 
     static NetGarageData? mData => NetGarageData.Own;
+
+    static long Garage => mData?.BuildSrl ?? 0;
 
     public override NetItem? GetItem(int index) => mData?.GetChariotItemIdx(index);
 
@@ -49,6 +57,12 @@ public sealed class ChariotBagCtrl(SceneObject root, SceneObject dragPanel) : Sl
     public void ShowAgain() => UpdateChariotBag();
 
     public void UpdateChariotBag() => Refresh();
+
+    public override void ProcessMsg(UIMsg msg)
+    {
+        base.ProcessMsg(msg);
+        store.ProcessMsg(msg);
+    }
 
     public void SendItemPosRequest()
     {
@@ -64,6 +78,8 @@ public sealed class ChariotBagCtrl(SceneObject root, SceneObject dragPanel) : Sl
     {
         base.Refresh();
         gauges.Refresh();
+        store.Show(mData?.GetCurChariotBag());
+        Array.ForEach(emptying, static button => button.CheckEmpty());
     }
 
     void InitGrid()
