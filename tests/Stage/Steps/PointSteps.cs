@@ -55,7 +55,7 @@ static class PointSteps
                 continue;
             }
 
-            GuideSteps.WalkWarily(play.Game, bag.Center, 0.4f);
+            GuideSteps.WalkWarily(play.Game, bag.Center, 0.7f);
             Walker.Face(play.Game, bag.Center);
             play.Run("key E");
             play.Game.Run(0.3);

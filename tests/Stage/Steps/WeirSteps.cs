@@ -21,7 +21,7 @@ static class WeirSteps
     /// <summary>Metres from which whoever is after him counts, and to which he goes up to the others.</summary>
     const float Near = 4;
 
-    /// <summary>Fights until that wave, the defence or the player is done for, and tells what it has cost him.</summary>
+    /// <summary>Fights until that wave or the defence is over, and tells what it has cost him. Struck down, he waits for help.</summary>
     [Step("repel")]
     static void Repel(Play play, Line line)
     {
@@ -34,8 +34,15 @@ static class WeirSteps
         var health = game.Player.Get<VitalState>().Health;
         var lost = 0;
         var dressed = double.NegativeInfinity;
-        while (wave == defence.Wave && defence.EndTime == 0 && defence.Map.Find(game.Player) is { IsUp: true })
+        while (wave == defence.Wave && defence.EndTime == 0 && defence.Map.Find(game.Player) is { } fighter)
         {
+            if (!fighter.IsUp)
+            {
+                BoutSteps.Rest();
+                game.Frame();
+                continue;
+            }
+
             if (game.Player.Get<VitalState>().HealthInSight < Hurt && Time.Now > dressed + Dressing && game.Player.Get<Belongings>().Belt.Count > 0)
             {
                 game.Press(Key.Q);
