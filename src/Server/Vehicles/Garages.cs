@@ -80,7 +80,7 @@ sealed class Garages : Feature
         return null;
     }
 
-    /// <summary>The materials come from the bags, then from the luggage of the vehicle in use.</summary>
+    /// <summary>The materials come from wherever they lie at home, as for any building.</summary>
     string? Build(Player player, ProtoHomeBuilding garage, C2SMakeCar request)
     {
         if (KindOf(request.id) is not { } kind || !garage.garageFunction!.unlockIds.Contains(kind.iID)
@@ -88,20 +88,11 @@ sealed class Garages : Feature
             || garage.garageFunction.cars.Find(place => place.carPositon == request.carPositon) is not { car: null } free)
             return Refused;
 
-        var bags = new Bags(Server, player);
-        var luggage = bags.Find((int)InventoryTypes.ChariotBag, 0);
-        var needs = VehicleRules.ParseItems(kind.sBodyMat);
-        if (needs.Exists(need => bags.CountOf(need.Id) + (luggage?.CountOf(need.Id) ?? 0) < need.Count))
+        var stock = new Materials(Server, player);
+        if (!stock.Take(VehicleRules.ParseItems(kind.sBodyMat)))
             return "txt_server_garage_materials";
 
-        foreach (var (id, count) in needs)
-        {
-            var carried = Math.Min(count, bags.CountOf(id));
-            bags.Take(id, carried);
-            luggage?.Take(id, count - carried);
-        }
-
-        bags.Tell();
+        stock.Tell();
         Park(player, garage, free, New(garage, kind));
         Server.Raise(new Opened(player, VehiclePanel));
         return null;

@@ -54,6 +54,9 @@ public sealed class ActivityPeriod
     /// <summary>Whether it opens later today.</summary>
     public bool IsWaitOpen => Now < on;
 
+    /// <summary>Seconds until it opens today.</summary>
+    public int Wait => Math.Max(0, on - Now) * 60;
+
     /// <summary>Seconds until it closes today, also before it opens.</summary>
     public int TimeLeft => Math.Max(0, off - Now) * 60;
 

@@ -30,6 +30,15 @@ public abstract class WeekDayOpenBase
     /// <summary>Today's periods as the device's clock shows them.</summary>
     public List<ActivityPeriod> GetOpenTime() => [.. mOpenPeriods[Today].Select(p => new ActivityPeriod(p))];
 
+    /// <summary>Tells a player who would go in that it is closed, and when it opens today.</summary>
+    public void TellClosed()
+    {
+        if (mOpenPeriods[Today].Find(static period => period.IsWaitOpen) is { Wait: var seconds })
+            ShowTip("txt_syncmap_opens_in", Tools.FormatTime_CN_hm(seconds));
+        else
+            ShowTip("txt_syncmap_unopen_period");
+    }
+
     /// <summary>The first period of the next of the following six days that has one.</summary>
     public ActivityPeriod? GetNextOpenPeriod(out int nextDay)
     {

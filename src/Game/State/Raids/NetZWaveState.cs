@@ -435,7 +435,7 @@ public sealed class NetZWaveState
             return;
 
         isHouseAdvised = true;
-        Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.Format("txt_wave_build_house", MinutesLeft));
+        Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.Format(Readiness.HasWalls ? "txt_wave_build_door" : "txt_wave_build_house", MinutesLeft));
     }
 
     /// <summary>What is to be heard between two moments. Answers false when nothing is.</summary>

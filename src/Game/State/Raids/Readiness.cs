@@ -17,8 +17,12 @@ public static class Readiness
         KnownIds.HomeBuildModel.BoardWall, KnownIds.HomeBuildModel.BoardWall, KnownIds.HomeBuildModel.BoardWall,
     ];
 
-    /// <summary>The host hasn't begun a house, but has all that the smallest is made of.</summary>
-    public static bool CanHaveHouse => !HasDoor && smallestHouse
+    /// <summary>A wall for each side but that of the door stands.</summary>
+    public static bool HasWalls =>
+        NetData.Instance.MyHomeData?.lBuilds.Count(static build => HomeRules.IsWall(build.ModelData)) >= smallestHouse.Length - 2;
+
+    /// <summary>The host has no door yet, but all that it is made of, or the smallest house if he hasn't begun one.</summary>
+    public static bool CanHaveHouse => !HasDoor && (HasWalls ? [KnownIds.HomeBuildModel.BoardDoor] : smallestHouse)
         .Select(static piece => LocalData.Instance.HomeBuildModel.GetValueOrDefault(piece)).OfType<CSVHomeBuildModel>()
         .SelectMany(static piece => HomeRules.ParseItems(piece.sNeedItem)).GroupBy(static need => need.Id, static need => need.Count)
         .All(static need => NetData.Instance.GetStockCount(need.Key) >= need.Sum());

@@ -76,7 +76,7 @@ public sealed class ActivityCellCtrl
 
         if (!mData.IsOpen())
         {
-            ShowTip("txt_syncmap_unopen_period");
+            mData.TellClosed();
         }
         else if (mData.Raw.iActivityID is NetClan.Activity_NormalPvp or NetClan.Activity_DefensePvp)
         {

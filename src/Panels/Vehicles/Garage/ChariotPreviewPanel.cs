@@ -18,7 +18,6 @@ public sealed class ChariotPreviewPanel : UIComponent
     [UIWidget("Chariotmake")] readonly SceneObject go_build_root = null!;
     [UIWidget("Chariotmake/Scroll View/table")] readonly Table table = null!;
     [UIWidget("Chariotmake/btn")] readonly SceneObject go_build_btn_no = null!;
-    [UIWidget("Chariotmake/btn/Text")] readonly Label lacking = null!;
     [UIWidget("Chariotmake/Stored")] readonly Label stored = null!;
     [UIWidget("Chariotmake/btn1")] readonly Button go_build_btn_yes = null!;
     [UIWidget("ChariotUnlock")] readonly SceneObject go_unlock_root = null!;
@@ -56,10 +55,6 @@ public sealed class ChariotPreviewPanel : UIComponent
         msgDic[(int)Code.OnS2CUnlockCar] = (Action)Refresh;
     }
 
-    /// <summary>What lies in the luggage of the vehicle in use counts too.</summary>
-    static int Held(int itemId) => (Player?.Inventory?.GetItemCountOnPlayerById(itemId) ?? 0)
-        + (NetGarageData.Own?.GetCurChariotBag()?.GetUsableItemCount(itemId) ?? 0);
-
     void OnUnlockClickHandler() => NetGarageData.Own?.SendUnlockChariot(mCurInfo.Data.iID);
 
     void OnBuildClickHandler() => NetGarageData.Own?.SendBuildChariot(mCurInfo.Data.iID, mTabId);
@@ -95,13 +90,9 @@ public sealed class ChariotPreviewPanel : UIComponent
     {
         ShowRows(
             mMaterial, needs.Count, PathDef.Chariot.ChariotMaterialItem, table,
-            (row, i) => row.RefreshData(needs[i].Id, Held(needs[i].Id), needs[i].Count));
-        var isEnough = needs.TrueForAll(need => Held(need.Id) >= need.Count);
-
-        // Nothing is built from the crates, but the player is told in which of them it lies.
-        var isAtHome = needs.TrueForAll(static need => NetData.Instance.HasInStock(need.Id, need.Count));
-        lacking.Text = isAtHome ? "txt_garage_in_boxes" : "txt_garage_few_materials";
-        var inCrates = Stores.List(needs.FindAll(static need => Held(need.Id) < need.Count).Select(static need => need.Id));
+            (row, i) => row.RefreshData(needs[i].Id, NetData.Instance.GetStockCount(needs[i].Id), needs[i].Count));
+        var isEnough = needs.TrueForAll(static need => NetData.Instance.HasInStock(need.Id, need.Count));
+        var inCrates = Stores.List(needs.Select(static need => need.Id));
         stored.Text = inCrates == "" ? "" : LocalData.Instance.Format("txt_stored", inCrates);
         go_build_btn_yes.Object.SetActive(isEnough);
         go_build_btn_no.SetActive(!isEnough);

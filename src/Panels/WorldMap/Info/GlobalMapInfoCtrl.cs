@@ -89,7 +89,7 @@ public sealed class GlobalMapInfoCtrl : IApplicationQuitPanel
 
         if (!shared.IsOpen())
         {
-            ShowTip("txt_syncmap_unopen_period");
+            shared.TellClosed();
         }
         else if (NetData.Instance.MyHomeData is { EnterGlobalMap: false })
         {
