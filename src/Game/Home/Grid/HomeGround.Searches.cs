@@ -60,9 +60,10 @@ partial class HomeGround
         : Rings(GetCellX(start.CellID), GetCellZ(start.CellID)).Prepend(start).Where(cell => WouldFitOnFloor(model, cell.CellID))
             .MinBy(cell => CountLackingFloors(model, cell.CellID));
 
-    /// <summary>Whether there is floor, but nowhere enough of it for a building.</summary>
-    public bool IsTooSmallFor(CSVHomeBuildModel model) => HasFloor && !Array.Exists(Cells, cell =>
-        GetSquare(GetCellX(cell.CellID), GetCellZ(cell.CellID), model.iSize).Count(static part => part.FloorSrl >= 1) == model.iSize * model.iSize);
+    /// <summary>Whether there is floor, but nowhere enough of it for a building, or no more than for that.</summary>
+    public bool IsTooSmallFor(CSVHomeBuildModel model) => HasFloor
+        && (Cells.Count(static cell => cell.FloorSrl >= 1) < model.iSize * (model.iSize + 1) || !Array.Exists(Cells, cell =>
+            GetSquare(GetCellX(cell.CellID), GetCellZ(cell.CellID), model.iSize).Count(static part => part.FloorSrl >= 1) == model.iSize * model.iSize));
 
     /// <summary>How many squares under a building have no floor yet.</summary>
     public int CountLackingFloors(CSVHomeBuildModel model, int cellId) =>
