@@ -172,6 +172,8 @@ public sealed class InventoryBtnDel : SelectionButton
     {
         if (Receiver is not null)
             return "txt_give_to_friend";
+        if (Player is { IsFriendHome: true } && NetPawn.Host is not null)
+            return "txt_leave_for_host";
         if (Player is { IsSyncMap: true } || UdpUnitWrapper.HasCompany)
             return "txt_lay_down_item";
 
