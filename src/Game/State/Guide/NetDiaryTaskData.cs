@@ -52,6 +52,9 @@ public sealed class NetDiaryTaskData
     {
         { iCompleteType: Make or Build, iCompleteParameter1: var item } =>
             LocalData.Instance.Item2Drawing.GetValueOrDefault(item)?.iStudyRoleLevel ?? 0,
+        {
+            iCompleteType: NetDiaryChapterData.CompleteType_OpenFunctionPanel, iCompleteParameter1: NetDiaryChapterData.CompleteParameter_OpenStore
+        } => NetGuideInfo.LevelFor(NetGuideConst.ShopBtn),
         _ => LocalData.Instance.MapConfig.GetValueOrDefault(Destination)?.iOpenLv ?? 0,
     };
 

@@ -105,10 +105,10 @@ public sealed class DiaryBtnCtrl : DiaryButton
         mAchieve.Text = mContent.Text = "";
     }
 
-    /// <summary>A player who must have something else first reads that. The book tells what for.</summary>
+    /// <summary>A player who must have something else first, or a higher level, reads that. The book tells what for.</summary>
     static string? NextStepText(NetDiaryTaskData task) => DiaryNeeds.StepShown(task) switch
     {
-        null => null,
+        null => task.IsTooEarly ? LocalData.Instance.Format("txt_task_early", task.mTaskData!.mCSVDiaryTask.sTaskName, task.LeastLevel) : null,
         { What: NextStep.Deed.Take } step when NetData.Instance.HomeData is not { IsMyHome: true } =>
             LocalData.Instance.Format("txt_task_next_at_home", step.Things),
         var step => LocalData.Instance.Format($"txt_task_next_{step.What.ToString().ToLowerInvariant()}", step.Things),
