@@ -69,12 +69,27 @@ partial class MyHomeContainer
         if (merchant.NpcProperty is not { } person)
             return;
 
+        person.SpawnPos = FindStand(person.SpawnPos, 0);
         var npc = CharacterSpawner.SpawnFriendNpc(person, person.SpawnPos, Rotation.Yaw(person.FaceAngle), false, false);
         traders.Add(npc.Srl);
         npc.Object.SetActive(!isClosingTime);
         if (!isClosingTime)
             mqPendingUIMsg.Enqueue(new UIMsg(UIMsg.MsgCode.AddCharacterIcon, npc.Srl));
         mqPendingUIMsg.Enqueue(new UIMsg(UIMsg.MsgCode.AddMerchantTalk, merchant));
+    }
+
+    /// <summary>Traders stand at the edge of the plot. Where the player has built just before one's place, he moves aside.</summary>
+    Vector3 FindStand(Vector3 place, int trader)
+    {
+        if (Ground is not { } ground)
+            return place;
+
+        var others = traders.Where(other => other != trader).Select(SceneUnitContainer.GetUnit).OfType<ISceneUnit>().ToList();
+        var before = ground.GetCell(place, out _);
+        return ground.Cells.Where(cell => cell.Center.Z == before.Center.Z && cell is { UtilSrl: < 1, FloorSrl: < 1 })
+            .Select(cell => place + Vector3.UnitX * (cell.Center.X - before.Center.X))
+            .Where(free => others.TrueForAll(other => other.Position.HorizonDistance(free) > HomeCell.CellSize))
+            .OrderBy(free => free.HorizonDistance(place)).FirstOrDefault(place);
     }
 
     /// <summary>Nobody trades by night, while the late are about. Whose model comes late would be there again.</summary>
@@ -110,7 +125,7 @@ partial class MyHomeContainer
         {
             if (trader.Property is MerchantNpcProperty { SpawnPos: var place, FaceAngle: var angle })
             {
-                trader.TeleportTo(place);
+                trader.TeleportTo(FindStand(place, trader.Srl));
                 trader.Transform.Rotation = Rotation.Yaw(angle);
             }
 
