@@ -67,6 +67,7 @@ sealed class SharedMapRequests : Feature
             if (map.Monsters.Spawn(words.Int(0), visitor.Place + new Vector3(words.Int(1, 0), 0, words.Int(2, 0)), words.Int(3, 0)) is null)
                 throw new GmException($"there is no monster {words[0]}");
         }));
+        OnWord("banish", (player, _) => With(player, static (map, _) => map.Monsters.Banish()));
     }
 
     /// <summary>The first word of a walk is passed on too: without it the others would see its first steps as a jump.</summary>

@@ -94,6 +94,14 @@ public sealed class SharedMonsters(SharedMap map)
             Spawn(Successors.Of(server.Tables, map.Config.iMapID, level, row.iDataId, row.iInMapSrl), SharedMap.PlaceOf(row), isNative: true);
     }
 
+    /// <summary>Nobody is left on the map, nor comes again.</summary>
+    internal void Banish()
+    {
+        foreach (var monster in monsters.ToArray())
+            ClearAway(monster);
+        missing.Clear();
+    }
+
     internal ProtoMonsterBasic Describe(SharedMonster monster)
     {
         var info = new ProtoMonsterBasic { monsterSrl = monster.Serial, monsterId = monster.Kind.iID };
