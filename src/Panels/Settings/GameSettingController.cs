@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using SDK;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
@@ -26,6 +27,9 @@ public sealed class GameSettingController : NUISubController, IFullScreenPanel
     /// <summary>Whoever is struck again and again can still leave the game.</summary>
     public bool ServesFights => true;
 
+    /// <summary>Whoever leaves a fight where others are stands there for a while, and can fall.</summary>
+    static bool IsLeftInFight => NetData.Instance.MainPlayerData is { IsFieldSyncMap: true } && Danger.IsHunted();
+
     public GameSettingController(SceneObject uiroot)
     {
         _SelfTran = UIUtiliy.Make(PathDef.TexGroup.GameSetting, uiroot);
@@ -38,7 +42,7 @@ public sealed class GameSettingController : NUISubController, IFullScreenPanel
 
         // Whoever has pressed Escape once too often and goes on fighting hits this button.
         _SelfTran.Bind("BackLoginBtn", () => UIPopUpMessage.ShowMsgYesNo(
-            uiroot, LocalData.Instance.GetString("txt_back_to_title"), OnBtnBackToLoginGameClick));
+            uiroot, LocalData.Instance.GetString(IsLeftInFight ? "txt_back_to_title_hunted" : "txt_back_to_title"), OnBtnBackToLoginGameClick));
         var hasCodes = !GameDefine.IsIOSTrial && LocalData.Instance.Globals.OpenPackageCode != 0
             && NetGuideInfo.HasShown(NetGuideConst.ShopBtn);
         _SelfTran.Bind("GiftCodeBtn", _GiftCode.OnOpenGiftCodeClick).SetActive(hasCodes);
