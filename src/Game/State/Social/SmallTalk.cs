@@ -157,11 +157,14 @@ public sealed class SmallTalk(long playerId)
     /// <param name="person">The number of his model.</param>
     public bool Knows(int person) => heard.Contains($"{person}_");
 
-    /// <summary>The late have been at the player's home, and are gone.</summary>
+    /// <summary>The late have been at the player's home, and are gone. He may hear again of a night that he was there for.</summary>
     /// <param name="visit">How it went.</param>
     /// <param name="isMissed">The player was away, or lay dead.</param>
     public void NoteNight(PbAttackHomeInfo visit, bool isMissed)
     {
+        if (isMissed && news[Night].Time == visit.destructionTime / 1000)
+            return;
+
         Note(Night, isMissed ? "missed" : !visit.isVictory ? "lost" : visit.otherPlayerdrops.Count > 0 ? "beaten" : "kept", visit.destructionTime);
         Note(Morning, isMissed ? "" : "due", visit.destructionTime);
         Note(Call, "due", visit.destructionTime);
