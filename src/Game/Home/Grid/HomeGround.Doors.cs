@@ -2,6 +2,7 @@ using System.Numerics;
 using CSV;
 using Engine;
 using Rules;
+using Zell.GameData;
 using static Zell.GameData.NetHomeBuild;
 
 namespace Zell.Scene;
@@ -84,10 +85,31 @@ partial class HomeGround
     static CSVHomeBuildModel? ModelAt((HomeCell Cell, int Side) edge) =>
         HomeSceneContainer.NetBuildings.GetValueOrDefault(edge.Cell.WallAt(edge.Side))?.ModelData;
 
-    /// <summary>Where a door goes into a house, or a room, that nobody can leave.</summary>
+    /// <summary>
+    /// Where a door goes that the late have beaten down, then into a house that only a porch keeps open, and into one, or a room, that nobody can leave.
+    /// </summary>
     HomeCell? GetMissingDoorCell(CSVHomeBuildModel model, int x, int z) => IsDoor(model)
-        ? Offer(GetReplacedWalls(model, x, z).FirstOrDefault(edge => !HasWayOut(edge.Cell)))
+        ? Offer(FindBeatenDoor(model)) ?? Offer(FindPorchDoor(model))
+            ?? Offer(GetReplacedWalls(model, x, z).FirstOrDefault(edge => !HasWayOut(edge.Cell)))
         : null;
+
+    (HomeCell?, int) FindBeatenDoor(CSVHomeBuildModel door) => WallGaps.FindOpen()
+        .Where(gap => LocalData.Instance.HomeBuildModel.TryGetValue(gap.Wall, out var fallen) && IsDoor(fallen)
+            && FindMisfit(door, gap.CellId, gap.Side) == Misfit.None)
+        .Select(gap => (GetCell(gap.CellId), gap.Side)).FirstOrDefault();
+
+    /// <summary>Between two floors, where one of them has several free sides, and all that lies behind the other is walled in.</summary>
+    (HomeCell?, int) FindPorchDoor(CSVHomeBuildModel door) =>
+        (from cell in Cells
+         where cell is { FloorSrl: >= 1, HasRoof: false }
+         from side in Enumerable.Range(0, Sides)
+         let porch = FloorAcross(cell, side)
+         where porch is not null && Enumerable.Range(0, Sides).Count(way => IsGap((porch, way)) && FloorAcross(porch, way) is null) > 1
+             && FindMisfit(door, cell.CellID, side) == Misfit.None
+         let rooms = _BuildIsland(cell, [cell, porch])
+         where rooms.TrueForAll(_IsIslandClosedCell)
+         orderby rooms.Count descending
+         select (cell, side)).FirstOrDefault();
 
     HomeCell? GetReplacedWallCell(CSVHomeBuildModel model, int x, int z) => Offer(GetReplacedWalls(model, x, z).FirstOrDefault());
 

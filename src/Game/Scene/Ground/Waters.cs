@@ -6,7 +6,7 @@ using Zell.Utils;
 
 namespace Zell.Scene;
 
-/// <summary>Tells where water covers the ground, and where near it somebody who is thirsty can fill a flask.</summary>
+/// <summary>Tells where water covers the ground, and where near it somebody can fill a flask.</summary>
 public static class Waters
 {
     /// <summary>Metres of water that make a pool of a puddle.</summary>
@@ -15,7 +15,7 @@ public static class Waters
     /// <summary>The part of a full bar below which a player looks for water.</summary>
     const float Thirst = 0.6f;
 
-    static bool IsThirsty => NetData.Instance.MainPlayerData is { csvData.iMaxThirsty: var most } player && player.CurThirsty < Thirst * most;
+    public static bool IsThirsty => NetData.Instance.MainPlayerData is { csvData.iMaxThirsty: var most } player && player.CurThirsty < Thirst * most;
 
     /// <summary>How deep the ground lies under water, which is level; 0 where there is none.</summary>
     public static float DepthAt(Vector3 ground)
@@ -33,10 +33,9 @@ public static class Waters
 
     public static bool IsPoolAt(Vector3 place) => DepthAt(GeometryExtensions.OnGround(place)) > Pool;
 
-    /// <summary>Where a thirsty player sees that he can fill something, within some metres; null for nowhere, or while he wants none.</summary>
-    public static FarmResUnit? FindShallows(Vector3 from, float metres) => IsThirsty
-        ? FarmResUtil.GetSafePoints(from, metres, GivesWater).Find(static pool => Tools.IsInViewport(pool.Position))
-        : null;
+    /// <summary>Where a player sees that he can fill something, within some metres; null for nowhere.</summary>
+    public static FarmResUnit? FindShallows(Vector3 from, float metres) =>
+        FarmResUtil.GetSafePoints(from, metres, GivesWater).Find(static pool => Tools.IsInViewport(pool.Position));
 
     static bool GivesWater(CSVMapCollectPoint row) => NetFarmResProperty.DropsOf(row).Any(
         static item => LocalData.Instance.ItemAll.GetValueOrDefault(item) is { iItemType: (int)ItemTypes.Water });

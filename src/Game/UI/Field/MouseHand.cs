@@ -328,7 +328,7 @@ sealed partial class MouseHand(TouchStick stick)
         Vector3 At(float height) => ThingAim.PlaceAt(ray, player, height);
     }
 
-    /// <summary>A thirsty player who clicks a pool is led to where he can fill something, or says what he looks for.</summary>
+    /// <summary>A player who clicks a pool is led to where he can fill something, or says what he looks for.</summary>
     Action? FindWater(MainPlayerComponent player, Vector3 place)
     {
         if (!Waters.IsPoolAt(place))

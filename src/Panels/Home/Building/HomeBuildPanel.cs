@@ -27,6 +27,9 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     /// <summary>How much is left of the hints while they are in the way.</summary>
     const float Faint = 0.15f;
 
+    /// <summary>Seconds for which a player who has put up the last of a kind may still mean to let go of it.</summary>
+    const double Slip = 1.5;
+
     /// <summary>How the notes begin that are about what is in hand. Once it has been put down they are about nothing.</summary>
     static readonly string[] refusals = ["txt_home_not_build", "txt_home_wall_need_floor", "txt_home_stands_here"];
 
@@ -52,6 +55,9 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
 
     /// <summary>Where the pointer was last on the plot.</summary>
     Vector2? overPlot;
+
+    /// <summary>When the player last put something away himself.</summary>
+    double emptiedAt;
 
     /// <summary>The building whose details were shown last, and how many of it stood there when they first were.</summary>
     (int Building, int Standing) shown;
@@ -103,6 +109,10 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     /// <summary>He has chosen something, though it may not be in his hand: the details tell why.</summary>
     bool HasChosen => IsHandFull || chosen != 0;
 
+    /// <summary>Nothing followed what he has just put up, so his hand is empty though he hasn't let go of anything.</summary>
+    bool HasRunOut => mBuildMenu is null && !HasChosen && NetData.Instance.HomeData?.lBuilds.Exists(build =>
+        build.BuiltAt > Math.Max(emptiedAt, Time.Real - Slip)) == true;
+
     public void OpenSelf()
     {
         FieldUIController.ShowingPanels.Add(NetGuideConst.HomeBuildPanel);
@@ -120,7 +130,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
         _InfoCtrl.ShowWhetherItFits();
         if (IsHandFull && !IsButtonPressed)
             details.Object.SetActive(!AreDetailsInTheWay);
-        escape.SetActive(!HasChosen);
+        escape.SetActive(!HasChosen && !HasRunOut);
         hints.Alpha = AreHintsInTheWay ? Faint : 1;
 
         // Whoever misses the button by which he learns something doesn't mean the plot.
@@ -214,17 +224,15 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     /// <summary>Escape puts away what the player has chosen. With nothing chosen it ends building.</summary>
     void OnBack()
     {
-        if (!HasChosen)
-        {
+        if (HasChosen || HasRunOut)
+            PutAway();
+        else
             OnClose();
-            return;
-        }
-
-        PutAway();
     }
 
-    static void PutAway()
+    void PutAway()
     {
+        emptiedAt = Time.Real;
         Post(UIMsg.MsgCode.ClearSelHomeBuildItem);
         HomeSceneContainer.EditUtils?.Deselect();
         HomeSceneContainer.EditUtils?.QuitCreateMode();

@@ -265,7 +265,7 @@ partial class FetchBtnCtrl
     static bool IsBeforePool(MainPlayerComponent player) => Waters.IsPoolAt(player.Position + player.Direction * Shore);
 
     /// <summary>A thirsty player before a pool means the water, and steps up to where he can fill something.</summary>
-    bool GoesForWater() => SceneUnitContainer.MainPlayer is MainPlayerComponent player && IsBeforePool(player)
+    bool GoesForWater() => SceneUnitContainer.MainPlayer is MainPlayerComponent player && Waters.IsThirsty && IsBeforePool(player)
         && Waters.FindShallows(player.Position, Errand.StepsInSight) is { myProperty.CollectData.iCollectPointID: var kind }
         && errand.GoesTo(player, row => row.iCollectPointID == kind, Errand.StepsInSight, isPressed);
 

@@ -56,7 +56,10 @@ public abstract class BaseMoveBtn
     public virtual bool IsShort => false;
 
     /// <summary>The player sets out from home, and the vehicle wouldn't bring him back there.</summary>
-    protected bool IsOneWay => NetData.Instance.MainPlayerData?.CurMapId == LocalData.DefaultHomeMapId && !IsThereAndBack;
+    protected bool IsOneWay => SetsOutFromHome && !IsThereAndBack;
+
+    /// <summary>What is in the vehicle now isn't enough for both ways.</summary>
+    protected virtual bool NeedsCansToReturn => false;
 
     /// <summary>How many cells of luggage come along; null without a vehicle.</summary>
     protected virtual int? Room => Vehicle?.ItemBox.GetMaxCount();
@@ -65,6 +68,8 @@ public abstract class BaseMoveBtn
 
     /// <summary>The vehicle at home; null without one.</summary>
     protected NetHomeBuildDriven? Vehicle => NetData.Instance.MyHomeData?.GetBuildMount(_Mount?.iBuildID ?? 0);
+
+    static bool SetsOutFromHome => NetData.Instance.MainPlayerData?.CurMapId == LocalData.DefaultHomeMapId;
 
     bool IsTooLate => _LimitMap?.RemainTime < _iMoveTime;
 
@@ -82,6 +87,7 @@ public abstract class BaseMoveBtn
         if (Room is { } room)
             _BtnGo.Find("Room")?.Get<Label>()?.Text = IsShort ? "txt_mapInfo_short"
                 : IsOneWay ? "txt_mapInfo_one_way"
+                : SetsOutFromHome && NeedsCansToReturn ? "txt_mapInfo_with_cans"
                 : LocalData.Instance.Format("txt_mapInfo_room", room);
         if (distance == 0 || (mapType == MapTypes.LimitTimeMap && IsTooLate))
             CloseEffect();

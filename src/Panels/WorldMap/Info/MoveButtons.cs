@@ -78,10 +78,11 @@ public sealed class CarMoveBtn(SceneObject parent, string name, int moveType) : 
     /// <summary>The vehicle of the garage, if that is what one would drive; null for the one in the yard.</summary>
     public ChariotProperty? Van { get; private set; }
 
-    public override bool IsThereAndBack => Tank >= BothWays * _NeedGas;
+    public override bool IsThereAndBack => LastsFor(BothWays);
 
-    /// <summary>The cans that he has with him are poured in when he sets out.</summary>
-    public override bool IsShort => Tank < _NeedGas && (Van is not null || (Vehicle as NetHomeBuildCar)?.MostAtHand < _NeedGas);
+    public override bool IsShort => !LastsFor(1);
+
+    protected override bool NeedsCansToReturn => Tank < BothWays * _NeedGas;
 
     protected override int? Room => Van?.Cells ?? base.Room;
 
@@ -123,10 +124,13 @@ public sealed class CarMoveBtn(SceneObject parent, string name, int moveType) : 
             && data.MainPlayerData is { MyCar: { IsWrecked: false } van } player
             && player.CurMapState.HasVan && (player.IsHome || player.MyMountId == 0)
             && (van.Tank >= Math.Max(1, BothWays * petrol) || van.Tank > (car?.CurGasNumber ?? 0))
-            && (van.Tank >= petrol || car is null || car.MostAtHand < petrol) && VehicleRules.HasWheels(van.Parts)
+            && (van.Tank >= petrol || car is null || !car.LastsFor(petrol, 1)) && VehicleRules.HasWheels(van.Parts)
                 ? van
                 : null;
     }
+
+    /// <summary>The cans that he has with him are poured in when he sets out, here as there. The van takes none.</summary>
+    bool LastsFor(int ways) => Tank >= ways * _NeedGas || (Van is null && (Vehicle as NetHomeBuildCar)?.LastsFor(_NeedGas, ways) == true);
 
     void Drive()
     {

@@ -28,18 +28,30 @@ public class NetHomeBuildCar : NetHomeBuildDriven
     /// <summary>Whether a whole can goes into the tank.</summary>
     public bool HasRoomForCan => CurGasNumber + (LocalData.Instance.ItemAll.GetValueOrDefault(GasItemId)?.iParamValue ?? 0) <= GasMax;
 
-    /// <summary>What the tank would hold with the cans beside it, in the luggage and in the player's bags poured in, whole ones only.</summary>
-    public int MostAtHand
-    {
-        get
-        {
-            if (!LocalData.Instance.ItemAll.TryGetValue(GasItemId, out var can) || can.iParamValue < 1)
-                return CurGasNumber;
+    /// <summary>The cans beside it, in the luggage and in the player's bags.</summary>
+    int CansAtHand => (GasItem?.ItemCount ?? 0) + ItemBox.GetUsableItemCount(GasItemId)
+        + (NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(GasItemId) ?? 0);
 
-            var cans = (GasItem?.ItemCount ?? 0) + ItemBox.GetUsableItemCount(GasItemId)
-                + (NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(GasItemId) ?? 0);
-            return CurGasNumber + Math.Min(cans, (GasMax - CurGasNumber) / can.iParamValue) * can.iParamValue;
+    /// <summary>
+    /// Whether it makes some ways one after the other. Before each of them as few of the cans at hand are poured in as it takes, whole ones only.
+    /// </summary>
+    public bool LastsFor(int petrol, int ways)
+    {
+        var litres = Math.Max(1, LocalData.Instance.ItemAll.GetValueOrDefault(GasItemId)?.iParamValue ?? 0);
+        var tank = CurGasNumber;
+        var cans = CansAtHand;
+        for (; ways > 0; ways--)
+        {
+            var poured = Math.Max(0, (petrol - tank + litres - 1) / litres);
+            tank += poured * litres;
+            cans -= poured;
+            if (cans < 0 || (poured > 0 && tank > GasMax))
+                return false;
+
+            tank -= petrol;
         }
+
+        return true;
     }
 
     public void InitData(ProtoInventoryItem? fuel, int fuelValue)

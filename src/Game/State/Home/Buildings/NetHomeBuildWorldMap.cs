@@ -1,4 +1,5 @@
 using CSV;
+using Zell.Scene;
 
 namespace Zell.GameData;
 
@@ -8,7 +9,14 @@ public sealed class NetHomeBuildWorldMap(long srl, CSVHomeBuildModel model, int 
     public override void StartInteract()
     {
         base.StartInteract();
-        if (IsInOwnHome)
-            ShowTip("txt_radio_tells");
+        if (!IsInOwnHome)
+            return;
+
+        var tables = LocalData.Instance;
+        var open = tables.SyncMapInfo.Values.Where(static map => map.IsOpen())
+            .Select(map => tables.MapConfig.GetValueOrDefault(map.Raw.iMapID))
+            .Where(static map => map?.iMapType == MapTypes.FieldSyncMap)
+            .Select(map => tables.LanguageParseData.GetStringFromNowLanguage(map!.sMapName));
+        ShowTip("txt_radio_tells", string.Join(", ", open));
     }
 }
