@@ -58,7 +58,7 @@ public sealed class HomeUnitGarage : HomeUnit
 
         var isAcross = MathF.Abs(Transform.Forward.X) > MathF.Abs(Transform.Forward.Z);
         var closed = mCoveredCells.Count;
-        grid.GetCells(new Bounds(place, isAcross ? new Vector3(size.Z, size.Y, size.X) : size), mCoveredCells);
+        grid.GetCells(new Bounds(place, (isAcross ? new Vector3(size.Z, size.Y, size.X) : size) / 2), mCoveredCells);
         for (var i = closed; i < mCoveredCells.Count; i++)
             SetObstacleAttr(mCoveredCells[i]);
     }
