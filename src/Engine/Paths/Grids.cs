@@ -20,6 +20,17 @@ public sealed class Grids
 
     public bool HasHeightMaps => heightMaps.Count > 0;
 
+    /// <summary>What paths lead round although its cells are open; null for nothing.</summary>
+    public Roadblock? Roadblock
+    {
+        get;
+        set
+        {
+            Changes += field == value ? 0 : 1;
+            field = value;
+        }
+    }
+
     /// <summary>Grows when a grid or portal comes or goes, so that running searches start anew.</summary>
     internal int Version { get; private set; }
 

@@ -17,6 +17,7 @@ public sealed class NavAgent : Component, IPathUnit, IPathConsumer, IMovingObjec
     const float Crowd = 8;
 
     static readonly PathOptions Options = new() { EscapeCells = 4, NearestReachable = true };
+    static readonly PathOptions StraightOptions = Options with { IgnoresRoadblock = true };
 
     [NotCopied] PathRequest? request;
     [NotCopied] GridPath? path;
@@ -38,6 +39,9 @@ public sealed class NavAgent : Component, IPathUnit, IPathConsumer, IMovingObjec
 
     /// <summary>Whether the agent turns its object along the way.</summary>
     public bool UpdateRotation { get; set; } = true;
+
+    /// <summary>Goes for the very thing that others go round.</summary>
+    public bool IgnoresRoadblock { get; set; }
 
     /// <summary>Stands still without forgetting the way.</summary>
     public bool IsStopped { get; set; }
@@ -72,7 +76,7 @@ public sealed class NavAgent : Component, IPathUnit, IPathConsumer, IMovingObjec
                 return;
             }
 
-            request = new PathRequest(Transform.Position, value, this, this) { Options = Options };
+            request = new PathRequest(Transform.Position, value, this, this) { Options = IgnoresRoadblock ? StraightOptions : Options };
             PathService.Current.Queue(request);
         }
     }
@@ -165,7 +169,8 @@ public sealed class NavAgent : Component, IPathUnit, IPathConsumer, IMovingObjec
     {
         var place = Transform.Position;
         return Grids.Current.GetGrid(place) is { } grid && grid.GetCell(place).HasRoom(this) && grid.GetCell(goal) is { Exists: true } end
-            && end.HasRoom(this) && PathSmoother.IsClear(place, goal, grid, this);
+            && end.HasRoom(this) && PathSmoother.IsClear(place, goal, grid, this)
+            && (IgnoresRoadblock || Grids.Current.Roadblock?.Crosses(place, goal) != true);
     }
 
     void Halt()

@@ -22,4 +22,7 @@ public sealed record PathOptions
 
     /// <summary>The ground that a path doesn't leave once it is there; null for all.</summary>
     public Bounds? Within { get; init; }
+
+    /// <summary>Leads across what stands in the way without closing cells, as if it weren't there.</summary>
+    public bool IgnoresRoadblock { get; init; }
 }

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 
 namespace Engine;
 
@@ -32,6 +33,7 @@ sealed class PathSearch
     Passage passage;
     Passage firstPassage;
     Bounds? within;
+    Roadblock? roadblock;
     int goalX;
     int goalZ;
     int nearest;
@@ -83,6 +85,7 @@ sealed class PathSearch
             return;
         }
 
+        roadblock = options.IgnoresRoadblock ? null : Grids.Current.Roadblock;
         within = options.Within is { } ground && ground.Contains(start.Position) ? ground : null;
         nearestDistance = int.MaxValue;
         Open(start.X, start.Z, None, 0);
@@ -156,7 +159,7 @@ sealed class PathSearch
         for (var i = 0; i < 4; i++)
         {
             var (dx, dz) = Sides[i];
-            if (!grid.CanStep(x, z, dx, dz, passage))
+            if (!CanStep(x, z, dx, dz))
                 continue;
 
             free |= 1 << i;
@@ -170,7 +173,7 @@ sealed class PathSearch
                 var next = i + 1 & 3;
                 var sides = (free >> i & 1) + (free >> next & 1);
                 int dx = Sides[i].X + Sides[next].X, dz = Sides[i].Z + Sides[next].Z;
-                if (sides + (request.Options.CornerCutting ? 1 : 0) >= 2 && grid.CanStep(x, z, dx, dz, passage))
+                if (sides + (request.Options.CornerCutting ? 1 : 0) >= 2 && CanStep(x, z, dx, dz))
                     Open(x + dx, z + dz, node, cost + 14);
             }
         }
@@ -182,6 +185,12 @@ sealed class PathSearch
                 Cross(node, other, cost + 10);
         }
     }
+
+    bool CanStep(int x, int z, int dx, int dz) => grid.CanStep(x, z, dx, dz, passage)
+        && roadblock?.Bars(PlaceOf(z * grid.SizeX + x), PlaceOf((z + dz) * grid.SizeX + x + dx)) != true;
+
+    /// <summary>Where somebody stands in a cell: in its middle, and in the last one at the end of his way.</summary>
+    Vector3 PlaceOf(int index) => reachesGoal && grid.FirstNode + index == GoalNode ? request.To : grid.PositionOf(index);
 
     void Cross(int node, GridCell to, int cost)
     {
@@ -239,7 +248,7 @@ sealed class PathSearch
         for (var node = end; node != None; node = nodes[node].From)
             trail.Add(Grids.Current.CellOf(node));
         trail.Reverse();
-        var points = smoother.Lay(trail, request, reachesGoal ? request.To : trail[^1].Position, costs);
+        var points = smoother.Lay(trail, request, reachesGoal ? request.To : trail[^1].Position, roadblock, costs);
         return new PathResult(request, status, new GridPath(points), nodes[end].Cost);
     }
 

@@ -13,8 +13,9 @@ sealed class PathSmoother
     /// <param name="trail">All cells from the start to the end.</param>
     /// <param name="request">The request that the way answers.</param>
     /// <param name="end">Where the way ends exactly.</param>
+    /// <param name="roadblock">What the way leads round, or null.</param>
     /// <param name="costs">What steps cost, or null. A straight line may not lead over dearer ground than the way did.</param>
-    public Vector3[] Lay(List<GridCell> trail, PathRequest request, Vector3 end, MoveCost? costs)
+    public Vector3[] Lay(List<GridCell> trail, PathRequest request, Vector3 end, Roadblock? roadblock, MoveCost? costs)
     {
         points.Clear();
         points.Add(request.From);
@@ -26,6 +27,7 @@ sealed class PathSmoother
             var nextPoint = next < trail.Count - 1 ? trail[next].Position : end;
             if (!request.Options.Smoothing
                 || !IsClear(points[^1], nextPoint, trail[turn].Grid, request.Unit)
+                || roadblock?.Crosses(points[^1], nextPoint) == true
                 || !IsCheap(nextPoint, trail, anchor, next, costs))
             {
                 points.Add(trail[turn].Position);

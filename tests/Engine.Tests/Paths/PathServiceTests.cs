@@ -143,6 +143,28 @@ public class PathServiceTests : IDisposable, IPathConsumer
     }
 
     [GameFact]
+    public void What_stands_askew_in_the_only_short_way_is_walked_round_and_may_leave_none()
+    {
+        var map = new GridMap(Rooms);
+        var up = Vector3.UnitZ * MathF.Sign(map['a'].Z - map['c'].Z);
+        var gap = map['a'] + new Vector3(3, 0, 0) + up;
+        var shortest = Find(new PathOptions()).Cost;
+
+        var block = new Roadblock(gap, new Vector3(0.6f, 0, 0.8f), new Vector2(0.5f, 1));
+        Grids.Current.Roadblock = block;
+        var round = Find(new PathOptions());
+        Assert.True(round.Cost > shortest);
+        for (var i = 1; i < round.Path!.Count; i++)
+            Assert.False(block.Crosses(round.Path[i - 1], round.Path[i]));
+
+        Grids.Current.Roadblock = block with { Half = new Vector2(1, 20) };
+        Assert.Equal(PathStatus.NoRouteExists, Find(new PathOptions()).Status);
+        Assert.Equal(shortest, Find(new PathOptions { IgnoresRoadblock = true }).Cost);
+
+        PathResult Find(PathOptions options) => PathService.Current.Find(Request(map['a'], map['b'], options));
+    }
+
+    [GameFact]
     public void Places_beside_the_grid_are_told_apart()
     {
         var map = new GridMap(Rooms);

@@ -51,6 +51,10 @@ public sealed class BTActionMonsterChase(IAIMoveable? mover, float fChaseRange, 
         if (target == SceneUnitContainer.MainPlayer && database.ContainsData(Slots.LastBlow)
             && Turns.HasToWait(database.GetData<double>(Slots.LastBlow)) && way.Length() < Melee)
             step = StandBack(mover, way);
+
+        // Whoever hides close behind a vehicle isn't reached from its other side.
+        if (target is not ChariotComponent && Grids.Current.Roadblock?.Covers(self.Position + step) == true)
+            step = way;
         mCurTargetSrl = seen.UnitSrl;
         if (!mover.MoveTo(self.Position + step, EAIMoveType.ChaseTarget))
             return BTResult.Ended;

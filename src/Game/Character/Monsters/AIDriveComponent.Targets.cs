@@ -26,6 +26,8 @@ partial class AIDriveComponent
     const double Patience = 3.5;
     const float Host = 14;
 
+    static readonly PathOptions PastVehicle = WalkOptions with { IgnoresRoadblock = true };
+
     double furyBegan = double.MinValue;
 
     int challenger;
@@ -46,6 +48,10 @@ partial class AIDriveComponent
 
     /// <summary>The serial of whom the character fights, also when it locks on to nobody, as those do who visit a home.</summary>
     public int QuarrySrl => Mind?.Board.GetTarget()?.UnitSrl ?? 0;
+
+    /// <summary>The character doesn't go round the parked vehicle: it goes for that, or has got jammed in it.</summary>
+    protected bool PassesVehicle => SceneUnitContainer.Car is ChariotComponent car
+        && (QuarrySrl == car.Srl || car.RoomFrom(Position, Vector3.Zero, 1) == 0);
 
     /// <summary>
     /// Metres within which the character would notice somebody and attack him; 0 for one who is after somebody already, or attacks nobody.

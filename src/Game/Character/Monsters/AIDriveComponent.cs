@@ -86,6 +86,7 @@ public abstract partial class AIDriveComponent : CharacterCombat
     public override bool MoveTo(Vector3 position, EAIMoveType moveType)
     {
         StepOntoOpenGround();
+        WayOptions = PassesVehicle ? PastVehicle : WalkOptions;
         return base.MoveTo(position, moveType);
     }
 

@@ -97,6 +97,7 @@ partial class MonsterComponent
         NavMeshPathfinding = agent.Enabled = agent.UpdateRotation = true;
         agent.IsStopped = false;
         agent.Speed = mfCurSpeed = ResolveCurSpeed(0, 0);
+        agent.IgnoresRoadblock = PassesVehicle;
         agent.Destination = goal;
         mfSetOutTime = Time.Now;
         PostMoveDelta(goal - Position);

@@ -81,9 +81,7 @@ partial class CharacterMovable : IPathConsumer
 
         mPathMoveEndRot = FacingTo(position);
         wayOptions = WayOptions;
-        mRequest = new PathRequest(Position, position, mPathUnitProp, this) { Options = WayOptions };
-        PathService.Current.Queue(mRequest);
-        PostPathReqSent(mRequest);
+        AskForWay(position, WayOptions);
         return true;
     }
 
@@ -131,12 +129,10 @@ partial class CharacterMovable : IPathConsumer
     /// </summary>
     public void GoRound()
     {
-        if (mRequest is not null || wayOptions is not { } options || mCurrentPath is not { Count: > 0 } path || IsFree(path))
+        if (mRequest is not null || wayOptions is not { } options || mCurrentPath is not { Count: > 0 } path || IsFree(path, options))
             return;
 
-        mRequest = new PathRequest(Position, path.Last, mPathUnitProp, this) { Options = options };
-        PathService.Current.Queue(mRequest);
-        PostPathReqSent(mRequest);
+        AskForWay(path.Last, options);
     }
 
     /// <summary>Ends the way that the character follows.</summary>
@@ -181,8 +177,7 @@ partial class CharacterMovable : IPathConsumer
             return false;
 
         MoveOri = MoveOrientation.Forward;
-        var vehicle = (SceneUnitContainer.Car as ChariotComponent).OrNull();
-        while (path.Count > 0 && (IsArrived(path.Next) || (path.Count > 1 && vehicle?.Covers(path.Next) == true)))
+        while (path.Count > 0 && IsArrived(path.Next))
             path.TakeNext();
         if (path.Count == 0)
         {
@@ -190,7 +185,7 @@ partial class CharacterMovable : IPathConsumer
             return false;
         }
 
-        var heading = ((vehicle?.WayRound(Position, path.Next) ?? path.Next) - Position).HorizonDirection();
+        var heading = (path.Next - Position).HorizonDirection();
         mfCurSpeed = ResolveCurSpeed(heading.X, heading.Z);
 
         // A step of a slow machine would lead past the place, and back, for ever.
@@ -225,12 +220,20 @@ partial class CharacterMovable : IPathConsumer
         mCurrentPath = null;
     }
 
-    bool IsFree(GridPath path)
+    void AskForWay(Vector3 goal, PathOptions options)
     {
+        mRequest = new PathRequest(Position, goal, mPathUnitProp, this) { Options = options };
+        PathService.Current.Queue(mRequest);
+        PostPathReqSent(mRequest);
+    }
+
+    bool IsFree(GridPath path, PathOptions options)
+    {
+        var vehicle = options.IgnoresRoadblock ? null : Grids.Current.Roadblock;
         var from = Position;
         for (var i = 0; i < path.Count; i++)
         {
-            if (!GeometryExtensions.CanMoveAmount((path[i] - from).HorizonDirection(), from, 0))
+            if (vehicle?.Crosses(from, path[i]) == true || !GeometryExtensions.CanMoveAmount((path[i] - from).HorizonDirection(), from, 0))
                 return false;
 
             from = path[i];

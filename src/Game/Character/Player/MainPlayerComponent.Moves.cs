@@ -25,10 +25,16 @@ partial class MainPlayerComponent
     /// <summary>A way is being looked for.</summary>
     bool __hasPendingPathReq;
 
+    /// <summary>Where the player has been sent, while the way there is being looked for; null when he goes anywhere by himself.</summary>
+    Vector3? sentTo;
+
     bool mbInSafeZone;
 
     /// <summary>The places to go through one after another; null for none.</summary>
     public ChainedPathFinding? mChainedPathFind { get; private set; }
+
+    /// <summary>The player has not set out, because his own vehicle stands in the only way.</summary>
+    public bool IsBarred { get; private set; }
 
     public override bool MoveTo(Vector3 position, EAIMoveType moveType) => !__hasPendingPathReq && base.MoveTo(position, moveType);
 
@@ -49,7 +55,9 @@ partial class MainPlayerComponent
         isSentOut = leaves;
         if (!leaves)
             WayOptions = WalkOptions with { Within = Inland };
-        MoveTo(leaves ? destPos : KeepInland(destPos), purpose);
+        var goal = leaves ? destPos : KeepInland(destPos);
+        goal = (SceneUnitContainer.Car as ChariotComponent)?.Outside(goal) ?? goal;
+        sentTo = MoveTo(goal, purpose) ? goal : null;
         WayOptions = WalkOptions;
     }
 
@@ -119,7 +127,12 @@ partial class MainPlayerComponent
         }
     }
 
-    protected override void PostPathReqSent(PathRequest request) => __hasPendingPathReq = true;
+    protected override void PostPathReqSent(PathRequest request)
+    {
+        __hasPendingPathReq = true;
+        sentTo = null;
+        IsBarred = false;
+    }
 
     protected override void PostPathConsume() => __hasPendingPathReq = false;
 
@@ -213,6 +226,18 @@ partial class MainPlayerComponent
         }
 
         mbInSafeZone = isSafe;
+    }
+
+    /// <summary>Whether a way ends far from where the player was sent, and would lead there if his vehicle stood elsewhere.</summary>
+    bool EndsBehindVehicle(GridPath way)
+    {
+        const float Near = 1;
+        if (Grids.Current.Roadblock is null || sentTo is not { } goal || way.Last.HorizonDistance(goal) <= Near)
+            return false;
+
+        var options = WalkOptions with { IgnoresRoadblock = true, Within = isSentOut ? null : Inland };
+        return PathService.Current.Find(new PathRequest(Position, goal, mPathUnitProp, this) { Options = options }).Path is { } open
+            && open.Last.HorizonDistance(goal) <= Near;
     }
 
     void LetGoOfStick()

@@ -35,6 +35,15 @@ partial class MainPlayerComponent
     /// <summary>Where there is no other way than along a fence that stings, the player stops before it.</summary>
     protected override void PostPathComplete(GridPath path)
     {
+        if (EndsBehindVehicle(path))
+        {
+            base.PostPathComplete(path);
+            ForceStop();
+            IsBarred = true;
+            ShowTip("txt_vehicle_ahead");
+            return;
+        }
+
         var safe = EndBeforeFence(path);
         if (safe is not null)
             ShowTip("txt_fence_ahead");

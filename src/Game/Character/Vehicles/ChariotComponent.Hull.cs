@@ -177,7 +177,7 @@ partial class ChariotComponent
     /// <summary>The player and his heroes slide along the parked vehicle when they walk into it.</summary>
     void KeepOut(MainPlayerComponent player)
     {
-        if ((player.IsMoving || Covers(player.Position)) && Outside(player.Position) is { } beside)
+        if ((player.IsMoving || Grids.Current.Roadblock?.Covers(player.Position) == true) && Outside(player.Position) is { } beside)
             player.UpdatePosition(beside);
 
         var heroes = SceneUnitContainer.Heros;

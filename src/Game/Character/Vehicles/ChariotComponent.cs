@@ -96,6 +96,7 @@ public sealed partial class ChariotComponent : FittedChariot
             Wait(walker);
         if (IsDriven)
             mTargetPool!.Update(false, BuffMgr?.TauntUnitSrl ?? 0);
+        BarWay();
         ShoveAside();
         TellHarm();
         ShowState();
@@ -105,6 +106,7 @@ public sealed partial class ChariotComponent : FittedChariot
     {
         if (NetUnitMapping.GetUnitSrl(Property.GarageSrl) == mnSceneSrl)
             NetUnitMapping.RemoveUnit(Property.GarageSrl);
+        Grids.Current.Roadblock = null;
         SetView(1);
         Post(UIMsg.MsgCode.FarFromRescure, mnSceneSrl);
         base.OnObjDestroy();
@@ -129,6 +131,9 @@ public sealed partial class ChariotComponent : FittedChariot
         }
 
         mMainPlayer?.UpdatePosition(FindDoor());
+        BarWay();
+        foreach (var unit in SceneUnitContainer.Mobs.Concat(SceneUnitContainer.Heros))
+            (unit as CharacterMovable)?.GoRound();
         NetGarageData.Own?.SendOffCar();
     }
 

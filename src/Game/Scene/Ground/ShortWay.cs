@@ -25,6 +25,7 @@ static class ShortWay
         if (Grids.Current.GetGrid(from) is not { } grid)
             return null;
 
+        var vehicle = Grids.Current.Roadblock;
         var start = grid.GetCell(from);
         var steps = new Dictionary<GridCell, int> { [start] = 0 };
         var open = new Queue<GridCell>([start]);
@@ -38,7 +39,7 @@ static class ShortWay
 
             foreach (var next in GeometryExtensions.GetWalkableNeighbours(grid, cell, Anybody, true))
             {
-                if (steps.TryAdd(next, steps[cell] + 1))
+                if (vehicle?.Bars(cell.Position, next.Position) != true && steps.TryAdd(next, steps[cell] + 1))
                     open.Enqueue(next);
             }
         }

@@ -185,7 +185,7 @@ sealed class MapWalk
     {
         const double Soon = 4;
         const float Arrival = 1.5f;
-        return !player.IsSteering && player.IsAlive && !player.PathFinding && player.LastStroke < start
+        return player is { IsSteering: false, IsAlive: true, PathFinding: false, IsBarred: false } && player.LastStroke < start
             && (isFlight ? Danger.Current.IsNear : Time.Now - start < Soon && Danger.Current.LastBlow < start)
             && goal is { } end && player.Position.HorizonDistance(end) > Arrival;
     }

@@ -434,7 +434,7 @@ sealed partial class MouseHand(TouchStick stick)
             player.PathStop(false);
             Hold(UseKey);
         }
-        else if (!triesAgain && !player.PathFinding && goal is not null)
+        else if (!triesAgain && player is { PathFinding: false, IsBarred: false } && goal is not null)
         {
             triesAgain = true;
             way.Go(player, (goal is HomeNetBuildProp or MapChest ? player.FindStandAt(goal) : null) ?? goal.Center);
