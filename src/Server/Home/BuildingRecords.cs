@@ -120,9 +120,9 @@ public static class BuildingRecords
         { bikeFunction: { } bike } when bike.durability < FirstParam(model) => "txt_build_trap_is_broken",
         { bedFunction.restRole: not null } or { restRoomFunction: { restRoles.Count: > 0 } or { unlockedRoles.Count: > 0 } }
             or { cageFunction.otherPlayerInfo: not null }
-            or { garageFunction: { cars: [{ car: not null }] or { Count: > 1 } } or { unlockIds.Count: > 0 } }
             or { dogHouseFucntion: { skillHunting.isHunting: true } or { skilBackItem.skillRecoverTime: > 0 } }
                 => "txt_server_building_in_use",
+        { garageFunction: { cars: [{ car: not null }] or { Count: > 1 } } or { unlockIds.Count: > 0 } } => "txt_server_garage_in_use",
         { messageBoardFunction.messages.Count: > 0 } => "txt_server_board_has_notes",
         { dogHouseFucntion: { } dog } when dog.hp < tables.CSVDogHouse.Find(row => row.iBuildID == model.iBuildID)?.iMaxLife
             => "txt_server_dog_is_hurt",
