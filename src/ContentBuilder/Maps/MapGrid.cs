@@ -31,10 +31,10 @@ static class MapGrid
             var ground = land.At(place);
             var height = land.HeightAt(place, ground);
             data.Heights![i] = height;
-            data.Blocked[i] = ground.Shut > 0.5f || (map.WaterAt(place) - height > Ford && !map.RunsOff(place));
+            data.Blocked[i] = ground.Shut > 0.5f || IsDeep(map, place, height);
         }
 
-        BlockCliffs(data);
+        BlockEdges(data, map);
         foreach (var (box, matrix) in things.SelectMany(thing => thing.Obstacles()))
             Block(data, box, matrix);
         return data;
@@ -61,7 +61,10 @@ static class MapGrid
     public static (int X, int Z) CellOf(Vector2 place, GridData data) =>
         ((int)MathF.Floor(place.X / data.CellSize + data.SizeX / 2f), (int)MathF.Floor(place.Y / data.CellSize + data.SizeZ / 2f));
 
-    static void BlockCliffs(GridData data)
+    static bool IsDeep(MapText map, Vector2 place, float height) => map.WaterAt(place) - height > Ford && !map.RunsOff(place);
+
+    /// <summary>Closes cliffs, and banks that fall away into deep water: whoever stood at the edge of such a cell would stand in it.</summary>
+    static void BlockEdges(GridData data, MapText map)
     {
         for (var cell = 0; cell < data.Blocked.Length; cell++)
         {
@@ -73,7 +76,8 @@ static class MapGrid
 
         void BlockBetween(int one, int other)
         {
-            if (MathF.Abs(data.Heights![one] - data.Heights[other]) > Cliff)
+            float here = data.Heights![one], there = data.Heights[other], edge = (here + there) / 2;
+            if (MathF.Abs(here - there) > Cliff || (IsDeep(map, PlaceOf(data, one), edge) && IsDeep(map, PlaceOf(data, other), edge)))
                 data.Blocked[one] = data.Blocked[other] = true;
         }
     }
