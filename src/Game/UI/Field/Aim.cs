@@ -68,7 +68,8 @@ static class Aim
     {
         var way = (mob.Position - player.Position) with { Y = 0 };
         var place = ray.At((player.Position.Y - ray.Origin.Y) / ray.Direction.Y);
-        return way.Length() < Sight && Vector3.Dot(place - player.Position, way) > 0 && DistanceFrom(place, player.Position, way) < Rim * 2;
+        return way.Length() < Sight && Vector3.Dot(place - player.Position, way) > 0 && DistanceFrom(place, player.Position, way) < Rim * 2
+            && GeometryExtensions.IsInTheClear(mob.Position, player.Position);
     }
 
     /// <summary>Metres over the ground between a place and a stretch of way.</summary>
