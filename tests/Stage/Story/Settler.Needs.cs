@@ -77,9 +77,9 @@ partial class Settler
         if (meal == 0 && !BuyIfRich(meal = sold, 1))
             return true;
 
-        // A fight on the way to the crate may have made him thirsty enough to drink it already.
+        // A fight on the way to the crate may have made him thirsty enough to drink already.
         Fetch([(meal, 1)]);
-        if (Bags.CountOf(meal) > 0)
+        if (Bags.CountOf(meal) > 0 && need(Saved<VitalState>()) < Content)
             Use(meal);
         return false;
     });
