@@ -166,6 +166,11 @@ partial class Settler
             // Where the view has brought the place under the mouse, what he holds follows only once that moves.
             Game.Hands.Slide(goal - Vector2.UnitY * Jolt);
             Game.Hands.Slide(goal);
+            Game.Run(0.4);
+
+            // What is high is under the mouse as he sees it, and not where it stands.
+            if (!IsHeldThere() && HomeSceneContainer.EditUtils?.CurFocus is { } seen)
+                Game.Hands.Slide(Hands.PixelOf(middle + SquareOf(CellOf(place)) - SquareOf(seen.CurCellId)));
         }
         else
             Game.Hands.Touch(goal);
@@ -175,6 +180,8 @@ partial class Settler
         // A click on what is held already puts it up.
         bool IsHeldThere() => HomeSceneContainer.EditUtils?.CurFocus is { } held && held.CurCellId == CellOf(place)
             && (!HomeRules.IsWall(ModelOf(id)) || held.CurOri == SideOf(place));
+
+        static Vector3 SquareOf(int cell) => new Vector3(HomeGround.GetCellX(cell), 0, HomeGround.GetCellZ(cell)) * HomeRules.CellSize;
 
         static bool IsOpen(Vector2 pixel) => Pointer.Current.FindAt(pixel) is { Name: "bg" };
     }
