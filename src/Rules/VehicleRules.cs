@@ -5,8 +5,11 @@ namespace Rules;
 /// <summary>What a vehicle of the garage holds and bears with its parts.</summary>
 public static class VehicleRules
 {
-    /// <summary>The skill that a vehicle's bumper strikes with.</summary>
-    public const int RamSkill = 4010;
+    /// <summary>The skills that a vehicle's bumper strikes with, at speed and when it only pushes.</summary>
+    public const int RamSkill = 4010, PushSkill = 4011;
+
+    /// <summary>The part of its own force that a blow at speed costs the body.</summary>
+    const float Recoil = 0.1f;
 
     /// <summary>The kind of part that a vehicle doesn't move without.</summary>
     const int Wheels = 4;
@@ -20,6 +23,10 @@ public static class VehicleRules
 
     public static float RamAttack(CSVCarInfo kind, IEnumerable<CSVCarPart> parts) =>
         kind.fCarCollBaseDam + parts.Sum(part => part.fCollBaseDam);
+
+    /// <summary>The hit points that the body loses with a blow at speed. A plough takes some of it.</summary>
+    public static int Dent(CSVCarInfo kind, IEnumerable<CSVCarPart> parts) =>
+        (int)MathF.Ceiling(kind.fCarCollBaseDam * Recoil * MathF.Max(0, 1 - parts.Sum(part => part.fCollDamRed)));
 
     public static bool HasWheels(IEnumerable<CSVCarPart> parts) => parts.Any(static part => part.iAccType == Wheels);
 

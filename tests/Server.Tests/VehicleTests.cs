@@ -148,15 +148,17 @@ public sealed class VehicleTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true, GunSlot, Shot, 1, 4)]
-    [InlineData(true, 0, VehicleRules.RamSkill, 0, 5)]
-    [InlineData(false, GunSlot, Shot, 1, 0)]
-    [InlineData(true, GunSlot, Shot, 0, 0)]
-    [InlineData(true, RackSlot, Shot, 1, 0)]
-    [InlineData(true, GunSlot, Swing, 1, 0)]
-    public void Gun_and_bumper_hurt_once_and_only_as_they_could(bool isDriven, int slot, int skill, int rounds, int damage)
+    [InlineData(true, GunSlot, Shot, 1, 4, 0)]
+    [InlineData(true, 0, VehicleRules.RamSkill, 0, 5, 1)]
+    [InlineData(true, 0, VehicleRules.PushSkill, 0, 5, 0)]
+    [InlineData(false, GunSlot, Shot, 1, 0, 0)]
+    [InlineData(true, GunSlot, Shot, 0, 0, 0)]
+    [InlineData(true, RackSlot, Shot, 1, 0, 0)]
+    [InlineData(true, GunSlot, Swing, 1, 0, 0)]
+    public void Gun_and_bumper_hurt_once_and_only_as_they_could(bool isDriven, int slot, int skill, int rounds, int damage, int dent)
     {
         Build();
+        var whole = Car.hp;
         Car.ammo = rounds;
         edda.Visit(Bank, ByVan);
         if (isDriven)
@@ -169,6 +171,7 @@ public sealed class VehicleTests : IDisposable
         edda.Map.Forget();
         edda.Do.C2SDungeonFightAction(request);
         Assert.Null(edda.Map.Find<ProtoMapResAttackResponse>());
+        Assert.Equal(whole - dent, Car.hp);
     }
 
     [Fact]

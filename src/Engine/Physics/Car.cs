@@ -35,6 +35,9 @@ sealed class Car(RigidBody body)
     /// <summary>Units a second ahead; below 0 when the car rolls back.</summary>
     public float Speed { get; private set; }
 
+    /// <summary>Leaves the car a part of its speed.</summary>
+    public void Slow(float rest) => Speed *= rest;
+
     public void Step(float seconds)
     {
         if (body.IsKinematic || Wheels.Count == 0)

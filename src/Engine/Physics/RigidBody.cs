@@ -33,6 +33,9 @@ public sealed class RigidBody : Component
 
     internal Collider? Collider => collider.Exists() ? collider : collider = Object.Get<Collider>();
 
+    /// <summary>Leaves a car a part of its speed, after it has met something that gives way.</summary>
+    public void Slow(float rest) => Car?.Slow(rest);
+
     protected override void OnShown() => Physics.Current.Add(this);
 
     protected override void OnHidden() => Physics.Current.Remove(this);

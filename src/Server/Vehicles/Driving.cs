@@ -118,15 +118,17 @@ sealed class Driving : Feature
 
     float? Ram(Player player, Vehicle vehicle, int skillId, long target)
     {
-        if (skillId != VehicleRules.RamSkill)
+        if (skillId is not (VehicleRules.RamSkill or VehicleRules.PushSkill))
             return null;
 
-        var blow = Server.Feature<Blows>().Of(player, FighterKind.Vehicle, target, skillId);
-        blow.Report(Server, skillId, RamPause);
+        var blow = Server.Feature<Blows>().Of(player, FighterKind.Vehicle, target, VehicleRules.RamSkill);
+        blow.Report(Server, VehicleRules.RamSkill, RamPause);
         if (!blow.Lands(target))
             return null;
 
         Wear(vehicle);
+        if (skillId == VehicleRules.RamSkill)
+            vehicle.Record.hp = Math.Max(0, vehicle.Record.hp - VehicleRules.Dent(vehicle.Kind, vehicle.Parts));
         return VehicleRules.RamAttack(vehicle.Kind, vehicle.Parts);
     }
 

@@ -22,6 +22,9 @@ partial class ChariotComponent
     /// <summary>Metres a second from which the bumper hurts, and seconds until it hurts the same one again.</summary>
     const float RamSpeed = 3, RamPause = 1;
 
+    /// <summary>Metres a second from which it throws people aside.</summary>
+    const float ThrowSpeed = 4;
+
     /// <summary>Metres a second: faster than any monster walks.</summary>
     const float ShoveSpeed = 8;
 
@@ -128,12 +131,13 @@ partial class ChariotComponent
                 || !GeometryExtensions.IsWalkable(Position + Direction * way * half.Z / 2));
     }
 
-    /// <summary>Strikes the monsters at the end that leads.</summary>
+    /// <summary>Strikes the monsters at the end that leads, and throws them aside when it is fast enough.</summary>
     void Ram()
     {
         var speed = RoadSpeed;
-        if (MathF.Abs(speed) < RamSpeed
-            || LocalData.Instance.Skills.GetValueOrDefault(VehicleRules.RamSkill) is not { iListBullets: [var bullet, ..] })
+        var isFast = MathF.Abs(speed) > ThrowSpeed;
+        var skill = isFast ? VehicleRules.RamSkill : VehicleRules.PushSkill;
+        if (MathF.Abs(speed) < RamSpeed || LocalData.Instance.Skills.GetValueOrDefault(skill) is not { iListBullets: [var bullet, ..] })
             return;
 
         var mobs = SceneUnitContainer.Mobs;
@@ -141,14 +145,32 @@ partial class ChariotComponent
         {
             var place = Transform.ToLocal(mobs[i].Position);
             var ahead = place.Z * MathF.Sign(speed);
-            if (MathF.Abs(place.X) > Half.X + Elbow || ahead < 0 || ahead > Half.Z + 2 * Elbow
-                || (rammedAt.TryGetValue(mobs[i].Srl, out var last) && Time.Now - last < RamPause))
+            if (mobs[i] is not CharacterCombat { IsAlive: true } mob || mob.CheckUnableAttack() || MathF.Abs(place.X) > Half.X + Elbow
+                || ahead < 0 || ahead > Half.Z + 2 * Elbow || (rammedAt.TryGetValue(mob.Srl, out var last) && Time.Now - last < RamPause))
                 continue;
 
-            rammedAt[mobs[i].Srl] = Time.Now;
+            rammedAt[mob.Srl] = Time.Now;
             AttackCheck.AttackCheckSrl++;
-            mobs[i].OnAttacked(CreateAttackProp() with { attr = bumper, skillId = VehicleRules.RamSkill, bulletId = bullet }, Position);
+            mob.OnAttacked(CreateAttackProp() with { attr = bumper, skillId = skill, bulletId = bullet }, Position);
+            if (isFast)
+                Throw(mob, MathF.CopySign(1, place.X), speed);
         }
+    }
+
+    /// <summary>Whoever can't be pushed costs the vehicle most of its speed instead.</summary>
+    void Throw(CharacterCombat mob, float side, float speed)
+    {
+        const float Duration = 0.5f, Height = 1.2f, Aside = 0.9f, Least = 1.5f, Rest = 0.85f, RestAtGreat = 0.4f;
+        if (mob.BuffMgr is { IsArrogance: true })
+        {
+            body?.Slow(RestAtGreat);
+            return;
+        }
+
+        body?.Slow(Rest);
+        var way = Direction * MathF.Sign(speed) + RightDir * side * Aside;
+        mob.SkillMgr?.ForceStopSkill();
+        mob.ApplyContrlMove(new ContrlMoveBlowUp(0, way, Duration, Least + MathF.Abs(speed) * Duration, Height, mob));
     }
 
     /// <summary>
