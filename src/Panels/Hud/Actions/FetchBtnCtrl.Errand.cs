@@ -77,7 +77,7 @@ partial class FetchBtnCtrl
             GoToNext(player);
         else if (idleness > Idleness && OpensAtHand())
             busyAt = Time.Now;
-        else if (!errand.IsOn && _CollectData is null && idleness > (errand.HasGivenUp ? Patience : Idleness))
+        else if (!errand.IsOn && (_CollectData is null || HasJustTalked) && idleness > (errand.HasGivenUp ? Patience : Idleness))
             errand.TurnToAnything();
         else if (_CollectData is HomeNetBuildProp && mending.HasBegun && idleness > Idleness)
             MendNext(player);
