@@ -38,7 +38,9 @@ public sealed class InventoryBtnDel : SelectionButton
         _SceneRootTran = sceneRoot;
         this.slots = slots;
         _BtnBg = root.Find<Sprite>("BagWidget/BtnDel");
-        _BtnBg.Object.GetOrAdd<Button>().Clicked = OnBtnClick;
+        var button = _BtnBg.Object.GetOrAdd<Button>();
+        button.Clicked = OnBtnClick;
+        button.Dropped = OnDropped;
         _BtnBg.Object.SetActive(NetData.Instance.HomeData is not RobNetHomeLand);
         _BtnBg.Image = isForFriend ? "btn" : "btnNo";
         sign = isForFriend ? "sign/gift" : "sign/trash-can";
@@ -121,6 +123,19 @@ public sealed class InventoryBtnDel : SelectionButton
         if (receiver is null && Player is { IsHome: true } && Stores.TellRoom() is { } room)
             question = $"{question}\n{room}";
         UIPopUpMessage.ShowMsgYesNo(_SceneRootTran, question, delete);
+    }
+
+    /// <summary>A thing that is dragged here goes as if it had been clicked before, with all that is picked already.</summary>
+    void OnDropped(SceneObject dragged)
+    {
+        if (dragged.Get<ItemController>() is not { IsEmpty: false } slot
+            || (slot is EquipItemController { ItemEquipPos: WornAt.ExtraBag } && !ItemController.IsExtraBagFree()))
+            return;
+
+        if (slot is not CarriedItemController { Mark: not null })
+            slot.SendClickMsg();
+        if (isPicking || Chosen is not null)
+            OnBtnClick();
     }
 
     void BeginPicking()

@@ -23,9 +23,12 @@ partial class SmallMiniMap
     void OnMapClicked()
     {
         var pointer = Pointer.Current;
-        if (_TweenAnim || csvData is null || pointer.EventCamera is not { } camera)
+        if (csvData is null || pointer.EventCamera is not { } camera)
             return;
 
+        // Whoever is in a hurry knows where to click before the map has grown.
+        if (_TweenAnim)
+            ExpendFinished();
         var point = camera.FromScreen(new Vector3(pointer.LastPosition, 0)) with { Z = BgCenter.Position.Z };
         var fromMiddle = Vector3.Abs(BgCenter.ToLocal(point));
         if (fromMiddle.X > draggedSize.X / 2 || fromMiddle.Y > draggedSize.Y / 2)

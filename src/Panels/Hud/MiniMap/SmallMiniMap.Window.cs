@@ -77,6 +77,7 @@ partial class SmallMiniMap
             ? "txt_minimap_hint_driving"
             : "txt_minimap_hint";
         grownSince = Time.Now;
+        _WeatherExpendBtn.Size = frameSize;
         Grow(_WeatherBg.Object.GetOrAdd<TweenWidth>(), smallSize.X, frameSize.X);
         Grow(_WeatherBg.Object.GetOrAdd<TweenHeight>(), smallSize.Y, frameSize.Y);
         _MiniMapPanel.Alpha = 0;
@@ -130,7 +131,6 @@ partial class SmallMiniMap
     {
         _TweenAnim = false;
         _TweenTimeDelta = 0;
-        _WeatherExpendBtn.Size = frameSize;
         rim.SetActive(true);
         _MiniMapPanel.Alpha = 1;
         _MiniMapPanel.ClipOffset = new(-2, 10);
