@@ -35,8 +35,12 @@ static class MapGrid
         }
 
         BlockEdges(data, map);
-        foreach (var (box, matrix) in things.SelectMany(thing => thing.Obstacles()))
-            Block(data, box, matrix);
+        foreach (var thing in things.OrderBy(static thing => thing.IsFrail))
+        {
+            foreach (var (box, matrix) in thing.Obstacles())
+                Block(data, box, matrix, thing.IsFrail);
+        }
+
         return data;
     }
 
@@ -88,7 +92,7 @@ static class MapGrid
         return new Vector2(x + 0.5f - data.SizeX / 2f, z + 0.5f - data.SizeZ / 2f) * data.CellSize;
     }
 
-    static void Block(GridData data, Bounds box, Matrix4x4 matrix)
+    static void Block(GridData data, Bounds box, Matrix4x4 matrix, bool isFrail)
     {
         var around = box.Transformed(matrix);
         if (around.Size.Y < Step || !Matrix4x4.Invert(matrix, out var inverse))
@@ -110,6 +114,7 @@ static class MapGrid
                     continue;
 
                 data.Low[cell] = isLow && (data.Low[cell] || !data.Blocked[cell]);
+                data.Frail[cell] |= isFrail && !data.Blocked[cell];
                 data.Blocked[cell] = true;
             }
         }

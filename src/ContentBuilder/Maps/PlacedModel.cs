@@ -33,6 +33,9 @@ sealed record PlacedModel(string Name, BuiltModel Model, Vector3 Place, float Tu
     /// <summary>Nobody clears it away to build there. The boxes of a thing that can go stand in its part "Loose".</summary>
     public bool IsFixed => Boxes.Any(box => box.Object.Name != "Loose");
 
+    /// <summary>A vehicle runs it over.</summary>
+    public bool IsFrail => Model.Template.Root.GetAllBelow<GameComponent>().Any(static part => part.Element == "Frail");
+
     IEnumerable<BoxCollider> Boxes =>
         Model.Template.Root.GetAllBelow<BoxCollider>().Where(box => !box.IsTrigger && box.Object.ActiveSelf);
 

@@ -17,6 +17,12 @@ public readonly record struct GridCell(PathGrid Grid, int Index)
     /// <summary>Nobody ever passes.</summary>
     public bool IsBlocked => Grid.IsBlocked(Index);
 
+    /// <summary>Only things that can be run over close the cell.</summary>
+    public bool IsFrail => Grid.IsFrail(Index);
+
+    /// <summary>What could be run over here has been.</summary>
+    public void Clear() => Grid.Clear(Index);
+
     public void SetBlocked(bool blocked) => Grid.SetBlocked(Index, blocked);
 
     public void SetBlockMask(int mask) => Grid.SetMask(Index, mask);

@@ -28,6 +28,7 @@ public sealed class GridData : Asset
         Heights = heights;
         Blocked = new bool[sizeX * sizeZ];
         Low = new bool[sizeX * sizeZ];
+        Frail = new bool[sizeX * sizeZ];
     }
 
     public int SizeX { get; }
@@ -42,6 +43,9 @@ public sealed class GridData : Asset
 
     /// <summary>The blocked cells on which only things lower than a wall stand.</summary>
     public bool[] Low { get; }
+
+    /// <summary>The blocked cells on which only things stand that can be run over.</summary>
+    public bool[] Frail { get; }
 
     /// <summary>
     /// Wide units keep away from walls and don't fit through narrow gaps. Otherwise a unit passes wherever its middle does.

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Heights take two bytes a cell, in steps of a centimetre above the lowest one; blocked and low cells take a bit each.</summary>
+/// <summary>Heights take two bytes a cell, in steps of a centimetre above the lowest one; blocked, low and frail cells take a bit each.</summary>
 sealed class GridDataCodec : AssetCodec<GridData>
 {
     const float Step = 0.01f;
@@ -14,9 +14,10 @@ sealed class GridDataCodec : AssetCodec<GridData>
         var steps = reader.ReadArray<ushort>();
         var blocked = reader.ReadArray<byte>();
         var low = reader.ReadArray<byte>();
+        var frail = reader.ReadArray<byte>();
         if (sizeX is < 1 or > GridData.MostCells || sizeZ is < 1 or > GridData.MostCells || !(cellSize > 0)
             || (steps.Length > 0 && steps.Length != sizeX * sizeZ) || blocked.Length != (sizeX * sizeZ + 7) / 8
-            || low.Length != blocked.Length)
+            || low.Length != blocked.Length || frail.Length != blocked.Length)
             throw new InvalidDataException(
                 $"{steps.Length} heights and {blocked.Length} + {low.Length} bytes make no grid of {sizeX} x {sizeZ} cells.");
 
@@ -24,6 +25,7 @@ sealed class GridDataCodec : AssetCodec<GridData>
         var data = new GridData(sizeX, sizeZ, cellSize, heights) { UsesClearance = clearance };
         Unpack(blocked, data.Blocked);
         Unpack(low, data.Low);
+        Unpack(frail, data.Frail);
         return data;
     }
 
@@ -39,6 +41,7 @@ sealed class GridDataCodec : AssetCodec<GridData>
         writer.WriteArray<ushort>(steps);
         writer.WriteArray<byte>(Pack(asset.Blocked));
         writer.WriteArray<byte>(Pack(asset.Low));
+        writer.WriteArray<byte>(Pack(asset.Frail));
     }
 
     static byte[] Pack(bool[] cells)

@@ -4,6 +4,7 @@ public sealed partial class PathGrid
 {
     readonly bool[] low;
     readonly bool[] blocked;
+    readonly bool[] frail;
     readonly int[] masks;
     readonly Dictionary<int, List<IGridObstacle>> obstacles = [];
 
@@ -20,6 +21,14 @@ public sealed partial class PathGrid
     }
 
     internal bool IsBlocked(int index) => blocked[index];
+
+    internal bool IsFrail(int index) => frail[index];
+
+    internal void Clear(int index)
+    {
+        low[index] = frail[index] = false;
+        SetBlocked(index, false);
+    }
 
     internal void SetBlocked(int index, bool value)
     {

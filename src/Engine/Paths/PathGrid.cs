@@ -25,6 +25,7 @@ public sealed partial class PathGrid : IHeightMap
             origin + Vector3.UnitY * ((heights?.Max() ?? 0) + (heights?.Min() ?? 0)) / 2,
             new Vector3(SizeX * CellSize, (heights?.Max() ?? 0) - (heights?.Min() ?? 0), SizeZ * CellSize) / 2 + Vector3.UnitY * Headroom);
         low = [.. data.Low];
+        frail = [.. data.Frail];
         blocked = [.. data.Blocked.Zip(low, static (isBlocked, isLow) => isBlocked && !isLow)];
         masks = new int[blocked.Length];
         barriers = new int[blocked.Length];

@@ -180,7 +180,8 @@ sealed class Car(RigidBody body)
         foreach (var other in found)
         {
             if (other is not TerrainCollider && !other.Object.IsBelow(body.Object) && other.Object.GetAbove<RigidBody>() is null
-                && Vector3.Dot(other.Bounds.Center - hull.Bounds.Center, heading) > 0)
+                && Vector3.Dot(other.Bounds.Center - hull.Bounds.Center, heading) > 0
+                && (Speed == 0 || body.RunsOver?.Invoke(other) != true))
                 return true;
         }
 

@@ -22,6 +22,10 @@ public sealed class RigidBody : Component
     [field: NotCopied]
     public Predicate<int>? IsHeldUp { get; set; }
 
+    /// <summary>Is asked about each solid thing that a car runs into. True when it no longer stands in the way.</summary>
+    [field: NotCopied]
+    public Predicate<Collider>? RunsOver { get; set; }
+
     public BodyLocks Locks { get; set; }
 
     /// <summary>Units a second.</summary>

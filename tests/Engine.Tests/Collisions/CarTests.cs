@@ -73,6 +73,24 @@ public class CarTests : IDisposable
         Assert.True(steer != 0 || car.Transform.Position.Z > 5);
     }
 
+    [GameTheory]
+    [InlineData(1, 20, 30)]
+    [InlineData(0, 6, 16)]
+    public void A_car_keeps_on_through_what_it_runs_over_as_fast_as_that_leaves_it(float rest, float least, float most)
+    {
+        var thing = new SceneObject("thing");
+        thing.Transform.Position = new Vector3(0, 0, 6);
+        thing.Add<BoxCollider>().Size = new Vector3(30, 3, 0.6f);
+        car.Get<RigidBody>()!.RunsOver = other =>
+        {
+            other.Enabled = false;
+            car.Get<RigidBody>()!.Slow(rest);
+            return true;
+        };
+        Drive(torque: 3000, seconds: 3);
+        Assert.InRange(car.Transform.Position.Z, least, most);
+    }
+
     /// <summary>It turns on its back wheels, so that a tree can come to stand within its side.</summary>
     [GameFact]
     public void A_car_that_has_swung_against_a_tree_backs_past_it()

@@ -135,7 +135,7 @@ public class GridTests : IDisposable
     public void Baked_grids_and_grounds_come_back_from_an_archive()
     {
         var data = new GridData(5, 3, 0.5f, [.. Enumerable.Range(0, 15).Select(i => i * 0.37f - 2)]) { UsesClearance = true };
-        data.Blocked[7] = data.Blocked[14] = true;
+        data.Blocked[7] = data.Blocked[14] = data.Frail[14] = true;
         var writer = new ArchiveWriter();
         writer.Add("field", data);
         writer.Add("ground", new HeightField(1, 2, 4, [1, 2, 3, 4, 5, 6]));
@@ -148,6 +148,7 @@ public class GridTests : IDisposable
         File.Delete(file);
         Assert.Equal((5, 3, 0.5f, true), (copy.SizeX, copy.SizeZ, copy.CellSize, copy.UsesClearance));
         Assert.Equal(data.Blocked, copy.Blocked);
+        Assert.Equal(data.Frail, copy.Frail);
         for (var i = 0; i < 15; i++)
             Assert.Equal(data.Heights![i], copy.Heights![i], 0.006f);
     }

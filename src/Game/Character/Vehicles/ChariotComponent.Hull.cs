@@ -22,8 +22,8 @@ partial class ChariotComponent
     /// <summary>Metres a second from which the bumper hurts, and seconds until it hurts the same one again.</summary>
     const float RamSpeed = 3, RamPause = 1;
 
-    /// <summary>Metres a second from which it throws people aside.</summary>
-    const float ThrowSpeed = 4;
+    /// <summary>Metres a second from which it throws people aside, and small things over.</summary>
+    const float ThrowSpeed = 4, RunOverSpeed = 2;
 
     /// <summary>Metres a second: faster than any monster walks.</summary>
     const float ShoveSpeed = 8;
@@ -42,7 +42,7 @@ partial class ChariotComponent
     {
         for (var ahead = -size.Z / 2 - Probe; ahead <= size.Z / 2 + Probe; ahead += Probe)
         {
-            if (!IsOpenAcross(size.X / 2, ahead, position, rotation))
+            if (!IsOpenAcross(size.X / 2, ahead, position, rotation, GeometryExtensions.IsWalkable))
                 return false;
         }
 
@@ -106,19 +106,39 @@ partial class ChariotComponent
         body.Drag = Drag;
         body.Locks = BodyLocks.MoveY;
         body.IsHeldUp = IsBarred;
+        body.RunsOver = RunOver;
         bumper[EAttrType.Atk] = VehicleRules.RamAttack(Property.Data, Property.Parts);
     }
 
-    static bool IsOpenAcross(float half, float ahead, Vector3 position, Quaternion rotation)
+    static bool IsOpenAcross(float half, float ahead, Vector3 position, Quaternion rotation, Func<Vector3, int, bool> isOpen)
     {
         var steps = (int)MathF.Ceiling(half / Probe);
         for (var i = -steps; i <= steps; i++)
         {
             var probe = new Vector3(half * i / Math.Max(1, steps), 0, ahead);
-            if (!GeometryExtensions.IsWalkable(position + Vector3.Transform(probe, rotation)))
+            if (!isOpen(position + Vector3.Transform(probe, rotation), 0))
                 return false;
         }
 
+        return true;
+    }
+
+    /// <summary>Small things stop the bumper, not the ground around them.</summary>
+    static bool IsDrivable(Vector3 place, int _) => GeometryExtensions.CellAt(place) is { Exists: true } cell && (cell.IsFrail || cell.IsWalkable(0));
+
+    /// <summary>Small things give way at speed, or to whoever keeps pushing, unless they are part of somebody's home.</summary>
+    bool RunOver(Collider other)
+    {
+        const float Rest = 0.9f, Flight = 0.25f, Least = 1;
+        var speed = RoadSpeed;
+        var pushes = MathF.Abs(mCurrSpeed) > Property.Data.fMaxSpeed * speedX / 2;
+        if ((MathF.Abs(speed) < RunOverSpeed && !pushes) || other.Object.GetAbove<Frail>() is not { } thing
+            || !IsDrivable(other.Bounds.Center, 0))
+            return false;
+
+        var side = MathF.CopySign(1, Transform.ToLocal(thing.Transform.Position).X);
+        thing.Fall(Direction * (MathF.Abs(speed) < RunOverSpeed ? MathF.CopySign(RunOverSpeed, mCurrSpeed) : speed) * Flight, RightDir * side * (Half.X + Least));
+        body?.Slow(Rest);
         return true;
     }
 
@@ -126,9 +146,9 @@ partial class ChariotComponent
     bool IsBarred(int way)
     {
         var half = Object.Get<BoxCollider>()?.Size / 2 ?? Half;
-        return !IsOpenAcross(half.X, way * half.Z, Position, Transform.Rotation)
-            && (IsOpenAcross(half.X, -way * half.Z, Position, Transform.Rotation)
-                || !GeometryExtensions.IsWalkable(Position + Direction * way * half.Z / 2));
+        return !IsOpenAcross(half.X, way * half.Z, Position, Transform.Rotation, IsDrivable)
+            && (IsOpenAcross(half.X, -way * half.Z, Position, Transform.Rotation, IsDrivable)
+                || !IsDrivable(Position + Direction * way * half.Z / 2, 0));
     }
 
     /// <summary>Strikes the monsters at the end that leads, and throws them aside when it is fast enough.</summary>

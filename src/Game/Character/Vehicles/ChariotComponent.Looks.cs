@@ -1,6 +1,8 @@
 using System.Numerics;
 using Engine;
 using Zell.AssetLoad;
+using Zell.GameData;
+using Zell.Messages;
 using Zell.Scene;
 using Zell.UI;
 
@@ -24,6 +26,9 @@ partial class ChariotComponent
 
     /// <summary>Metres a second that no brake takes from it within a frame, but something solid does.</summary>
     const float Jolt = 2;
+
+    /// <summary>How the camera shakes then.</summary>
+    const int JoltShake = 40101;
 
     SoundSource? horn;
     SoundSource? engine;
@@ -121,7 +126,11 @@ partial class ChariotComponent
         Emit(dust, speed > RamSpeed);
         Emit(smoke, Property.IsWrecked);
         if (IsDriven && lastSpeed - speed > Jolt)
+        {
             PlaceSound.Play(PlaceSound.Bump, Position);
+            Post(CameraMsg.MsgCode.Shake, LocalData.Instance.EvtCameraShake.GetValueOrDefault(JoltShake));
+        }
+
         lastSpeed = speed;
 
         var wanted = IsDriven ? DriverView : 1;

@@ -53,5 +53,5 @@ public static partial class GeometryExtensions
         return grid.TrySampleHeight(position, out height);
     }
 
-    static GridCell CellAt(Vector3 pos) => Grids.Current.GetGrid(pos)?.GetCell(pos) ?? default;
+    public static GridCell CellAt(Vector3 pos) => Grids.Current.GetGrid(pos)?.GetCell(pos) ?? default;
 }

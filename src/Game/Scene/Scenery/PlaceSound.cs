@@ -15,6 +15,7 @@ public static class PlaceSound
     public const string Door = "Sound/door";
     public const string Bark = "Sound/bark";
     public const string Bump = "Sound/bump";
+    public const string Topple = "Sound/topple";
 
     public static void Play(string path, Vector3 place) =>
         SoundSource.PlayAt(World.Current.Get<AssetLibrary>().Find<SoundClip>(path), place);

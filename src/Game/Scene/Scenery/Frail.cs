@@ -1,0 +1,82 @@
+using System.Numerics;
+using Engine;
+
+namespace Zell.Scene;
+
+/// <summary>A thing that a vehicle runs over. It lies then, and is in nobody's way.</summary>
+[Element("Frail")]
+public sealed class Frail : Component
+{
+    /// <summary>Seconds, degrees and metres of the fall.</summary>
+    const float Duration = 0.5f, Lying = 86, Hop = 0.6f;
+
+    /// <summary>What is wider falls where it stands. The rest flies aside.</summary>
+    const float Wide = 1.5f;
+
+    /// <summary>Metres around a thing in which the ground is closed.</summary>
+    const float Margin = 0.5f;
+
+    Vector3 start, path;
+    Vector3 axis;
+    Quaternion turn;
+    double? fellAt;
+
+    /// <param name="way">Where to, as far as something small would fly.</param>
+    /// <param name="aside">The way out of the vehicle's path, as long as that.</param>
+    public void Fall(Vector3 way, Vector3 aside)
+    {
+        if (fellAt is not null || Object.GetBelow<BoxCollider>() is not { } box)
+            return;
+
+        var size = box.Size * Transform.LocalScale.X;
+        var isWide = MathF.Max(size.X, size.Z) > Wide;
+        fellAt = Time.Now;
+        start = Transform.Position;
+        turn = Transform.Rotation;
+        axis = AxisFor(way, size);
+        path = isWide ? Vector3.Zero : way + aside;
+        var ground = box.Bounds;
+        box.Enabled = false;
+        Open(new Bounds(ground.Center, ground.Extents + new Vector3(Margin)));
+        GeometryExtensions.FixupMoveAmount(ref path, start, 0);
+        path = GeometryExtensions.OnGround(start + path) - start + Vector3.UnitY * MathF.Min(size.X, size.Z) / 2;
+        PlaceSound.Play(PlaceSound.Topple, start);
+    }
+
+    protected override void OnFrame()
+    {
+        if (fellAt is not { } since)
+            return;
+
+        var part = Math.Clamp((float)(Time.Now - since) / Duration, 0, 1);
+        Transform.Rotation = Quaternion.CreateFromAxisAngle(axis, Lying * part * Rotation.ToRadians) * turn;
+        Transform.Position = start + path * part + Vector3.UnitY * (Hop * 4 * part * (1 - part));
+        Enabled = part < 1;
+    }
+
+    /// <summary>What is longer than wide falls on its side.</summary>
+    Vector3 AxisFor(Vector3 way, Vector3 size)
+    {
+        const float Long = 1.3f;
+        var across = Vector3.Cross(Vector3.UnitY, way).Normalized();
+        if (MathF.Max(size.X, size.Z) < Long * MathF.Min(size.X, size.Z))
+            return across;
+
+        var along = size.X > size.Z ? Transform.Right : Transform.Forward;
+        return Vector3.Dot(along, across) < 0 ? -along : along;
+    }
+
+    /// <summary>Opens the ground on which nothing else of the kind still stands.</summary>
+    static void Open(Bounds ground)
+    {
+        List<GridCell> cells = [];
+        List<Collider> others = [];
+        Grids.Current.GetGrid(ground.Center)?.GetCells(ground, cells);
+        foreach (var cell in cells.Where(static cell => cell.IsFrail))
+        {
+            Physics.Current.FindTouching(new Bounds(cell.Position, new Vector3(Margin / 2, 1, Margin / 2)), others);
+            if (!others.Exists(static other => other.Object.GetAbove<Frail>() is not null))
+                cell.Clear();
+        }
+    }
+}
