@@ -9,7 +9,7 @@ public static class VehicleRules
     public const int RamSkill = 4010, PushSkill = 4011;
 
     /// <summary>The part of its own force that a blow at speed costs the body.</summary>
-    const float Recoil = 0.1f;
+    const float Recoil = 0.2f;
 
     /// <summary>The kind of part that a vehicle doesn't move without.</summary>
     const int Wheels = 4;
