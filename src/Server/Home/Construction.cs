@@ -1,6 +1,7 @@
 using CSV;
 using Game.ServerCore.pb;
 using Rules;
+using Zell.GameData;
 
 namespace Server;
 
@@ -59,10 +60,11 @@ sealed class Construction : Feature
         var building = plot.Add(model, spot);
         var isBack = home.ComesBack(model.iBuildID, Server.Clock.Now) || wasReplaced;
         home.NoteWork(building.buildSrl, cost, Server.Clock.Now);
+        var hasStood = false;
         if (ready is var (holder, item))
         {
             holder.Grow(item, -1);
-            Unpack(player, item, building);
+            hasStood = Unpack(player, item, building);
         }
 
         // What is left first: it may make room for what the wall gives back, and with the answer the client decides whether to offer
@@ -77,10 +79,20 @@ sealed class Construction : Feature
         }
 
         Show(player, [building]);
+        if (model.iBuildID == KnownIds.HomeBuildModel.RainBarrel && !hasStood)
+            LayFirstBottle(player, building);
         if (replaced is not null)
             Server.Feature<Waves>().PassOnDamage(player, replaced, building);
         Server.Raise(isBack ? new Rearranged(player) : new Built(player, model.iBuildID));
         Server.SaveSoon();
+    }
+
+    /// <summary>A thirsty player who builds a rain barrel has no bottle yet, as only those who have one keep theirs.</summary>
+    void LayFirstBottle(Player player, ProtoHomeBuilding barrel)
+    {
+        var bottles = Bench.Of(Server, player, barrel)?.Open(ProductionItemTypes.NeedItem);
+        bottles?.Add(KnownIds.ItemAll.EmptyBottle, 1);
+        bottles?.Tell();
     }
 
     /// <summary>What comes back to the place that it has just left takes no more than it gave.</summary>
@@ -205,10 +217,10 @@ sealed class Construction : Feature
         player.Get<HomeState>().TakenUp[item!.itemSrl] = building;
     }
 
-    static void Unpack(Player player, ProtoInventoryItem item, ProtoHomeBuilding building)
+    static bool Unpack(Player player, ProtoInventoryItem item, ProtoHomeBuilding building)
     {
         if (!player.Get<HomeState>().TakenUp.Remove(item.itemSrl, out var before))
-            return;
+            return false;
 
         building.color = before.color;
         building.deptFunction = before.deptFunction;
@@ -216,6 +228,7 @@ sealed class Construction : Feature
         building.bikeFunction = before.bikeFunction;
         building.trapperFunction = before.trapperFunction;
         building.trapFunction = before.trapFunction;
+        return true;
     }
 
     /// <summary>Takes a building out of the home, and gives the player what it turns into.</summary>
