@@ -37,6 +37,11 @@ public static class Waters
     public static FarmResUnit? FindShallows(Vector3 from, float metres) =>
         FarmResUtil.GetSafePoints(from, metres, GivesWater).Find(static pool => Tools.IsInViewport(pool.Position));
 
+    /// <summary>The nearest place on the map where he could fill something now, seen or not; null where there is none.</summary>
+    public static Vector3? FindFarShallows(Vector3 from) => NetData.Instance.FarmMapResource?.mAllUnits.Values.OfType<NetFarmResProperty>()
+        .Where(static point => point is { IsDone: false, CollectData: { } row } && GivesWater(row))
+        .MinBy(point => point.SpawnPos.HorizonDistance(from))?.SpawnPos;
+
     static bool GivesWater(CSVMapCollectPoint row) => NetFarmResProperty.DropsOf(row).Any(
         static item => LocalData.Instance.ItemAll.GetValueOrDefault(item) is { iItemType: (int)ItemTypes.Water });
 }

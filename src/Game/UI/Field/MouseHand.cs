@@ -338,7 +338,7 @@ sealed partial class MouseHand(TouchStick stick)
         {
             goal = Waters.FindShallows(player.Position, Earshot * 2) is { Position: var pool } ? GroundAttrs.FindNearest(pool) : null;
             if (goal is null)
-                remarks.SpeakOfWater();
+                remarks.SpeakOfWater(player.Position);
             else
                 way.Go(player, goal.Center);
         };

@@ -85,8 +85,10 @@ public sealed class SceneryRemarks
         return grown is not null;
     }
 
-    /// <summary>Lets the player say why he doesn't drink from a pool. False when he has just said it.</summary>
-    public bool SpeakOfWater() => Speak("txt_look_pool", Pause);
+    /// <summary>Lets the player say why he doesn't drink from a pool, and where he would. False when he has just said it.</summary>
+    public bool SpeakOfWater(Vector3 from) => Waters.FindFarShallows(from) is { } pool
+        ? Speak("txt_look_pool_there", Pause, NetZWaveState.NameOf(NetZWaveState.SideTowards(pool - from)))
+        : Speak("txt_look_pool", Pause);
 
     /// <summary>Somebody under the pointer who has something to say, or another player who stands there; null for nobody.</summary>
     public static ICharacterUnit? FindFriend(Ray ray) =>
@@ -210,14 +212,14 @@ public sealed class SceneryRemarks
 
     bool Speak(string key) => Speak(key, key is Wheel or Well ? WheelPause : double.PositiveInfinity);
 
-    bool Speak(string key, double pause)
+    bool Speak(string key, double pause, params object?[] values)
     {
         if (NetData.Instance.MainPlayerData is not { } player || (said.TryGetValue(key, out var time) && Time.Now - time < pause))
             return false;
 
         said[key] = Time.Now;
         var words = new NetPlayerChatBubbleBaseCtrl.ChatBubbleData(
-            player.PlayerId, SceneUnitContainer.MainPlayer?.Srl ?? 0, LocalData.Instance.GetString(key))
+            player.PlayerId, SceneUnitContainer.MainPlayer?.Srl ?? 0, LocalData.Instance.Format(key, values))
         {
             IsIdle = true,
         };

@@ -195,7 +195,7 @@ partial class FetchBtnCtrl
             Answer(friend);
         else if (FindDrop(player) is { } drop && Odds.ThreatOn(player.Position, drop.Position) is { } guard)
             ShowTip("txt_collect_guarded", FarmResUtil.NameFrom(player.Position, guard));
-        else if (!remarks.SpeakOfNext(player) && !(IsBeforePool(player) && remarks.SpeakOfWater()) && Time.Now - emptyTap < Impatience)
+        else if (!remarks.SpeakOfNext(player) && !(IsBeforePool(player) && remarks.SpeakOfWater(player.Position)) && Time.Now - emptyTap < Impatience)
             ShowTip(IsBeforeScenery(player) ? "txt_collect_scenery" : "txt_collect_nothing");
         emptyTap = Time.Now;
     }
