@@ -126,21 +126,9 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         }
     }
 
-    /// <summary>A bicycle, a car or a plane takes one from place to place, so where it stands the key for getting in says that.</summary>
     public void OnUpdate()
     {
-        var isWalking = SceneUnitContainer.MainPlayer is MainPlayerComponent { IsDriving: false } && !mDriveBtn.ActiveSelf;
-        if (isWalking && Input.Current.WentDown(Key.F) && CanAct && !InputField.IsAnySelected && Voices.Current.IsFree(Voice.Guide))
-        {
-            ShowTip((_CollectData ?? ahead.Current) switch
-            {
-                MapCar => HowToRide(Player!.MyMountId),
-                HomeNetBuildProp { BuildInfo: NetHomeBuildDriven { BuildID: var mount } } => HowToRide(mount),
-                HomeNetBuildProp { BuildInfo: NetGarageData { Current: not null } } => "txt_drive_from_garage",
-                _ => "txt_nothing_to_drive",
-            });
-        }
-
+        AnswerDriveKey();
         if (ahead.Update(_CollectData is null && CanAct && !Danger.Current.IsNear) && _CollectData is null)
             ShowIdle();
         ShowFallen();
@@ -295,20 +283,6 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
 
         var price = building.Mending.FindAll(static need => need.Count > 0);
         return texts.Format(price.Count > 0 ? "txt_mend_for" : "txt_mend", name, texts.ListItems(price));
-    }
-
-    /// <summary>At the wheel of a car one would like to drive oneself, for which one needs a van.</summary>
-    static string HowToRide(int mount) =>
-        mount == LocalData.Instance.Mounts[NetPlayerMapState.Mount_Car].iBuildID && NetGarageData.Own?.Current is null
-            ? "txt_mount_or_van"
-            : "txt_mount_only_on_map";
-
-    static void OnDriveCarBtnClick()
-    {
-        if (SceneUnitContainer.Car is ChariotComponent { WhyItStands: { } reason })
-            ShowTip(reason);
-        else if (CanAct && SceneUnitContainer.Car is not null)
-            Post(Code.OnDeriveStateSwitch, 1);
     }
 
     /// <summary>The key does something with what it names, though the player has to go up to it first.</summary>

@@ -1,0 +1,78 @@
+using Engine;
+using Zell.Character;
+using Zell.GameData;
+using Zell.Scene;
+using Zell.Utils;
+using Code = Zell.Messages.UIMsg.MsgCode;
+
+namespace Zell.UI;
+
+/// <summary>The key for getting in. The player walks up to a vehicle of his that he sees.</summary>
+partial class FetchBtnCtrl
+{
+    /// <summary>The player is on his way to his vehicle, to get in.</summary>
+    bool isBoarding;
+
+    /// <summary>A bicycle, a car or a plane takes one from place to place, so where it stands the key for getting in says that.</summary>
+    void AnswerDriveKey()
+    {
+        if (SceneUnitContainer.MainPlayer is not MainPlayerComponent { IsDriving: false } player || !CanAct)
+        {
+            isBoarding = false;
+            return;
+        }
+
+        if (isBoarding)
+            Board(player);
+        else if (!mDriveBtn.ActiveSelf && Input.Current.WentDown(Key.F) && !InputField.IsAnySelected && Voices.Current.IsFree(Voice.Guide))
+            LookForVehicle(player);
+    }
+
+    void Board(MainPlayerComponent player)
+    {
+        isBoarding = !mDriveBtn.ActiveSelf && player is { IsSteering: false, PathFinding: true };
+        if (mDriveBtn.ActiveSelf && !player.IsSteering)
+            OnDriveCarBtnClick();
+    }
+
+    void LookForVehicle(MainPlayerComponent player)
+    {
+        if (SceneUnitContainer.Car is not ChariotComponent car)
+        {
+            ShowTip((_CollectData ?? ahead.Current) switch
+            {
+                MapCar => HowToRide(Player!.MyMountId),
+                HomeNetBuildProp { BuildInfo: NetHomeBuildDriven { BuildID: var mount } } => HowToRide(mount),
+                HomeNetBuildProp { BuildInfo: NetGarageData { Current: not null } } => "txt_drive_from_garage",
+                _ => "txt_nothing_to_drive",
+            });
+        }
+        else if (car.WhyItStands is { } reason)
+        {
+            ShowTip(reason);
+        }
+        else if (car.Position.HorizonDistance(player.Position) < Errand.StepsInSight)
+        {
+            player.RequestPathMove(car.Beside(player.Position));
+            isBoarding = true;
+        }
+        else
+        {
+            ShowTip("txt_drive_far", NetZWaveState.NameOf(NetZWaveState.SideTowards(car.Position - player.Position)));
+        }
+    }
+
+    /// <summary>At the wheel of a car one would like to drive oneself, for which one needs a van.</summary>
+    static string HowToRide(int mount) =>
+        mount == LocalData.Instance.Mounts[NetPlayerMapState.Mount_Car].iBuildID && NetGarageData.Own?.Current is null
+            ? "txt_mount_or_van"
+            : "txt_mount_only_on_map";
+
+    static void OnDriveCarBtnClick()
+    {
+        if (SceneUnitContainer.Car is ChariotComponent { WhyItStands: { } reason })
+            ShowTip(reason);
+        else if (CanAct && SceneUnitContainer.Car is not null)
+            Post(Code.OnDeriveStateSwitch, 1);
+    }
+}
