@@ -84,7 +84,7 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
 
     /// <summary>What the bench makes or, where that takes no fire, has just made.</summary>
     HomeProductRecipe? Repeated => _BuildProduct.CurRecipe ?? (NeedsFuel ? null : _BuildProduct.lAllRecipes.Find(
-        recipe => _BuildProduct.DoneItems.Exists(item => item.csvData.iItemID == recipe.Raw.iProductItemID)));
+        recipe => _BuildProduct.DoneItems.Exists(item => item.csvData.iItemID == recipe.Raw.iProductItemID)) ?? _BuildProduct.LastRecipe);
 
     bool NeedsFuel => _BuildProduct.ModelData.iNeedFuel > 0;
 
@@ -268,7 +268,8 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         more.Show(isCounted);
         rest = IsMyHome && Repeated is { } recipe ? CountRest(recipe) : 0;
         all.Object.SetActive(rest > 0);
-        all.Object.Find<Label>("Label").Text = LocalData.Instance.Format("txt_bench_all", rest);
+        all.Object.Find<Label>("Label").Text = LocalData.Instance.Format(
+            ProductItemCtrlList.Count > 0 ? "txt_bench_all" : "txt_bench_again", rest, LocalData.Instance.ItemName(Repeated?.Raw.iProductItemID ?? 0));
         _CurProductTime = IsMyHome ? _BuildProduct.CurProductionCD : 0;
         _ProductTimeFill?.Object.Parent!.SetActive(IsMyHome && _BuildProduct.CurRecipe is not null);
         _ProductTimeFill?.Fill = (float)_CurProductTime / _MaxProductTime;

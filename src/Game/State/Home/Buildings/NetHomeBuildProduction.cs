@@ -36,6 +36,9 @@ public class NetHomeBuildProduction : NetHomeBuild
 
     public HomeProductRecipe? CurRecipe { get; private set; }
 
+    /// <summary>What was in work last, and may still be; null before the player has seen the bench at work.</summary>
+    public HomeProductRecipe? LastRecipe { get; private set; }
+
     public List<HomeProductRecipe> lAllRecipes { get; } = [];
 
     /// <summary>Seconds for which the fire still burns.</summary>
@@ -88,6 +91,7 @@ public class NetHomeBuildProduction : NetHomeBuild
         mRecvProductionCD = info.productionCD;
         mRecvBuringCD = info.lastBurningTime;
         CurRecipe = mRecipes.GetValueOrDefault(info.makingID);
+        LastRecipe = CurRecipe ?? LastRecipe;
 
         // Room for the largest recipe: the one that runs now may be followed by one with more materials.
         NeedItemBox ??= new NetBuildBox(mMaxNeedItemCount);
