@@ -62,9 +62,10 @@ public sealed class DiaryBtnCtrl : DiaryButton
 
         // A step says itself how much of something is lacking, and the task's own count would contradict it.
         var step = NextStepText(task);
-        mName.Text = step ?? row.sSimpleTip;
-        mAchieve.Text = step is null ? $"{task.mCompleteNum}" : "";
-        mContent.Text = step is null ? $"/{row.iCompleteParameter2}" : "";
+        if (step is null)
+            Show(row.sSimpleTip, $"{task.mCompleteNum}", $"/{row.iCompleteParameter2}");
+        else
+            Show(step);
         mTweenColor.Enabled = false;
         mTweenColor.ResetToBeginning();
         if (needPlayAnim && task.mCompleteNum > 0 && task.mCompleteNum != mLastCompleteNum)
@@ -101,8 +102,17 @@ public sealed class DiaryBtnCtrl : DiaryButton
         diary.News = null;
         toldSince = Time.Real;
         mName.Color = done;
-        mName.Text = LocalData.Instance.Format("txt_task_done", row.sTaskName);
-        mAchieve.Text = mContent.Text = "";
+        Show(LocalData.Instance.Format("txt_task_done", row.sTaskName));
+    }
+
+    /// <summary>Words without a count have its room too.</summary>
+    void Show(string words, string count = "", string aim = "")
+    {
+        const float Short = 170, Long = 216;
+        mName.Width = count == "" ? Long : Short;
+        mName.Text = words;
+        mAchieve.Text = count;
+        mContent.Text = aim;
     }
 
     /// <summary>A player who must have something else first, or a higher level, reads that. The book tells what for.</summary>
