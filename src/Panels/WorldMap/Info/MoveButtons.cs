@@ -90,12 +90,8 @@ public sealed class CarMoveBtn(SceneObject parent, string name, int moveType) : 
 
     public override void InitData(int mapId, int mapType, float distance, RandomMapProperty? limitMap)
     {
-        if (MoveType == Mount_Car && FindVan(mapType, distance) is { } van)
-        {
-            Van = van;
-            MoveType = Mount_Van;
-            _BtnGo.Find<Label>("MoveLabel").Text = van.Name;
-        }
+        if (MoveType == Mount_Car && NetData.Instance.MainPlayerData is { MyCar: { } van } player)
+            ChooseVan(van, WhyItStays(van, player, mapType, distance));
 
         base.InitData(mapId, mapType, distance, limitMap);
     }
@@ -112,21 +108,37 @@ public sealed class CarMoveBtn(SceneObject parent, string name, int moveType) : 
     }
 
     /// <summary>
-    /// It is driven as long as it has enough petrol for both ways, or more than the car, unless only the car gets there, with the cans at hand.
-    /// Nobody leaves the car behind that he has come in.
+    /// The van is driven as long as it has enough petrol for both ways, or more than the car, unless only the car gets there, with the cans at
+    /// hand. Nobody leaves the car behind that he has come in.
     /// </summary>
-    static ChariotProperty? FindVan(int mapType, float distance)
+    static string? WhyItStays(ChariotProperty van, MainPlayerInfo player, int mapType, float distance)
     {
-        var data = NetData.Instance;
+        if (mapType is < MapTypes.HomeMap or > MapTypes.NpcHomeMap)
+            return "txt_map_van_too_wide";
+        if (!player.CurMapState.HasVan || (!player.IsHome && player.MyMountId != 0))
+            return "txt_map_van_at_home";
+        if (van.IsWrecked)
+            return "txt_map_van_wrecked";
+        if (!VehicleRules.HasWheels(van.Parts))
+            return "txt_map_van_no_wheels";
+
         var petrol = (int)(LocalData.Instance.Mounts[Mount_Van].fGasCounsume * distance);
-        var car = data.MyHomeData?.GetBuildMount(LocalData.Instance.Mounts[Mount_Car].iBuildID) as NetHomeBuildCar;
-        return mapType is >= MapTypes.HomeMap and <= MapTypes.NpcHomeMap
-            && data.MainPlayerData is { MyCar: { IsWrecked: false } van } player
-            && player.CurMapState.HasVan && (player.IsHome || player.MyMountId == 0)
-            && (van.Tank >= Math.Max(1, BothWays * petrol) || van.Tank > (car?.CurGasNumber ?? 0))
-            && (van.Tank >= petrol || car is null || !car.LastsFor(petrol, 1)) && VehicleRules.HasWheels(van.Parts)
-                ? van
-                : null;
+        var car = NetData.Instance.MyHomeData?.GetBuildMount(LocalData.Instance.Mounts[Mount_Car].iBuildID) as NetHomeBuildCar;
+        var isFuller = van.Tank >= Math.Max(1, BothWays * petrol) || van.Tank > (car?.CurGasNumber ?? 0);
+        return isFuller && (van.Tank >= petrol || car is null || !car.LastsFor(petrol, 1)) ? null : "txt_map_van_dry";
+    }
+
+    void ChooseVan(ChariotProperty van, string? hindrance)
+    {
+        if (hindrance is not null)
+        {
+            _BtnGo.Find<Label>("Van").Text = LocalData.Instance.Format(hindrance, van.Name);
+            return;
+        }
+
+        Van = van;
+        MoveType = Mount_Van;
+        _BtnGo.Find<Label>("MoveLabel").Text = van.Name;
     }
 
     /// <summary>The cans that he has with him are poured in when he sets out, here as there. The van takes none.</summary>
