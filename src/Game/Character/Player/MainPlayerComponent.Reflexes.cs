@@ -224,13 +224,13 @@ partial class MainPlayerComponent
             return;
 
         var steps = Danger.CountPursuers(Danger.Reach);
-        if (steps > 0 && Danger.FindGreatName(Danger.Reach) is { } great)
-            ShowTip("txt_great_comes", great);
-        else if (steps >= Crowd)
-            ShowTip("txt_crowd_comes", steps);
-        else
+        var great = steps > 0 ? Danger.FindGreatName(Danger.Reach) : null;
+        if (great is null && steps < Crowd)
             return;
 
+        var texts = LocalData.Instance;
+        var warning = great is null ? texts.Format("txt_crowd_comes", steps) : texts.Format("txt_great_comes", great);
+        Post(UIMsg.MsgCode.ShowTipMsg, warning, true);
         stepsHeard = Time.Now;
     }
 

@@ -2,6 +2,8 @@ using System.Numerics;
 using Engine;
 using Zell.Character;
 using Zell.GameData;
+using Zell.Messages;
+using Zell.Network;
 using Zell.Scene;
 using Zell.Utils;
 
@@ -446,8 +448,12 @@ partial class UIPopUpMessage
 
             tip.Destroy();
             showTime = (float)(end - Time.Now);
-            if (showTime > Glance)
-                Show(NUIController.TipPlace, default, true);
+            if (showTime <= Glance)
+                yield break;
+
+            // Now that he reads it here, no announcement needs to repeat it.
+            Show(NUIController.TipPlace, default, true);
+            Post(UIMsg.MsgCode.ShowServerAnouncement, new OldNews(text));
         }
     }
 }

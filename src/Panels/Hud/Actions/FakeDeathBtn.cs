@@ -69,7 +69,7 @@ public sealed class FakeDeathBtn : INUICtrlMsg
             PlayParticleEffect();
         }
 
-        if (!isTaught && IsHardPressed())
+        if (!isTaught && !Voices.Current.IsHeard(Voice.Panel) && IsHardPressed())
             Teach();
     }
 
