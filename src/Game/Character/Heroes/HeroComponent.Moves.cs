@@ -72,7 +72,7 @@ partial class HeroComponent
         {
             var place = PlaceBeside(player, offset, offset.X > 0 ? -turn : turn);
             if (place.HorizonDistance(player.Position) > Elbow && IsOpenBetween(player, place)
-                && !IsDoorBetween(player.Position, place) && !FarmResUtil.IsInOpenDoor(place))
+                && !IsDoorBetween(player.Position, place) && !FarmResUtil.IsInOpenDoor(place) && !GivesAway(player, place))
                 return place;
         }
 
@@ -197,6 +197,16 @@ partial class HeroComponent
 
     static bool IsOpenBetween(ICharacterUnit player, Vector3 place) =>
         GeometryExtensions.CanMoveAmount((place - player.Position).HorizonDirection(), player.Position, GeometryExtensions.OverLowThings);
+
+    /// <summary>Whoever creeps up to somebody wants nobody between them.</summary>
+    static bool GivesAway(ICharacterUnit player, Vector3 place)
+    {
+        if (!IsPlayerHiding || player != SceneUnitContainer.MainPlayer
+            || SceneUnitContainer.Mobs.Where(static mob => mob.IsAlive).MinBy(mob => mob.Position.HorizonDistance(player.Position)) is not { } nearest)
+            return false;
+
+        return place.HorizonDistance(nearest.Position) < player.Position.HorizonDistance(nearest.Position);
+    }
 
     static bool IsDoorBetween(Vector3 place, Vector3 other) => HomeSceneContainer.Ground?.IsDoorBetween(place, other) == true;
 

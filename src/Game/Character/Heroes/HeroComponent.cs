@@ -24,8 +24,7 @@ public sealed partial class HeroComponent : CharacterPlayer, IWyxHandleMessage<C
     public bool Dismiss { get; private set; }
 
     /// <summary>Once he has struck from his crouch nobody needs to hide with him.</summary>
-    static bool IsPlayerHiding =>
-        SceneUnitContainer.MainPlayer is MainPlayerComponent { MotionState: PlayerMotionState.Crouching, IsFighting: false };
+    static bool IsPlayerHiding => SceneUnitContainer.MainPlayer is MainPlayerComponent { IsCreeping: true, IsFighting: false };
 
     public override void RegisterToSceneMgr() => mnSceneSrl = SceneUnitContainer.RegisterHero(this);
 
@@ -114,7 +113,7 @@ public sealed partial class HeroComponent : CharacterPlayer, IWyxHandleMessage<C
         base.OnUpdate();
         if (Dismiss && !mbPathFindingSucceed)
             WalkOffStraight();
-        if (IsAlive && MotionState == PlayerMotionState.Crouching && !IsPlayerHiding)
+        if (IsAlive && IsPlayerHiding != (MotionState == PlayerMotionState.Crouching))
             ToggleCrouching();
         if (IsAlive)
             FSM?.OnUpdate();

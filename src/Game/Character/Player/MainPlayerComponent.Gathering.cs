@@ -35,6 +35,9 @@ partial class MainPlayerComponent
     /// <summary>The serial of what the running collect skill picks up; 0 for none.</summary>
     long mPendingPickupResSrl;
 
+    /// <summary>The player crouches, or has risen from that for a moment.</summary>
+    public bool IsCreeping => MotionState == PlayerMotionState.Crouching || crouchesAgain;
+
     bool CanCollect => myPlayerInfo is { csvData.iCollectSkill: > 0 } && mySkillMgr is not null;
 
     /// <summary>How far from a thing the player stands to work on it.</summary>

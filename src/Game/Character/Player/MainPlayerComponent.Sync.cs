@@ -32,7 +32,7 @@ partial class MainPlayerComponent : INetCombator
     /// <summary>Keeps the place in which the player is, also while he is alone there.</summary>
     static BattleSender? PlaceKeeper => Battle ?? NetworkManager.Instance.HomeProxy;
 
-    EBattlePlayerPose Pose => (IsFakingDeath, MotionState == PlayerMotionState.Crouching || crouchesAgain, isOnGuard) switch
+    EBattlePlayerPose Pose => (IsFakingDeath, IsCreeping, isOnGuard) switch
     {
         (true, _, _) => EBattlePlayerPose.PlayDead,
         (_, true, _) => EBattlePlayerPose.Crouch,

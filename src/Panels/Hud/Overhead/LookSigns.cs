@@ -8,8 +8,8 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// Shows a player who crouches what those near him see, as a light on the ground before each who hasn't noticed him. A sign jumps up over whoever
-/// does.
+/// Shows a player who crouches what those near him see, as a light on the ground, or on the water, before each who hasn't noticed him. A sign jumps
+/// up over whoever does.
 /// </summary>
 public sealed class LookSigns(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
 {
@@ -39,7 +39,10 @@ public sealed class LookSigns(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
 
         for (var i = looks.Count - 1; i >= 0; i--)
         {
-            if (!IsShown(looks[i].Mob, player))
+            var (mob, light) = looks[i];
+            if (IsShown(mob, player))
+                light.Transform.Position = mob.Position + Vector3.UnitY * Waters.DepthAt(mob.Position);
+            else
                 End(i, player);
         }
 
