@@ -12,4 +12,5 @@ public enum EAIMoveType
     GotoMapEvt = 6,
     TaskGuide = 7,
     GotoMapPortal = 8,
+    GotoVehicle = 9,
 }

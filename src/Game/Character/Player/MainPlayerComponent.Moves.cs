@@ -168,7 +168,7 @@ partial class MainPlayerComponent
 
     protected override Vector3 PastOthers(Vector3 step)
     {
-        if (RecentReqType != EAIMoveType.TaskGuide)
+        if (RecentReqType is not (EAIMoveType.TaskGuide or EAIMoveType.GotoVehicle))
             return step;
 
         var past = bystanders.Pass(Position, step, Time.Delta);

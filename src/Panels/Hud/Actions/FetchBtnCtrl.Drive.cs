@@ -30,8 +30,10 @@ partial class FetchBtnCtrl
 
     void Board(MainPlayerComponent player)
     {
-        isBoarding = !mDriveBtn.ActiveSelf && player is { IsSteering: false, PathFinding: true };
-        if (mDriveBtn.ActiveSelf && !player.IsSteering)
+        // Whoever has clicked something else since means that, though his way leads past the vehicle.
+        var isOnTheWay = player is { IsSteering: false, RecentReqType: EAIMoveType.GotoVehicle };
+        isBoarding = !mDriveBtn.ActiveSelf && isOnTheWay && player.PathFinding;
+        if (mDriveBtn.ActiveSelf && isOnTheWay)
             OnDriveCarBtnClick();
     }
 
@@ -53,7 +55,7 @@ partial class FetchBtnCtrl
         }
         else if (car.Position.HorizonDistance(player.Position) < Errand.StepsInSight)
         {
-            player.RequestPathMove(car.Beside(player.Position));
+            player.RequestPathMove(car.Beside(player.Position), EAIMoveType.GotoVehicle);
             isBoarding = true;
         }
         else
