@@ -66,9 +66,9 @@ partial class ChariotComponent
             var beside = Transform.ToWorld(place with { X = place.X + MathF.CopySign(side, place.X) });
             var beyond = Transform.ToWorld(place with { Z = place.Z + MathF.CopySign(end, place.Z) });
             var (near, far) = side < end ? (beside, beyond) : (beyond, beside);
-            if (GeometryExtensions.IsWalkable(near))
+            if (IsOpenTo(point, near))
                 return GetExtendHeigth(near);
-            if (gap == 0 && GeometryExtensions.IsWalkable(far))
+            if (gap == 0 && IsOpenTo(point, far))
                 return GetExtendHeigth(far);
         }
 
@@ -122,6 +122,10 @@ partial class ChariotComponent
 
         return true;
     }
+
+    /// <summary>Whether somebody can stand there and no wall is between. Whoever is where nobody can stand gets out anywhere.</summary>
+    static bool IsOpenTo(Vector3 from, Vector3 place) => GeometryExtensions.IsWalkable(place)
+        && (!GeometryExtensions.IsWalkable(from) || GeometryExtensions.CanMoveAmount((place - from) with { Y = 0 }, from, 0));
 
     /// <summary>Small things stop the bumper, not the ground around them.</summary>
     static bool IsDrivable(Vector3 place, int _) => GeometryExtensions.CellAt(place) is { Exists: true } cell && (cell.IsFrail || cell.IsWalkable(0));
@@ -234,8 +238,8 @@ partial class ChariotComponent
     Vector3 FindDoor()
     {
         var step = RightDir * (Half.X + 2 * Elbow);
-        var place = GeometryExtensions.IsWalkable(Position - step) ? Position - step : Position + step;
-        if (!GeometryExtensions.IsWalkable(place))
+        var place = IsOpenTo(Position, Position - step) ? Position - step : Position + step;
+        if (!IsOpenTo(Position, place))
             GeometryExtensions.GetNearestWalkablePos(Position, out place);
         return Outside(place) ?? GetExtendHeigth(place);
     }
