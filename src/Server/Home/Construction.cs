@@ -60,11 +60,10 @@ sealed class Construction : Feature
         var building = plot.Add(model, spot);
         var isBack = home.ComesBack(model.iBuildID, Server.Clock.Now) || wasReplaced;
         home.NoteWork(building.buildSrl, cost, Server.Clock.Now);
-        var hasStood = false;
         if (ready is var (holder, item))
         {
             holder.Grow(item, -1);
-            hasStood = Unpack(player, item, building);
+            Unpack(player, item, building);
         }
 
         // What is left first: it may make room for what the wall gives back, and with the answer the client decides whether to offer
@@ -79,7 +78,7 @@ sealed class Construction : Feature
         }
 
         Show(player, [building]);
-        if (model.iBuildID == KnownIds.HomeBuildModel.RainBarrel && !hasStood)
+        if (model.iBuildID == KnownIds.HomeBuildModel.RainBarrel && ready is null)
             LayFirstBottle(player, building);
         if (replaced is not null)
             Server.Feature<Waves>().PassOnDamage(player, replaced, building);
@@ -87,7 +86,9 @@ sealed class Construction : Feature
         Server.SaveSoon();
     }
 
-    /// <summary>A thirsty player who builds a rain barrel has no bottle yet, as only those who have one keep theirs.</summary>
+    /// <summary>
+    /// A thirsty player who makes a rain barrel has no bottle yet, as only those who have one keep theirs. Whoever puts it up again has had it.
+    /// </summary>
     void LayFirstBottle(Player player, ProtoHomeBuilding barrel)
     {
         var bottles = Bench.Of(Server, player, barrel)?.Open(ProductionItemTypes.NeedItem);
@@ -217,10 +218,10 @@ sealed class Construction : Feature
         player.Get<HomeState>().TakenUp[item!.itemSrl] = building;
     }
 
-    static bool Unpack(Player player, ProtoInventoryItem item, ProtoHomeBuilding building)
+    static void Unpack(Player player, ProtoInventoryItem item, ProtoHomeBuilding building)
     {
         if (!player.Get<HomeState>().TakenUp.Remove(item.itemSrl, out var before))
-            return false;
+            return;
 
         building.color = before.color;
         building.deptFunction = before.deptFunction;
@@ -228,7 +229,6 @@ sealed class Construction : Feature
         building.bikeFunction = before.bikeFunction;
         building.trapperFunction = before.trapperFunction;
         building.trapFunction = before.trapFunction;
-        return true;
     }
 
     /// <summary>Takes a building out of the home, and gives the player what it turns into.</summary>
