@@ -56,12 +56,14 @@ sealed class HomeGuest(Player player, Player host)
     static int[] TeamOf(Player player) => [.. player.Get<Roster>().Team.Select(static hero => hero.Id)];
 
     /// <summary>
-    /// Changes with every building that goes up, moves or goes, with fires, work, fences and dogs, with what the host gathers, and when he has slept.
+    /// Changes with every building that goes up, moves or goes, with fires, work, fences and dogs, with what the host gathers, when he has slept, and
+    /// when he sets out or comes home: his bicycle goes with him.
     /// </summary>
     static int LookOf(Player host)
     {
         var look = new HashCode();
         look.Add(Waves.SunOf(host));
+        look.Add(host.Get<LocationState>().WalkType);
         foreach (var building in host.Get<HomeState>().Buildings)
         {
             look.Add((building.buildSrl, building.buildId, building.buildPos, building.buildDir, building.trapFunction is { hp: < 1 }));

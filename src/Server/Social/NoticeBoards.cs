@@ -56,7 +56,8 @@ public sealed class NoticeBoards : Feature
             blackmarketeer = Server.Feature<BlackMarket>().SeenAt(friend),
             sunAhead = Waves.SunOf(friend),
         };
-        answer.homeBuildings.AddRange(friend.Get<HomeState>().Buildings.Select(building => Outside(friend, building)));
+        answer.homeBuildings.AddRange(friend.Get<HomeState>().Buildings
+            .Where(building => !Mounts.Rides(Server, friend, building)).Select(building => Outside(friend, building)));
         player.Send(answer);
     }
 

@@ -120,7 +120,7 @@ sealed class Mounts : Feature
     ProtoHomeBuilding? VehicleOf(Player player) => player.Get<HomeState>().Buildings.Find(mount => Rides(Server, player, mount));
 
     /// <summary>Whether it is what the player's last journey was made with.</summary>
-    static bool Rides(LocalServer server, Player player, ProtoHomeBuilding mount) =>
+    internal static bool Rides(LocalServer server, Player player, ProtoHomeBuilding mount) =>
         server.Tables.CSVMount.Exists(row => row.iID == player.Get<LocationState>().WalkType && row.iBuildID == mount.buildId);
 
     static Container? Luggage(LocalServer server, Player player, ProtoHomeBuilding mount)
