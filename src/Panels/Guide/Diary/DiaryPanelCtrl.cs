@@ -135,7 +135,6 @@ public sealed partial class DiaryPanelCtrl : INUICtrlMsg
             ? LocalData.Instance.GetString("txt_lblChapterRewardLabel")
             : LocalData.Instance.Format("txt_diary_brings_guest", guest.sName));
         Write("ChapterTitle", row.sChapterName);
-        Write("ChapterDesc", row.sChapterDesc);
         for (var i = 0; i < RewardCount; i++)
             mRewardList[i].Init(rewards.ElementAtOrDefault(i));
         RefreshTaskList(chapter);
@@ -146,6 +145,9 @@ public sealed partial class DiaryPanelCtrl : INUICtrlMsg
 
     void RestState(NetDiaryChapterData chapter)
     {
+        Write("ChapterDesc", chapter.mIsComplete || chapter.mIsReceive
+            ? LocalData.Instance.GetString($"txt_diary_end_{chapter.mChapterId}")
+            : chapter.mCharacterParseData.mCSVDiaryChapter.sChapterDesc);
         Show("HaveReceivedSign", chapter.mIsReceive);
         Show("GetBtn/NeedReceiveSign", chapter.CanReceive);
         Show("GetBtn", chapter.CanReceive);
