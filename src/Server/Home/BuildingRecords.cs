@@ -112,8 +112,8 @@ public static class BuildingRecords
         { deptFunction.inventory.Count: > 0 } or { bikeFunction.items.Count: > 0 } or { transportationProduceFucntion.items.Count: > 0 }
             or { transportationFucntion: { items.Count: > 0 } or { fuel: not null } or { fuelValue: > 0 } }
             or { dogHouseFucntion: { foodItem: not null } or { skillHunting.produceItems.Count: > 0 } } => "txt_build_box_full",
-        { MakingFunction: { itemSource.Count: > 0 } or { itemProduction.Count: > 0 } or { itemFuel: not null } }
-            => "txt_build_production_use",
+        { MakingFunction: { itemProduction.Count: > 0 } or { itemFuel: not null } } => "txt_build_production_use",
+        { MakingFunction.itemSource.Count: > 0, buildId: not KnownIds.HomeBuildModel.RainBarrel } => "txt_build_production_use",
         { trapperFunction.state: > 0 } => "txt_build_trap_is_broken",
         { trapFunction.hp: < 1 } => "txt_build_trap_is_broken",
         { trapFunction: { } fence } when fence.hp < model.iMaxHP => "txt_build_fence_is_worn",
@@ -128,6 +128,11 @@ public static class BuildingRecords
             => "txt_server_dog_is_hurt",
         _ => null,
     };
+
+    /// <summary>The empty bottles in a rain barrel. They come along, so that one just built can be taken back.</summary>
+    public static IEnumerable<ProtoBaseItem> BottlesIn(ProtoHomeBuilding building) => building.buildId == KnownIds.HomeBuildModel.RainBarrel
+        ? building.MakingFunction!.itemSource.Select(static bottle => new ProtoBaseItem { itemId = bottle.itemId, itemCount = bottle.itemCount })
+        : [];
 
     static int FirstParam(CSVHomeBuildModel model) => Numbers.IntOrZero(model.sFunctionParam.Split(';')[0]);
 }

@@ -178,7 +178,7 @@ sealed class Construction : Feature
 
         var bags = new Bags(Server, player);
         List<ProtoBaseItem> yield = request.code == Recycle
-            ? [new() { itemId = model.iBuildID, itemCount = 1 }]
+            ? [new() { itemId = model.iBuildID, itemCount = 1 }, .. BuildingRecords.BottlesIn(building)]
             : YieldOf(player, building, model);
         var hasRoom = bags.HasRoomFor(yield);
         var refusal = request.code == Recycle
