@@ -19,8 +19,8 @@ static class ThingAim
     /// <summary>Metres within which somebody who is after the player leaves him no time to search the fallen.</summary>
     const float Fray = 7;
 
-    /// <summary>Metres above the ground up to which one sees a sack, and what grows or lies there and has no body.</summary>
-    const float Sack = 0.5f, Plant = 1;
+    /// <summary>Metres above the ground up to which one sees a sack, what grows or lies there and has no body, and a person.</summary>
+    const float Sack = 0.5f, Plant = 1, Person = 1.5f;
 
     /// <summary>Metres above the ground at which a thing may have been clicked: one sees the crown of a tree far behind its trunk.</summary>
     static readonly float[] heights = [0, 0.5f, 1, 1.5f, 2, 2.5f, 3];
@@ -88,7 +88,7 @@ static class ThingAim
             let distance = MathF.Min(thing.Center.HorizonDistance(place), isOn ? Near / 2 : float.MaxValue)
             where BodyOf(thing) is { } body
                 ? body.IsBetween(ray.Origin, place) || IsParkedIn(thing, ray)
-                : distance < MathF.Max(Near, thing.Radius / 2)
+                : distance < (IsPerson(thing) ? Near : MathF.Max(Near, thing.Radius / 2))
             where (distance < Near || !isOnGuard) && !(leavesSacks && thing is ResBag)
             where (thing is RobHomeWall || !isHidden(thing.Center)) && !IsSnare(thing, isOnGuard) && !(thing is HomeNetBuildProp own && IsHosts(own))
             orderby thing is RobHomeWall, distance
@@ -141,11 +141,14 @@ static class ThingAim
         return FarmResUtil.FindPoint(serial)?.mBoxBound is { Bounds.Size.Y: < Trunk } box ? box : null;
     }
 
+    static bool IsPerson(IGroundFocus thing) => thing is PlacedMerchant or NpcExchangeProperty or NetMapFarmEvent;
+
     static float HeightOf(IGroundFocus thing) => thing switch
     {
         ResBag or NpcPlayerBag or GroundAttrs.CellAttr { IsDropped: true } => Sack,
         UdpCreateGroundFocus { NetSrl: var srl } when UdpUnitWrapper.Find<BattleDropItemUnit>(srl) is not null => Sack,
         GroundAttrs.CellAttr { Tools.Count: 0 } => Plant,
+        _ when IsPerson(thing) => Person,
         _ => heights[^1],
     };
 
