@@ -169,6 +169,12 @@ public sealed partial class HeroComponent : CharacterPlayer, IWyxHandleMessage<C
         if (Dismiss)
             return;
 
+        if (state == GetsIn)
+        {
+            SkillMgr?.ForceStopSkill();
+            DestoryAttachedEffects();
+        }
+
         SetActive(state != GetsIn);
         if (state != GetsIn)
             CatchUp();

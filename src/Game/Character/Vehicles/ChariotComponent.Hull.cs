@@ -210,7 +210,7 @@ partial class ChariotComponent
                 continue;
 
             var place = Transform.ToLocal(mob.Position);
-            var depth = Half.X + Elbow / 2 - MathF.Abs(place.X);
+            var depth = Half.X + Elbow - MathF.Abs(place.X);
             if (depth <= 0 || MathF.Abs(place.Z) > Half.Z + Elbow)
                 continue;
 

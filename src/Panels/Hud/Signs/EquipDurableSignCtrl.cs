@@ -1,10 +1,12 @@
 using Engine;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Scene;
 
 namespace Zell.UI;
 
-/// <summary>Shows what the player wears while any of it is nearly worn out, and that in red.</summary>
+/// <summary>Shows what the player wears while any of it is nearly worn out, and that in red. At the wheel there are buttons in its place.</summary>
 public sealed class EquipDurableSignCtrl : INUICtrlMsg
 {
     const float Opacity = 0.6f;
@@ -12,6 +14,7 @@ public sealed class EquipDurableSignCtrl : INUICtrlMsg
     static readonly Color WornOut = new(1, 0, 0);
 
     readonly SceneObject _EquipDurable;
+    bool isDue;
 
     public EquipDurableSignCtrl(SceneObject root)
     {
@@ -19,23 +22,21 @@ public sealed class EquipDurableSignCtrl : INUICtrlMsg
         CheckEquipDurable();
     }
 
-    public void OnUpdate()
-    {
-    }
+    public void OnUpdate() => _EquipDurable.SetActive(isDue && SceneUnitContainer.MainPlayer is not MainPlayerComponent { IsDriving: true });
 
     public void ProcessMsg(UIMsg msg)
     {
         if (msg.Code == UIMsg.MsgCode.ShowEquipDurableSign)
             CheckEquipDurable();
         else if (msg.Code is UIMsg.MsgCode.CloseEquipDurableSign or UIMsg.MsgCode.PlayerRelive)
-            _EquipDurable.SetActive(false);
+            isDue = false;
     }
 
     /// <summary>What is on the belt has no sign of its own.</summary>
     public void CheckEquipDurable()
     {
         var isKnife = NetData.Instance.MainPlayerData?.EquipedWeapon is not { Raw.iWeaponType: >= 1 };
-        _EquipDurable.SetActive(Enumerable.Range(NetEquipmentSlot.weapon, NetEquipmentSlot.supply).Any(IsWornOut));
+        isDue = Enumerable.Range(NetEquipmentSlot.weapon, NetEquipmentSlot.supply).Any(IsWornOut);
         WeaponDurableSign(IsWornOut(NetEquipmentSlot.weapon), isKnife);
         HeadDurableSign(IsWornOut(NetEquipmentSlot.head));
         ChestDurableSign(IsWornOut(NetEquipmentSlot.torso));
