@@ -234,13 +234,15 @@ partial class ChariotComponent
         }
     }
 
-    /// <summary>Open ground beside the driver's door, or else beside the other one.</summary>
+    /// <summary>Open ground beside the driver's door, or else beside the other one. Nobody leaves the map by getting out.</summary>
     Vector3 FindDoor()
     {
         var step = RightDir * (Half.X + 2 * Elbow);
-        var place = IsOpenTo(Position, Position - step) ? Position - step : Position + step;
-        if (!IsOpenTo(Position, place))
+        var place = IsFree(Position - step) ? Position - step : Position + step;
+        if (!IsFree(place))
             GeometryExtensions.GetNearestWalkablePos(Position, out place);
         return Outside(place) ?? GetExtendHeigth(place);
+
+        bool IsFree(Vector3 beside) => IsOpenTo(Position, beside) && mMainPlayer?.KeepInland(beside) == beside;
     }
 }
