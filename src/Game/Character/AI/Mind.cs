@@ -108,7 +108,7 @@ public sealed class Mind
 
     /// <summary>
     /// Takes a blow: one from the locked target comes as no surprise, but for the pellets of a shot that was one. The main player's turns the owner
-    /// against him.
+    /// against him. Whoever has taken the player for dead isn't kept there by a companion's last blow.
     /// </summary>
     /// <returns>Whether the owner looks for whoever it was, however far off: the main player, on whom he has locked, or a companion.</returns>
     public bool OnAttacked(ref AttackProperty attack)
@@ -117,6 +117,9 @@ public sealed class Mind
         if (!expectsIt && attack.crouching)
             lastSurprise = Time.Now;
         attack.crouching &= Time.Now - lastSurprise < Volley;
+        if (HeroComponent.IsPlayerLying && retreat.GoesOn() && SceneUnitContainer.GetUnit(attack.ownerSrl) is HeroComponent)
+            return false;
+
         pursuit.Rouse();
         retreat.End();
         if (!Locks || !owner.IsAlive)

@@ -26,8 +26,8 @@ partial class HeroComponent
     /// <summary>Metres within which he would stand in the player.</summary>
     const float Elbow = 1.1f;
 
-    /// <summary>Metres from a player who plays dead at which no blow for a hero reaches him.</summary>
-    const float WellAway = 9;
+    /// <summary>Metres from a player who plays dead at which no blow for a hero reaches him, and those at which a hero is left alone himself.</summary>
+    const float WellAway = 9, Unseen = 7;
 
     bool mbPathFindingSucceed;
     bool mbMoveToDelta;
@@ -50,7 +50,7 @@ partial class HeroComponent
 
     /// <summary>
     /// His place beside the player, which turns with the player. Where a wall is in the way it lies farther round, first behind him. From a player who
-    /// plays dead he draws everybody off, lest they fight above him.
+    /// plays dead he goes well away, lest anybody fights above him, but only to where nobody is.
     /// </summary>
     public Vector3 GetTargetPos()
     {
@@ -58,26 +58,20 @@ partial class HeroComponent
             return Position;
 
         var offset = Property.Data?.GetFollowPoint(mnSceneSrl) ?? default;
-        if (IsPlayerLying)
-            offset = offset.Normalized() * WellAway;
-        return FindPlaceBeside(player, offset);
+        if (!IsPlayerLying)
+            return FindPlaceBeside(player, offset);
+        if (Position.HorizonDistance(player.Position) is > Unseen and < WellAway + Unseen && IsLonely(Position))
+            return Position;
+
+        return FindOpenPlace(player, offset.Normalized() * WellAway, static (_, place) => IsLonely(place)) ?? FindPlaceBeside(player, offset);
     }
 
     /// <summary>A place beside somebody, or one farther round him that no wall parts from him.</summary>
     /// <param name="player">Whom the hero follows.</param>
     /// <param name="offset">Metres to his right, and ahead of him.</param>
-    public static Vector3 FindPlaceBeside(ICharacterUnit player, Vector3 offset)
-    {
-        for (var turn = 0; turn < WholeTurn; turn += Turn)
-        {
-            var place = PlaceBeside(player, offset, offset.X > 0 ? -turn : turn);
-            if (place.HorizonDistance(player.Position) > Elbow && IsOpenBetween(player, place)
-                && !IsDoorBetween(player.Position, place) && !FarmResUtil.IsInOpenDoor(place) && !GivesAway(player, place))
-                return place;
-        }
-
-        return ShortOfWalls(player.Position, PlaceBeside(player, offset, 0));
-    }
+    public static Vector3 FindPlaceBeside(ICharacterUnit player, Vector3 offset) =>
+        FindOpenPlace(player, offset, static (leader, place) => !GivesAway(leader, place))
+        ?? ShortOfWalls(player.Position, PlaceBeside(player, offset, 0));
 
     /// <summary>The player has gone through a door, or is behind a wall.</summary>
     public bool IsApartFrom(ICharacterUnit player) => IsDoorBetween(player.Position, Position) || IsWalledOffFrom(player);
@@ -194,6 +188,21 @@ partial class HeroComponent
         GeometryExtensions.GetNearestWalkablePos(place, out var open);
         return (SceneUnitContainer.Car as ChariotComponent)?.Outside(open) ?? open;
     }
+
+    static Vector3? FindOpenPlace(ICharacterUnit player, Vector3 offset, Func<ICharacterUnit, Vector3, bool> suits)
+    {
+        for (var turn = 0; turn < WholeTurn; turn += Turn)
+        {
+            var place = PlaceBeside(player, offset, offset.X > 0 ? -turn : turn);
+            if (place.HorizonDistance(player.Position) > Elbow && IsOpenBetween(player, place)
+                && !IsDoorBetween(player.Position, place) && !FarmResUtil.IsInOpenDoor(place) && suits(player, place))
+                return place;
+        }
+
+        return null;
+    }
+
+    static bool IsLonely(Vector3 place) => !SceneUnitContainer.Mobs.Any(mob => mob.IsAlive && mob.Position.HorizonDistance(place) < Unseen);
 
     static bool IsOpenBetween(ICharacterUnit player, Vector3 place) =>
         GeometryExtensions.CanMoveAmount((place - player.Position).HorizonDirection(), player.Position, GeometryExtensions.OverLowThings);

@@ -108,7 +108,9 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
 
         KeepNear();
         StepIn();
-        Hero.mnCurrentTargetSrl = charge is { IsAlive: true } && Time.Now < chargeEnds ? charge.Srl : Hero.GetCombatTargetSrl(null);
+        Hero.mnCurrentTargetSrl = charge is { IsAlive: true } && Time.Now < chargeEnds && !HeroComponent.IsPlayerLying
+            ? charge.Srl
+            : Hero.GetCombatTargetSrl(null);
         target = SceneUnitContainer.GetUnit<CharacterCombat>(Hero.mnCurrentTargetSrl);
         Complain();
         if (!MakesRoom() && ToPlace < FightRadius && Hero.CanUseSkill())
@@ -209,7 +211,7 @@ public sealed class BattleState(HeroFsm root) : AbstractSingleState(root)
     /// <summary>Now and then he takes on whoever is about to finish the player off.</summary>
     void StepIn()
     {
-        if (Time.Now < nextCharge || Player is not { IsAlive: true, CProperty: { } body } || body.CurHP > Peril * body.Attr.MaxHP
+        if (Time.Now < nextCharge || Player is not { IsAlive: true, IsFakingDeath: false, CProperty: { } body } || body.CurHP > Peril * body.Attr.MaxHP
             || Danger.FindAssailant() is not AIDriveComponent foe || foe.Position.HorizonDistance(Hero.Position) > Earshot)
             return;
 
