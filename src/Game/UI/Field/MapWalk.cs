@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Rules;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
@@ -32,6 +33,9 @@ sealed class MapWalk
 
     /// <summary>Metres from the place within which a thing is meant, whose mark he saw there: also at the border.</summary>
     const float Mark = 2.5f;
+
+    /// <summary>The same of a building, whose sign is larger.</summary>
+    const float Sign = 3.2f;
 
     /// <summary>Where the way leads; null while the player doesn't walk.</summary>
     Vector3? goal;
@@ -70,6 +74,7 @@ sealed class MapWalk
     public void Begin(MainPlayerComponent player, HouseWay way, Vector3 place)
     {
         End();
+        place = OnSign(place);
         start = lastStep = Time.Now;
         origin = player.Position;
         var isMarked = IsMarked(place);
@@ -130,6 +135,12 @@ sealed class MapWalk
         else if (!way.LeadsThroughDoor && player.PathEnd is { } end && end != goal && player.CanReachFor(0))
             Show(end);
     }
+
+    /// <summary>A place itself or, where a wall stands there beside the sign of something at home, that thing: it may be behind the wall.</summary>
+    static Vector3 OnSign(Vector3 place) => GeometryExtensions.IsWalkable(place) ? place
+        : HomeSceneContainer.NetBuildings.Values
+            .Where(building => building.ModelData.iType != HomeRules.Structure && building.Center.HorizonDistance(place) < Sign)
+            .MinBy(building => building.Center.HorizonDistance(place))?.Center ?? place;
 
     /// <summary>
     /// A place itself or, when it lies at the border of a map from which one wants to get home, one well beyond that. At home it has to lie beyond.
