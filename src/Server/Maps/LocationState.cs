@@ -27,8 +27,8 @@ public sealed class LocationState
 
     public int WalkType { get; set; }
 
-    /// <summary>When he last set out from home, the vehicle in use stayed in his garage.</summary>
-    public bool LeftVan { get; set; }
+    /// <summary>Where the vehicle in use stands.</summary>
+    public int Van { get; set; } = WorldEntry.HomeMap;
 
     /// <summary>The times of the last journey, in the server's milliseconds.</summary>
     public long DepartureTime { get; set; }
@@ -45,7 +45,7 @@ public sealed class LocationState
     internal bool IsFightHeld => Stand is { isHeld: true };
 
     /// <summary>The vehicle in use is where he is.</summary>
-    internal bool HasVan => !LeftVan || Map == WorldEntry.HomeMap;
+    internal bool HasVan => Van == Map || Map == WorldEntry.HomeMap;
 
     public bool IsWalking(long now) => Entered == 0 && ArrivalTime > now;
 
@@ -60,7 +60,7 @@ public sealed class LocationState
         Entered = WorldEntry.HomeMap;
         Stand = null;
         WalkType = 0;
-        LeftVan = false;
+        Van = WorldEntry.HomeMap;
         ArrivalTime = 0;
     }
 
@@ -69,6 +69,7 @@ public sealed class LocationState
     {
         OwesLeaving = Entered != 0;
         HasJumped = true;
+        Van = HasVan ? mapId : Van;
         From = Map;
         Map = mapId;
         Entered = mapId;

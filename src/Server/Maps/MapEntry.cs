@@ -62,7 +62,7 @@ sealed class MapEntry : Feature
         }
 
         var isBack = IsBack(place, WorldEntry.HomeMap);
-        place.Entered = WorldEntry.HomeMap;
+        place.Entered = place.Van = WorldEntry.HomeMap;
         place.HasJumped = false;
         var field = Field.Of(Server, player);
         var answer = new ProtoPlayerHomeLandResponse { playerId = player.Id, mapRes = field?.Enter(isBack) ?? new ProtoMapFarmEnterResponse() };

@@ -89,8 +89,10 @@ sealed class Journeys : Feature
             return refusal;
 
         player.Get<SharedMapState>().LostMap = 0;
-        if (place.Map == WorldEntry.HomeMap)
-            place.LeftVan = pace.iID != TakeVan;
+        if (pace.iID == TakeVan)
+            place.Van = request.goMapId;
+        else if (place.Van == place.Map && place.Map != WorldEntry.HomeMap && Vehicle.InUse(Server, player) is not null)
+            player.Tell("txt_server_van_stays");
         place.From = place.Map;
         place.Map = request.goMapId;
         place.WalkType = request.walkType;
@@ -181,7 +183,9 @@ sealed class Journeys : Feature
     void Stand(Player player, int mapId)
     {
         var place = player.Get<LocationState>();
-        place.Map = Server.Tables.Map(mapId)?.iMapID ?? throw new GmException($"there is no map {mapId}");
+        var goal = Server.Tables.Map(mapId)?.iMapID ?? throw new GmException($"there is no map {mapId}");
+        place.Van = place.HasVan ? goal : place.Van;
+        place.Map = goal;
         place.Entered = 0;
         place.WalkType = 0;
         place.ArrivalTime = 0;
