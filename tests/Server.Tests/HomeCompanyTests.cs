@@ -119,7 +119,7 @@ public sealed class HomeCompanyTests : IDisposable
         GoHome(edda);
         Visit();
         pike.Map.Forget();
-        edda.Player.Get<HomeState>().Buildings.Add(new() { buildSrl = 9 });
+        edda.Player.Get<HomeState>().Buildings.Add(new() { buildSrl = 9, buildId = Kiln });
         world.Step(1);
         Assert.Equal(9, pike.Map.Take<ProtoPlayerHomeLandResponse>().homeBuildings[^1].buildSrl);
         world.Step(1);
