@@ -360,6 +360,7 @@ public sealed class HomeSceneTests : IDisposable
         var hatchet = new ProtoInventoryItem { itemSrl = 77, itemId = 2000, itemCount = 1, equipAttr = new() { durabilityCurrent = 100 } };
         NetData.Instance.MainPlayerData!.WearEquip(new NetWeaponItem(hatchet));
         Bus.Post(UIMsg.MsgCode.ShowEquipDurableSign);
+        game.Run(1);
         Assert.Equal((0, null), (game.Seen("EquipKnife")!.Get<Sprite>()!.Color.G, game.Seen("EquipGun")));
 
         // Beside it there is room for what else is offered there.
