@@ -32,11 +32,16 @@ partial class ChariotComponent
         return others >= Besiegers;
     }
 
-    /// <summary>Nobody loses his vehicle behind his back: he is told how it fares, and where it stands.</summary>
+    /// <summary>
+    /// Nobody loses his vehicle behind his back: he is told how it fares, and where it stands. A driver is warned once it has little left.
+    /// </summary>
     void TellHarm()
     {
         var hp = Property.CurHP;
         var isHurt = hp < seenHp;
+        var low = Property.Attr.MaxHP * LocalData.DamageOverlayLowHPRate;
+        if (IsDriven && !Property.IsWrecked && hp <= low && seenHp > low)
+            ShowTip("txt_drive_battered");
         seenHp = hp;
         if (!isHurt || IsDriven || mMainPlayer is not { } player
             || (!Property.IsWrecked && (Time.Now - toldAt < Reminder || player.Position.HorizonDistance(Position) < Sight)))

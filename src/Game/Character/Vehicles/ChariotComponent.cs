@@ -25,6 +25,9 @@ public sealed partial class ChariotComponent : FittedChariot
 
     public bool IsDriven => mGetOnTime is not null;
 
+    /// <summary>The vehicle at whose wheel the player sits; null for none.</summary>
+    public static ChariotComponent? AtWheel => SceneUnitContainer.Car is ChariotComponent { IsDriven: true } car ? car : null;
+
     /// <summary>The player stands near enough to get in, or at its luggage.</summary>
     public bool IsAtHand => mbShowDrive;
 

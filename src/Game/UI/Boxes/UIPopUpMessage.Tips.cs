@@ -110,7 +110,7 @@ partial class UIPopUpMessage
 
         /// <summary>
         /// In a fight notes hang from here, in units over the middle, and so close to each other. When somebody whom the player fights is up there, they
-        /// stand in the lower left corner, and only so high: he needs the lower middle to run.
+        /// stand in the lower left corner, and only so high: he needs the lower middle to run. At the wheel the pedals are there.
         /// </summary>
         const float Rim = 338, RimGap = 26, Foot = -322, FootTop = -230;
 
@@ -277,7 +277,7 @@ partial class UIPopUpMessage
             var isCount = IsCountdown(tip);
 
             // A player who runs looks for a number where the last one was.
-            var isLow = !(isCount && Danger.FindGreatName(Danger.Reach) is null)
+            var isLow = ChariotComponent.AtWheel is null && !(isCount && Danger.FindGreatName(Danger.Reach) is null)
                 && CountFoesAt(isTop: true, (Rim - rim) / ScreenHeight) > CountFoesAt(isTop: false);
             var edge = isLow ? Foot : rim;
             Hang(tip);

@@ -8,7 +8,7 @@ namespace Zell.UI;
 public sealed class PlayerHpShadowCtrl(SceneObject root, bool shadowEffect) : BaseHpShadowController(root, shadowEffect)
 {
     /// <summary>Turns what is painted in amber red.</summary>
-    static readonly Color low = new(1, 0.36f, 0.3f);
+    public static readonly Color Low = new(1, 0.36f, 0.3f);
 
     public void UpdateNearDeathTime(float cur, float max)
     {
@@ -29,7 +29,7 @@ public sealed class PlayerHpShadowCtrl(SceneObject root, bool shadowEffect) : Ba
         if (percent <= 0)
             return;
 
-        var color = percent <= LocalData.DamageOverlayLowHPRate ? low : Color.White;
+        var color = percent <= LocalData.DamageOverlayLowHPRate ? Low : Color.White;
         ChangeHpColor(color.R, color.G, color.B, color.A);
     }
 }

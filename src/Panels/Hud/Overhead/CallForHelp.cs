@@ -59,7 +59,7 @@ public sealed class CallForHelp(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
             return;
         }
 
-        var tip = feet + (caller.Position - feet).HorizonDirection().Normalized() * WordsAhead;
+        var tip = feet + (caller.Position - feet).HorizonDirection().Normalized() * (WordsAhead * GroundPointer.Stretch + GroundPointer.Lead);
         var way = main.ToScreen(tip) - main.ToScreen(feet);
         var label = words!.Find<Label>("Words");
         label.Transform.LocalPosition = Vector3.UnitX * (label.PrintedSize.X / 2 * way.X / way.AsVector2().Length());

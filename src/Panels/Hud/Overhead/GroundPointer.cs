@@ -29,6 +29,11 @@ sealed class GroundPointer(int srl, string template, MainPlayerComponent player)
     double lastStep;
     Vector3 lastPlace;
 
+    /// <summary>A driver sees it beyond the bumper: so much larger, and by so many metres further ahead.</summary>
+    public static float Stretch => ChariotComponent.AtWheel is null ? 1 : 1.5f;
+
+    public static float Lead => ChariotComponent.AtWheel is { Property.ColliderSize.Z: var length } ? length / 2 - 1 : 0;
+
     public int Srl => srl;
 
     public float Distance { get; private set; } = float.MaxValue;
@@ -61,7 +66,7 @@ sealed class GroundPointer(int srl, string template, MainPlayerComponent player)
         }
 
         size = Math.Clamp(wanted, size - Growth * Time.Delta, size + Growth * Time.Delta);
-        root.Transform.LocalScale = new Vector3(size, 1, size);
+        root.Transform.LocalScale = new Vector3(size * Stretch, 1, size * Stretch);
         if (size > 0)
             return true;
 
@@ -71,9 +76,15 @@ sealed class GroundPointer(int srl, string template, MainPlayerComponent player)
 
     void Follow(Vector3 place)
     {
+        // The player can't be seen at the wheel, nor what hangs on him.
+        var seen = ChariotComponent.AtWheel?.Object ?? player.Object;
+        if (root.Parent != seen)
+            root.SetParent(seen);
+
         var way = place - player.Position;
         Distance = way.Length();
         root.Transform.Rotation = Rotation.Look(way.HorizonDirection());
+        root.Transform.Position = player.Position + way.HorizonDirection().Normalized() * Lead;
         if (place != lastPlace)
             lastStep = Time.Now;
         Sound.Transform.Position = lastPlace = place;

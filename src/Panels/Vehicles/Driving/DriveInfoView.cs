@@ -37,6 +37,7 @@ sealed class DriveGauges(SceneObject root)
 
         mHpValue.Text = $"{car.CurHP}/{(int)car.Attr.MaxHP}";
         mHpBar.Fill = Share(car.CurHP, car.Attr.MaxHP);
+        mHpBar.Color = mHpBar.Fill <= LocalData.DamageOverlayLowHPRate ? PlayerHpShadowCtrl.Low : Color.White;
         SetLabelValue(mFuelBar, Share(record.oil, VehicleRules.OfLevel(kind.iListOilMax, car.Level)));
         SetLabelValue(mDurableBar, Share(record.durability, kind.iDurability));
         SetLabelValue(mAmmoBar, Share(record.ammo, VehicleRules.OfLevel(kind.fListAmmoMax, car.Level)));

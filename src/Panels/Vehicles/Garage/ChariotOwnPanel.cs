@@ -15,6 +15,7 @@ public sealed class ChariotOwnPanel : UIComponent
     [UIWidget] readonly SceneObject go_root = null!;
     [UIWidget("SlotTypeRoot")] readonly SceneObject go_slots_type_root = null!;
     [UIWidget("Enable")] readonly SceneObject go_btn_use_no = null!;
+    [UIWidget("Enable/State/Text")] readonly Label state = null!;
     [UIWidget("Enable1")] readonly Button go_btn_use_yes = null!;
     [UIWidget("Luggage")] readonly Button luggage = null!;
     [UIWidget("ChariotAttribute/attributeBG/Text")] readonly Label lbl_name = null!;
@@ -61,6 +62,8 @@ public sealed class ChariotOwnPanel : UIComponent
         var isInUse = NetGarageData.Own?.CurCarId == mCurInfo.Data.iID;
         mSlotMgr.RefreshSlots(mCurInfo);
         go_btn_use_no.SetActive(isInUse);
+        state.Text = mCurInfo.IsWrecked ? "txt_garage_wrecked"
+            : VehicleRules.HasWheels(mCurInfo.Parts) ? "txt_garage_in_use" : "txt_garage_no_wheels";
         luggage.Object.SetActive(isInUse);
         go_btn_use_yes.Object.SetActive(!isInUse);
         RefreshAttrib();

@@ -61,8 +61,8 @@ public abstract class BaseMoveBtn
     /// <summary>What is in the vehicle now isn't enough for both ways.</summary>
     protected virtual bool NeedsCansToReturn => false;
 
-    /// <summary>How many cells of luggage come along; null without a vehicle.</summary>
-    protected virtual int? Room => Vehicle?.ItemBox.GetMaxCount();
+    /// <summary>How many cells of its luggage are free; null without a vehicle.</summary>
+    protected virtual int? Room => Vehicle?.ItemBox is { } luggage ? luggage.GetMaxCount() - luggage.GetUsedCount() : null;
 
     protected SceneObject _BtnGo { get; }
 
@@ -88,7 +88,7 @@ public abstract class BaseMoveBtn
             _BtnGo.Find("Room")?.Get<Label>()?.Text = IsShort ? "txt_mapInfo_short"
                 : IsOneWay ? "txt_mapInfo_one_way"
                 : SetsOutFromHome && NeedsCansToReturn ? "txt_mapInfo_with_cans"
-                : LocalData.Instance.Format("txt_mapInfo_room", room);
+                : room > 0 ? LocalData.Instance.Format("txt_mapInfo_room", room) : "txt_mapInfo_full";
         if (distance == 0 || (mapType == MapTypes.LimitTimeMap && IsTooLate))
             CloseEffect();
         else

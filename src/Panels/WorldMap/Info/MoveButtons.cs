@@ -84,7 +84,7 @@ public sealed class CarMoveBtn(SceneObject parent, string name, int moveType) : 
 
     protected override bool NeedsCansToReturn => Tank < BothWays * _NeedGas;
 
-    protected override int? Room => Van?.Cells ?? base.Room;
+    protected override int? Room => Van is { } van ? van.Cells - van.ItemBox.GetUsedCount() : base.Room;
 
     int Tank => Van?.Tank ?? (Vehicle as NetHomeBuildCar)?.CurGasNumber ?? int.MaxValue;
 
