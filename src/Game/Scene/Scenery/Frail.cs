@@ -10,8 +10,8 @@ public sealed class Frail : Component
     /// <summary>Seconds, degrees and metres of the fall.</summary>
     const float Duration = 0.5f, Lying = 86, Hop = 0.6f;
 
-    /// <summary>What is wider falls where it stands. The rest flies aside.</summary>
-    const float Wide = 1.5f;
+    /// <summary>What is wider, and lies low then, falls where it stands. The rest flies aside.</summary>
+    const float Wide = 1.5f, Low = 1;
 
     /// <summary>Metres around a thing in which the ground is closed.</summary>
     const float Margin = 0.5f;
@@ -29,12 +29,12 @@ public sealed class Frail : Component
             return;
 
         var size = box.Size * Transform.LocalScale.X;
-        var isWide = MathF.Max(size.X, size.Z) > Wide;
+        var staysPut = MathF.Max(size.X, size.Z) > Wide && MathF.Min(size.X, size.Z) < Low;
         fellAt = Time.Now;
         start = Transform.Position;
         turn = Transform.Rotation;
         axis = AxisFor(way, size);
-        path = isWide ? Vector3.Zero : way + aside;
+        path = staysPut ? Vector3.Zero : way + aside;
         var ground = box.Bounds;
         box.Enabled = false;
         Open(new Bounds(ground.Center, ground.Extents + new Vector3(Margin)));
