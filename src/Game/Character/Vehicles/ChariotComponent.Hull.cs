@@ -30,6 +30,10 @@ partial class ChariotComponent
 
     readonly CharacterAttribute bumper = new();
     readonly Dictionary<int, double> rammedAt = [];
+
+    /// <summary>Where those stood who have stepped aside. They go back there.</summary>
+    readonly Dictionary<CharacterMovable, Vector3> leftPlaces = [];
+
     RigidBody? body;
 
     /// <summary>Metres a second; below 0 when it rolls back.</summary>
@@ -199,25 +203,45 @@ partial class ChariotComponent
 
     /// <summary>
     /// Monsters make for the middle of what they attack. They are led round to the doors, from where they can reach it. Nobody falls into a parked
-    /// vehicle.
+    /// vehicle, and people step aside for it.
     /// </summary>
     void ShoveAside()
     {
         var mobs = SceneUnitContainer.Mobs;
         for (var i = 0; i < mobs.Count; i++)
         {
-            if (mobs[i] is not CharacterMovable { IsControlledMoving: false } mob || (IsDriven && !mob.IsAlive))
-                continue;
-
-            var place = Transform.ToLocal(mob.Position);
-            var depth = Half.X + Elbow - MathF.Abs(place.X);
-            if (depth <= 0 || MathF.Abs(place.Z) > Half.Z + Elbow)
-                continue;
-
-            var beside = mob.Position + RightDir * MathF.CopySign(MathF.Min(depth, ShoveSpeed * Time.Delta), place.X);
-            if (GeometryExtensions.IsWalkable(beside))
-                mob.RefreshPosOrDir(beside, mob.Transform.Rotation);
+            if (mobs[i] is CharacterMovable { IsControlledMoving: false } mob && (!IsDriven || mob.IsAlive))
+                ShoveAside(mob);
         }
+
+        var people = SceneUnitContainer.FriendPlayers;
+        for (var i = 0; i < people.Count; i++)
+        {
+            if (people[i] is not AIDriveHuman { IsAlive: true, IsControlledMoving: false } person)
+                continue;
+
+            var place = person.Position;
+            if (ShoveAside(person) && !person.IsAIRuning)
+                leftPlaces.TryAdd(person, place);
+            else if (leftPlaces.TryGetValue(person, out var left) && Outside(left) is null && leftPlaces.Remove(person))
+                person.MoveTo(left);
+        }
+    }
+
+    /// <summary>Answers whether somebody stood in the way and has gone a step.</summary>
+    bool ShoveAside(CharacterMovable who)
+    {
+        var place = Transform.ToLocal(who.Position);
+        var depth = Half.X + Elbow - MathF.Abs(place.X);
+        if (depth <= 0 || MathF.Abs(place.Z) > Half.Z + Elbow)
+            return false;
+
+        var beside = who.Position + RightDir * MathF.CopySign(MathF.Min(depth, ShoveSpeed * Time.Delta), place.X);
+        if (!GeometryExtensions.IsWalkable(beside))
+            return false;
+
+        who.RefreshPosOrDir(GetExtendHeigth(beside), who.Transform.Rotation);
+        return true;
     }
 
     /// <summary>The player and his heroes slide along the parked vehicle when they walk into it.</summary>

@@ -21,7 +21,7 @@ public abstract class NetFarmInMapBox(Vector3 c, float r, long resSrl, int maxCo
 
     public long ResSrl => resSrl;
 
-    public Vector3 Center { get; protected set; } = c;
+    public virtual Vector3 Center { get; protected set; } = c;
 
     public float Radius { get; protected set; } = r;
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using CSV;
 using Game.ServerCore.pb;
 using Zell.Character;
@@ -22,6 +23,9 @@ public sealed class NpcExchangeProperty : NetFarmInMapBox
         Radius = CollectData?.fItemActiveRange ?? UsualRange;
         InitItems(proto.items);
     }
+
+    /// <summary>He may have stepped aside.</summary>
+    public override Vector3 Center => SceneUnitContainer.GetUnit(mNpcUnitSrl)?.Position ?? base.Center;
 
     public bool IsUnlocked { get; private set; }
 
