@@ -352,7 +352,7 @@ partial class UIPopUpMessage
             while (!Voices.Current.IsHeard(Voice.Panel))
             {
                 var isInWay = tip.Name is AtRim or CountAtRim
-                    ? Time.Now - hungAt > Calm && (CoversName(tip) || CoversStalked(tip))
+                    ? LiesOnPedals(tip) || (Time.Now - hungAt > Calm && (CoversName(tip) || CoversStalked(tip)))
                     : !Danger.Current.HasPassed || CoversName(tip) || CoversStalked(tip) || CoversPlayer(tip);
 
                 // One whose place the next has just taken must not take it back.
@@ -372,6 +372,9 @@ partial class UIPopUpMessage
             if (showTime > Glance && Time.Now - since < Glance)
                 ShowOverPanel();
         }
+
+        /// <summary>The player has got into his vehicle with a note in the corner.</summary>
+        static bool LiesOnPedals(SceneObject tip) => ChariotComponent.AtWheel is not null && SpanOf(tip).Middle < 0;
 
         /// <summary>The note lies on the name of whom the player has before him. It may be about him.</summary>
         static bool CoversName(SceneObject tip)

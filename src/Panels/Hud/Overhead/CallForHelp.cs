@@ -59,7 +59,8 @@ public sealed class CallForHelp(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
             return;
         }
 
-        var tip = feet + (caller.Position - feet).HorizonDirection().Normalized() * (WordsAhead * GroundPointer.Stretch + GroundPointer.Lead);
+        var ahead = WordsAhead * GroundPointer.Stretch + GroundPointer.Lead;
+        var tip = feet + (caller.Position - feet).HorizonDirection().Normalized() * ahead;
         var way = main.ToScreen(tip) - main.ToScreen(feet);
         var label = words!.Find<Label>("Words");
         label.Transform.LocalPosition = Vector3.UnitX * (label.PrintedSize.X / 2 * way.X / way.AsVector2().Length());
