@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Zell.Character;
 using Zell.GameData;
@@ -41,12 +42,11 @@ partial class FetchBtnCtrl
     {
         if (SceneUnitContainer.Car is not ChariotComponent car)
         {
-            ShowTip((_CollectData ?? ahead.Current) switch
+            ShowTip(_CollectData is MapCar ? HowToRide(Player!.MyMountId) : FindParked(player.Position) switch
             {
-                MapCar => HowToRide(Player!.MyMountId),
-                HomeNetBuildProp { BuildInfo: NetHomeBuildDriven { BuildID: var mount } } => HowToRide(mount),
-                HomeNetBuildProp { BuildInfo: NetGarageData { Current: not null } } => "txt_drive_from_garage",
-                _ => "txt_nothing_to_drive",
+                null => "txt_nothing_to_drive",
+                NetGarageData => "txt_drive_from_garage",
+                { BuildID: var mount } => HowToRide(mount),
             });
         }
         else if (car.WhyItStands is { } reason)
@@ -62,6 +62,16 @@ partial class FetchBtnCtrl
         {
             ShowTip("txt_drive_far", NetZWaveState.NameOf(NetZWaveState.SideTowards(car.Position - player.Position)));
         }
+    }
+
+    /// <summary>What stands at home within some steps and takes one from place to place, or holds what does; null for nothing.</summary>
+    static NetHomeBuild? FindParked(Vector3 place)
+    {
+        const float Near = 5;
+        return HomeSceneContainer.NetBuildings.Values
+            .Where(static parked => parked.BuildInfo is NetHomeBuildDriven or NetGarageData { Current: not null })
+            .Where(parked => parked.Center.HorizonDistance(place) < Near)
+            .MinBy(parked => parked.Center.HorizonDistance(place))?.BuildInfo;
     }
 
     /// <summary>At the wheel of a car one would like to drive oneself, for which one needs a van.</summary>
