@@ -38,8 +38,10 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     /// <summary>How much the ground of the gains is larger than they are. The tape lies on its upper rim.</summary>
     static readonly Vector2 Rim = new(32, 40);
 
-    /// <summary>The way from the upper middle to the lower left, where the tape covers nobody whom the player fights.</summary>
-    static readonly Vector3 Aside = new(-330, -440, 0);
+    /// <summary>
+    /// The way from the upper middle to the lower left, where the tape covers nobody whom the player fights; at the wheel it ends over the pedals.
+    /// </summary>
+    static readonly Vector3 Aside = new(-330, -440, 0), OverPedals = new(-350, -250, 0);
 
     /// <summary>Seconds in which it goes there when a fight begins meanwhile, or a note comes.</summary>
     const float WayTime = 0.25f;
@@ -119,8 +121,8 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
             OpenPop();
         else if (routine is not null)
             ClosePop();
-        if (aside < 1 && routine is not null && (IsFight || Voices.Current.IsHeard(Voice.Note)))
-            PutTape(MathF.Min(aside + Time.Delta / WayTime, 1));
+        if (routine is not null)
+            PutTape(IsFight || Voices.Current.IsHeard(Voice.Note) ? MathF.Min(aside + Time.Delta / WayTime, 1) : aside);
     }
 
     /// <summary>A player who gains several levels at once is told the last of them, and what all of them bring.</summary>
@@ -299,7 +301,7 @@ public sealed class PlayerLevelUpPop : INUICtrlMsg, IApplicationQuitPanel
     {
         aside = way;
         WorldAnchor.Instance.IsTapeAside = way > 0;
-        mLevelUp.Transform.LocalPosition = usualPlace + Aside * way;
+        mLevelUp.Transform.LocalPosition = usualPlace + (ChariotComponent.AtWheel is null ? Aside : OverPedals) * way;
     }
 
     /// <summary>Somebody's fall is told before whatever it has brought.</summary>

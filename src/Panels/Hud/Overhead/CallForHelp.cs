@@ -19,7 +19,10 @@ public sealed class CallForHelp(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
     const float Chest = 1.2f;
 
     /// <summary>Metres before the player's feet: beyond the tip of the sign.</summary>
-    const float WordsAhead = 3.6f;
+    const float WordsAhead = 4.1f;
+
+    /// <summary>The part of the picture, on each side, where the display may cover somebody.</summary>
+    const float Covered = 0.18f;
 
     GroundPointer? sign;
     SceneObject? words;
@@ -67,10 +70,11 @@ public sealed class CallForHelp(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
         words.SetActive(WorldAnchor.Place(words, tip, uiCamera));
     }
 
-    /// <summary>Nobody is seen behind a house. The look ends before him, since he would stop it himself.</summary>
+    /// <summary>Nobody is seen behind a house, or behind the display. The look ends before him, since he would stop it himself.</summary>
     static bool IsSeen(Vector3 place)
     {
-        if (!Tools.IsInViewport(place) || Camera.Main is not { } camera)
+        if (Camera.Main is not { } camera
+            || camera.ToViewport(place) is not { X: > Covered and < 1 - Covered, Y: > Covered and < 1 - Covered, Z: > 0 })
             return false;
 
         var eye = camera.Transform.Position;
