@@ -14,6 +14,9 @@ public sealed class Caution
     /// <summary>Metres within which he would pass him, and somebody whom a wall or a house still hides from him.</summary>
     const float Berth = 5, BlindBerth = 2.5f;
 
+    /// <summary>Metres by which he stops before somebody great would see him, whom the picture needn't show yet.</summary>
+    const float Respect = 2;
+
     /// <summary>
     /// Metres from the place that he has clicked within which somebody is meant himself, whose dot he saw there, unless a thing has its mark there.
     /// </summary>
@@ -34,10 +37,9 @@ public sealed class Caution
         {
             var mob = mobs[i];
             if (mob is not { IsAlive: true, CProperty: { Faction: EFaction.Monster, CombatSight: > 0, Name: var name } }
-                || mob is MonsterComponent { IsAggressive: false }
-                || mob.Position.HorizonDistance(player.Position) > Range || seen.Contains(mob.Srl) || !IsSeen(mob.Position)
+                || mob is MonsterComponent { IsAggressive: false } || seen.Contains(mob.Srl)
                 || clicked?.HorizonDistance(mob.Position) < Dot
-                || !LeadsTowards(player, mob.Position) || !Odds.IsWorthAHalt(mob.Position))
+                || !(LeadsPast(player, mob.Position) || LeadsToGreatOne(player, mob)))
                 continue;
 
             seen.Add(mob.Srl);
@@ -47,6 +49,15 @@ public sealed class Caution
 
         return false;
     }
+
+    static bool LeadsPast(MainPlayerComponent player, Vector3 place) => place.HorizonDistance(player.Position) <= Range && IsSeen(place)
+        && LeadsTowards(player, place) && Odds.IsWorthAHalt(place);
+
+    /// <summary>The way leads to where somebody great would see the player, and run up from outside the picture.</summary>
+    static bool LeadsToGreatOne(MainPlayerComponent player, ICharacterUnit mob) => mob.CProperty is MonsterProperty { IsGreat: true } great
+        && Odds.SightOf(mob, great) is var sight && mob.Position.HorizonDistance(player.Position) <= sight + Respect
+        && ComesNearer(player, mob.Position, out var nearest) && nearest <= sight
+        && GeometryExtensions.IsInTheClear(player.Position, mob.Position) && Odds.IsHuntWorthAHalt(mob.Position);
 
     /// <summary>The way passes near somebody. Whoever is nearest to its beginning is left behind.</summary>
     static bool LeadsTowards(MainPlayerComponent player, Vector3 place) => ComesNearer(player, place, out var nearest)

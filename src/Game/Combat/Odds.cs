@@ -117,7 +117,7 @@ public static class Odds
     }
 
     /// <summary>Those who wait for their turn at a home mind nobody who keeps away from them, and so guard nothing.</summary>
-    static float SightOf(ICharacterUnit mob, ICProperty foe) => mob is HomeZombie { IsWaiting: true } ? HomeZombie.Patient : foe.CombatSight;
+    public static float SightOf(ICharacterUnit mob, ICProperty foe) => mob is HomeZombie { IsWaiting: true } ? HomeZombie.Patient : foe.CombatSight;
 
     /// <summary>The health that those will cost who are after the player.</summary>
     public static float OfPursuers()
