@@ -24,6 +24,9 @@ public sealed class SignBoard : Component
     /// <summary>Seconds for which signs hang there that have come down again by themselves.</summary>
     const double Patience = 6;
 
+    /// <summary>Seconds in which nobody has seen yet that they have come down.</summary>
+    const double Glance = 0.5;
+
     /// <summary>Where something can be had at almost any time, that is no news.</summary>
     static readonly string[] routine = ["MainMenuShop(Clone)", "MainMenuArsenal(Clone)", "MainMenuActivity(Clone)", "MainMenuAchievement(Clone)"];
 
@@ -189,7 +192,7 @@ public sealed class SignBoard : Component
         end = Time.Now + Patience;
     }
 
-    /// <summary>Whoever asks for the board doesn't mean to send it up when it has just come down by itself.</summary>
+    /// <summary>Whoever asks for the board doesn't mean to send it up when it comes down by itself in the same moment.</summary>
     void Toggle()
     {
         if (!IsOpen && Danger.IsHunted())
@@ -198,7 +201,7 @@ public sealed class SignBoard : Component
             return;
         }
 
-        var isWanted = !IsOpen || (end is not null && !Input.Current.WentDown(Key.Escape));
+        var isWanted = !IsOpen || (Time.Now < end - Patience + Glance && !Input.Current.WentDown(Key.Escape));
         end = null;
         Open(isWanted);
     }
