@@ -319,7 +319,7 @@ sealed partial class MouseHand(TouchStick stick)
         var isSpokenTo = friend is HeroComponent && friend.Position.HorizonDistance(player.Position) < Earshot;
         var place = friend is null or HeroComponent ? At(0) : MapWalk.BesidePeople(player.Position, friend.Position);
         if (remark is not null)
-            place = player.KeepOnMap(place);
+            place = (ThingAim.FindOrnament(ray) is { } ornament ? player.FindStandAt(ornament) : null) ?? player.KeepOnMap(place);
         if (!isSpokenTo && (goal is null || goal != player.mCurFocus || !player.HasAtHand(goal)))
             way.Go(player, (goal ?? signed)?.Center ?? HouseWay.RoomBehind(ray, player) ?? HouseWay.Nearest(player, tree ?? place));
         leadsSince = goal is null ? Time.Now : null;

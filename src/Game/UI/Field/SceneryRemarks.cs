@@ -124,11 +124,11 @@ public sealed class SceneryRemarks
 
     static Vector3 EyesOf(ICharacterUnit player) => player.Position + Vector3.UnitY * Eyes;
 
-    /// <summary>Shows what is to be said of an ornament, or of what a guest has to leave alone; null when neither is in sight there.</summary>
+    /// <summary>Shows what is to be said of the nearest ornament, or of what a guest has to leave alone; null when neither is in sight there.</summary>
     static Action? FindHomely(Vector3 eye, Vector3 ground, Func<Vector3, bool> isHidden)
     {
         var texts = LocalData.Instance;
-        foreach (var building in HomeSceneContainer.NetBuildings.Values)
+        foreach (var building in HomeSceneContainer.NetBuildings.Values.OrderBy(thing => Vector3.Distance(thing.Center, eye)))
         {
             var isOrnament = IsOrnament(building);
             if ((!isOrnament && !ThingAim.IsHosts(building)) || !Covers(building, eye, ground) || isHidden(building.Center)

@@ -78,6 +78,7 @@ static class ThingAim
         var isOnGuard = NetData.Instance.ZWaveContext is { Walking: > 0 } || NetData.Instance.ZWaveState is { AreAtHand: true };
         var leavesSacks = NetData.Instance.ZWaveContext is { Walking: > 0, IsQuiet: false } && Danger.FindPursuer(Fray) is not null;
         var isHidden = HouseWay.FindHidden(ray);
+        var toOrnament = FindOrnament(ray) is { } ornament ? DistanceTo(ornament, ray) : float.MaxValue;
         return (
             from height in heights
             let place = PlaceAt(ray, player, height)
@@ -90,7 +91,7 @@ static class ThingAim
                 ? body.IsBetween(ray.Origin, place) || IsParkedIn(thing, ray)
                 : distance < (IsPerson(thing) ? Near : MathF.Max(Near, thing.Radius / 2))
             where (distance < Near || !isOnGuard) && !(leavesSacks && thing is ResBag)
-            where (thing is RobHomeWall || !isHidden(thing.Center)) && !IsSnare(thing, isOnGuard) && !(thing is HomeNetBuildProp own && IsHosts(own))
+            where (thing is RobHomeWall || !isHidden(thing.Center)) && !IsSnare(thing, isOnGuard) && !(thing is HomeNetBuildProp own && (IsHosts(own) || DistanceTo(own, ray) > toOrnament))
             orderby thing is RobHomeWall, distance
             select thing).FirstOrDefault();
     }
@@ -98,6 +99,21 @@ static class ThingAim
     /// <summary>Whether the pointer is right on a thing, and not beside it.</summary>
     public static bool IsOn(IGroundFocus thing, Ray ray) =>
         BlockOf(thing)?.Cast(ray, RayLength, out _) ?? Vector3.Cross(thing.Center - ray.Origin, ray.Direction).Length() < Near / 2;
+
+    /// <summary>The first ornament that the pointer is on; null for none. Whoever clicks a piano doesn't mean the table behind it.</summary>
+    public static HomeNetBuildProp? FindOrnament(Ray ray)
+    {
+        var isHidden = HouseWay.FindHidden(ray);
+        return HomeSceneContainer.NetBuildings.Values
+            .Where(thing => SceneryRemarks.IsOrnament(thing) && DistanceTo(thing, ray) < RayLength && !isHidden(thing.Center))
+            .MinBy(thing => DistanceTo(thing, ray));
+    }
+
+    /// <summary>Metres from the eye to a building under the pointer.</summary>
+    static float DistanceTo(HomeNetBuildProp building, Ray ray) =>
+        SceneUnitContainer.GetUnit<HomeUnit>(building.UnitSrl)?.mBoxBound is { } body && body.Cast(ray, RayLength, out var distance)
+            ? distance
+            : float.MaxValue;
 
     /// <summary>Whether something at a friend's home is for its owner alone. Guests can use his notice board.</summary>
     public static bool IsHosts(HomeNetBuildProp building) => NetData.Instance.MainPlayerData is { IsFriendHome: true }
@@ -154,7 +170,7 @@ static class ThingAim
 
     /// <summary>
     /// A building or a pool, and a little around it: a building stands in the middle of its square, and who clicks the ground beside it means that.
-    /// Null for any other thing.
+    /// But nobody pays for a repair that he hasn't clicked. Null for any other thing.
     /// </summary>
     static Bounds? BodyOf(IGroundFocus thing)
     {
@@ -165,6 +181,7 @@ static class ThingAim
             GroundAttrs.CellAttr { IsDropped: false, Tools.Count: 0, ResSrl: var srl } => FarmResUtil.FindPoint(srl)?.mBound,
             _ => null,
         };
-        return body is { Size.Y: > 0 } bound ? bound with { Extents = bound.Extents + new Vector3(Rim) } : null;
+        var rim = thing is HomeNetBuildProp { BuildInfo.CanBeMended: true } ? 0 : Rim;
+        return body is { Size.Y: > 0 } bound ? bound with { Extents = bound.Extents + new Vector3(rim) } : null;
     }
 }

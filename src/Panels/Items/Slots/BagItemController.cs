@@ -108,8 +108,8 @@ public abstract class BagItemController : ItemController
             case NetBagpackItem when MayReplaceBag(ItemData):
                 Wear(((ISlotItem)ItemData).EquipPos);
                 break;
-            case NetSupplyItem meal when !IsDressing(meal):
-                // Whoever clicks on a bar of chocolate means to eat it. What he wants on his belt he drags there.
+            case NetSupplyItem meal when !IsDressing(meal) || Player?.GetEquipSlot(WornAt.Supply)?.WearingItem is NetWeaponItem:
+                // Whoever clicks on a bar of chocolate means to eat it. What he wants on his belt he drags there, also in place of a weapon.
                 OnBtnRightClick();
                 break;
             case NetSupplyItem supply:
