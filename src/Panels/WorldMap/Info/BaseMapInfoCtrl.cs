@@ -61,8 +61,9 @@ public abstract partial class BaseMapInfoCtrl
             new WalkMoveBtn(ways, "MoveBtn"), new WalkSpeedMoveBtn(ways, "SpeedMoveBtn", uiRoot));
         _Bike = new(ways.Find<Button>("Bike"), Map_Need_Bike, BikeKit, "txt_map_need_bike", BikeMovementClick,
             new BikeMoveBtn(ways, "BikeMoveBtn"), new BikeRunBtn(ways, "BikeRunBtn", uiRoot));
+        var car = new CarMoveBtn(ways, "CarMoveBtn", Mount_Car);
         _Car = new(ways.Find<Button>("Car"), Map_Need_Car, CarKit, "txt_map_need_car", CarMovementClick,
-            new CarMoveBtn(ways, "CarMoveBtn", Mount_Car));
+            car, new CarMoveBtn(ways, "YardCarMoveBtn", Mount_Car, car));
         _AirPlane = new(ways.Find<Button>("AirPlane"), Map_Need_AirPlane, AirPlaneKit, "txt_map_need_airplane", AirPlaneMovementClick,
             new CarMoveBtn(ways, "AirPlaneMoveBtn", Mount_AirPlane));
         tabs = [_Walk, _Bike, _Car, _AirPlane];

@@ -69,7 +69,7 @@ public abstract class BaseMoveBtn
     /// <summary>The vehicle at home; null without one.</summary>
     protected NetHomeBuildDriven? Vehicle => NetData.Instance.MyHomeData?.GetBuildMount(_Mount?.iBuildID ?? 0);
 
-    static bool SetsOutFromHome => NetData.Instance.MainPlayerData?.CurMapId == LocalData.DefaultHomeMapId;
+    protected static bool SetsOutFromHome => NetData.Instance.MainPlayerData?.CurMapId == LocalData.DefaultHomeMapId;
 
     bool IsTooLate => _LimitMap?.RemainTime < _iMoveTime;
 
@@ -95,7 +95,7 @@ public abstract class BaseMoveBtn
             OpenEffect();
     }
 
-    public void Display(bool isShown) => _BtnGo.SetActive(isShown);
+    public virtual void Display(bool isShown) => _BtnGo.SetActive(isShown);
 
     /// <summary>Whether the key sets out at this pace.</summary>
     public void TakeKey(bool isTaken)

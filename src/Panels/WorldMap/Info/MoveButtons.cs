@@ -1,3 +1,4 @@
+using System.Numerics;
 using CSV;
 using Engine;
 using Rules;
@@ -71,8 +72,15 @@ public sealed class BikeRunBtn(SceneObject parent, string name, SceneObject uiRo
 }
 
 /// <summary>Driving and flying cost petrol.</summary>
-public sealed class CarMoveBtn(SceneObject parent, string name, int moveType) : BaseMoveBtn(parent, name, moveType, "Gas")
+/// <param name="parent">What holds the buttons.</param>
+/// <param name="name">The button.</param>
+/// <param name="moveType">Its row of the mounts.</param>
+/// <param name="first">Beside this one it offers the car in the yard; null for a button that stands alone.</param>
+public sealed class CarMoveBtn(SceneObject parent, string name, int moveType, CarMoveBtn? first = null) : BaseMoveBtn(parent, name, moveType, "Gas")
 {
+    /// <summary>How far a button stands from the middle that has another beside it.</summary>
+    const float Aside = 180;
+
     int _NeedGas;
 
     /// <summary>The vehicle of the garage, if that is what one would drive; null for the one in the yard.</summary>
@@ -82,19 +90,29 @@ public sealed class CarMoveBtn(SceneObject parent, string name, int moveType) : 
 
     public override bool IsShort => !LastsFor(1);
 
+    public override bool IsWorthIt => first is null;
+
     protected override bool NeedsCansToReturn => Tank < BothWays * _NeedGas;
 
-    protected override int? Room => Van is { } van ? van.Cells - van.ItemBox.GetUsedCount() : base.Room;
+    protected override int? Room => Van is { } van ? van.Cells - NetGarageData.Own?.GetCurChariotBag()?.GetUsedCount() : base.Room;
+
+    /// <summary>At home one chooses between the van and the car.</summary>
+    bool IsOneOfTwo => Van is not null && YardCar is not null && SetsOutFromHome;
+
+    static NetHomeBuildCar? YardCar =>
+        NetData.Instance.MyHomeData?.GetBuildMount(LocalData.Instance.Mounts[Mount_Car].iBuildID) as NetHomeBuildCar;
 
     int Tank => Van?.Tank ?? (Vehicle as NetHomeBuildCar)?.CurGasNumber ?? int.MaxValue;
 
     public override void InitData(int mapId, int mapType, float distance, RandomMapProperty? limitMap)
     {
-        if (MoveType == Mount_Car && NetData.Instance.MainPlayerData is { MyCar: { } van } player)
+        if (first is null && MoveType == Mount_Car && NetData.Instance.MainPlayerData is { MyCar: { } van } player)
             ChooseVan(van, WhyItStays(van, player, mapType, distance));
 
         base.InitData(mapId, mapType, distance, limitMap);
     }
+
+    public override void Display(bool isShown) => base.Display(isShown && (first is null || first.IsOneOfTwo));
 
     protected override void ShowCost(CSVMount mount, float distance) => _NeedGas = ShowPrice(mount.fGasCounsume * distance);
 
@@ -123,7 +141,7 @@ public sealed class CarMoveBtn(SceneObject parent, string name, int moveType) : 
             return "txt_map_van_no_wheels";
 
         var petrol = (int)(LocalData.Instance.Mounts[Mount_Van].fGasCounsume * distance);
-        var car = NetData.Instance.MyHomeData?.GetBuildMount(LocalData.Instance.Mounts[Mount_Car].iBuildID) as NetHomeBuildCar;
+        var car = YardCar;
         var isFuller = van.Tank >= Math.Max(1, BothWays * petrol) || van.Tank > (car?.CurGasNumber ?? 0);
         return isFuller && (van.Tank >= petrol || car is null || !car.LastsFor(petrol, 1)) ? null : "txt_map_van_dry";
     }
@@ -139,6 +157,8 @@ public sealed class CarMoveBtn(SceneObject parent, string name, int moveType) : 
         Van = van;
         MoveType = Mount_Van;
         _BtnGo.Find<Label>("MoveLabel").Text = van.Name;
+        if (IsOneOfTwo)
+            _BtnGo.Transform.LocalPosition -= Vector3.UnitX * Aside;
     }
 
     /// <summary>The cans that he has with him are poured in when he sets out, here as there. The van takes none.</summary>
