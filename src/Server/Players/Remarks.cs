@@ -62,7 +62,7 @@ sealed class Remarks : Feature
     }
 
     /// <summary>A player may have come onto a shared map before he has left the one where he was.</summary>
-    int MapOf(Player player) => Server.Feature<SharedMaps>().Of(player)?.Config.iMapID ?? player.Get<LocationState>().Entered;
+    internal int MapOf(Player player) => Server.Feature<SharedMaps>().Of(player)?.Config.iMapID ?? player.Get<LocationState>().Entered;
 
     sealed record Remark(
         Player Player, long Time, int Map, string Key, object[] Values, Func<bool>? IsTrue, bool IsUrgent, bool IsPassing, bool IsTimeless);

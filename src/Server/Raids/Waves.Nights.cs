@@ -36,7 +36,7 @@ partial class Waves
         var start = NextStart(state, Math.Max(Now, state.NextTime));
         var hasCompany = Server.Feature<HomeCompany>().HasCompany(player);
         if (hasCompany && state.Foretold > 0)
-            TellOfCompany(player, state);
+            TellOfCompany(player, state, false);
         if (hasCompany || start + Span(MarchRow) > Now + Span(DayRow) + Span(DarkRow))
             start = 0;
         if (Math.Abs(start - state.Foretold) <= Tolerance || (start > 0 && RowFor(player) is null))

@@ -266,21 +266,22 @@ sealed partial class Waves : Feature
     void PutOff(Player player)
     {
         var state = player.Get<WaveState>();
-        var isOnItsWay = state.Wave is not null || state.Foretold > 0;
+        var haveTurnedBack = state.Wave is not null;
+        var isExpected = haveTurnedBack || state.Foretold > 0;
         if (state.TurnedBack == 0)
             state.TurnedBack = state.Wave?.startTime ?? state.NextTime;
         state.Wave = null;
         state.Foretold = 0;
         state.NextTime = Now + AfterVisit;
-        if (isOnItsWay)
+        if (isExpected)
             Tell(player);
-        TellOfCompany(player, state);
+        TellOfCompany(player, state, haveTurnedBack);
     }
 
-    void TellOfCompany(Player player, WaveState state)
+    void TellOfCompany(Player player, WaveState state, bool haveTurnedBack)
     {
         if (!state.IsPutOff)
-            Server.Feature<HomeCompany>().TellOfPeace(player);
+            Server.Feature<HomeCompany>().TellOfPeace(player, haveTurnedBack);
         state.IsPutOff = true;
     }
 

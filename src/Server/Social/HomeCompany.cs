@@ -21,6 +21,9 @@ sealed partial class HomeCompany : Feature
 
     readonly Dictionary<Player, HomeGuest> guests = [];
 
+    /// <summary>They have read this evening that the late don't come while they have company.</summary>
+    readonly HashSet<Player> toldOfPeace = [];
+
     /// <summary>By whose they are.</summary>
     readonly Dictionary<Player, Home> homes = [];
 
@@ -43,6 +46,9 @@ sealed partial class HomeCompany : Feature
     public bool IsVisiting(Player player) =>
         guests.GetValueOrDefault(player) is { } visit && visit.Host != player && (visit.IsHere || visit.IsOnHisWay);
 
+    /// <summary>In whose home a player is, or will be in a moment; null when he is in none.</summary>
+    public Player? HostOf(Player player) => guests.GetValueOrDefault(player) is { } visit && (visit.IsHere || visit.IsOnHisWay) ? visit.Host : null;
+
     /// <summary>A player has guests or awaits one, wherever he is himself, or is with others at a friend's.</summary>
     public bool HasCompany(Player player) =>
         guests.Values.Any(guest => guest.Host == player && guest.Player != player && (guest.IsHere || guest.IsOnHisWay))
@@ -51,12 +57,19 @@ sealed partial class HomeCompany : Feature
     /// <summary>A player, wherever he is, and his guests.</summary>
     public List<Player> PartyOf(Player host) => [.. PeopleAt(host).Select(static guest => guest.Player).Append(host).Distinct()];
 
-    /// <summary>Tells a player and his guests why the late don't come, and where they could fight instead.</summary>
-    public void TellOfPeace(Player host)
+    /// <summary>
+    /// Tells a player and his guests why the late don't come, and where they could fight instead: once an evening, and whenever some turn back who were
+    /// on their way.
+    /// </summary>
+    public void TellOfPeace(Player host, bool haveTurnedBack)
     {
         var all = PartyOf(host);
         var instead = Server.Feature<MeetingPlaces>().Suggest(all);
-        all.ForEach(player => player.Remark("txt_server_wave_put_off", instead));
+        foreach (var player in all)
+        {
+            if (toldOfPeace.Add(player) || haveTurnedBack)
+                player.Remark("txt_server_wave_put_off", instead);
+        }
     }
 
     /// <summary>
@@ -95,6 +108,7 @@ sealed partial class HomeCompany : Feature
     {
         if (InHome(player) is { IsAbed: false, Unit: var unit } host && host.Host == player && CompanyOf(host).Any())
             leftGuests[player] = (unit.Place, unit.Direction, Server.Clock.Now);
+        toldOfPeace.Remove(player);
         Forget(player);
     }
 
@@ -288,7 +302,7 @@ sealed partial class HomeCompany : Feature
             return;
 
         TellWhoIsIn(guest);
-        if (guest.Host.Get<WaveState>().IsPutOff)
+        if (guest.Host.Get<WaveState>().IsPutOff && toldOfPeace.Add(guest.Player))
             Server.Feature<Remarks>().Say(
                 guest.Player, "txt_server_wave_put_off", [Server.Feature<MeetingPlaces>().Suggest([guest.Player, guest.Host])]);
         if (IsAtHome(guest.Host))
