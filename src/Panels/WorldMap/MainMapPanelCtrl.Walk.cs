@@ -118,18 +118,20 @@ partial class MainMapPanelCtrl
             cell.DisableBox();
     }
 
-    /// <summary>Shows the player's vehicle as his sign, and answers whether he has one under him.</summary>
+    /// <summary>Shows the player's vehicle as his sign, and answers whether he has one under him. His van waits for him before a place.</summary>
     public bool MySignWalkOrBike()
     {
-        var id = Player switch
+        var sign = Player switch
         {
-            { CurMapState: { state: Walking, walkType: Mount_Van } } => KnownIds.HomeBuildModel.Car,
-            { CurMapState.state: Walking, MyMountId: > 0 and var mount } => NetData.Instance.MyHomeData?.GetBuildMount(mount)?.BuildID ?? 0,
-            _ => 0,
+            { CurMapState: { state: Walking, walkType: Mount_Van }, MyCar.Data.sBodyUI: var van } => van,
+            { CurMapState: { state: not Walking, HasVan: true }, MyMountId: 0, MyCar: { IsWrecked: false, Data.sBodyUI: var van } }
+                when CurMapId != LocalData.DefaultHomeMapId => van,
+            { CurMapState.state: Walking, MyMountId: > 0 and var mount } => LocalData.Instance.ItemAll
+                .GetValueOrDefault(NetData.Instance.MyHomeData?.GetBuildMount(mount)?.BuildID ?? 0)?.sMovingIcon,
+            _ => null,
         };
-        var vehicle = LocalData.Instance.ItemAll.GetValueOrDefault(id);
-        _MySign.Image = vehicle?.sMovingIcon ?? PathDef.TexGroup.DefaultMovingIcon;
-        return vehicle is not null;
+        _MySign.Image = sign ?? PathDef.TexGroup.DefaultMovingIcon;
+        return sign is not null;
     }
 
     /// <summary>Lets the vehicle look where it goes.</summary>

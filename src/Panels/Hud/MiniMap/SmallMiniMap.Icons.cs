@@ -285,26 +285,29 @@ partial class SmallMiniMap
     {
         if (State.MainPlayerData is not { MyMountId: >= 1 and var mount } || State.MyHomeData?.GetBuildMount(mount) is not { } vehicle
             || SceneUnitContainer.GetUnit(vehicle.UnitSrl) is not HomeUnit unit || _AllIcons.ContainsKey(unit.Srl)
-            || LocalData.Instance.ItemAll.GetValueOrDefault(vehicle.BuildID)?.sProductIcon is not { } path
-            || path.LastIndexOf('/') is not (> 0 and var slash) || path.EndsWith('/'))
+            || SignIn(LocalData.Instance.ItemAll.GetValueOrDefault(vehicle.BuildID)?.sProductIcon) is not { } sign)
             return;
 
-        Keep(unit.Srl, new FarmMiniMapIcon(unit, Layer, NextDepth), path[(slash + 1)..], false, vehicle is not NetHomeBuildBike);
+        Keep(unit.Srl, new FarmMiniMapIcon(unit, Layer, NextDepth), sign, false, vehicle is not NetHomeBuildBike);
     }
 
     /// <summary>A wreck is looked for, too, for its luggage.</summary>
-    void AddVehicle(IModelUnit unit)
+    void AddVehicle(ChariotComponent car)
     {
-        if (!_AllIcons.ContainsKey(unit.Srl))
-            Keep(unit.Srl, new FarmMiniMapIcon(unit, Layer, TopDepth), "city-car", true);
+        if (!_AllIcons.ContainsKey(car.Srl))
+            Keep(car.Srl, new FarmMiniMapIcon(car, Layer, TopDepth), SignIn(car.Property.Data.sBodyUI), true);
     }
+
+    /// <summary>The name of a picture without its folders; null where there are none.</summary>
+    static string? SignIn(string? path) =>
+        path?.LastIndexOf('/') is > 0 and var slash && !path.EndsWith('/') ? path[(slash + 1)..] : null;
 
     void AddCharacterIcons()
     {
         foreach (var unit in SceneUnitContainer.Players.OfType<CharacterCombat>().Where(unit => unit is not SkillCasterUnit))
         {
-            if (unit is ChariotComponent)
-                AddVehicle(unit);
+            if (unit is ChariotComponent car)
+                AddVehicle(car);
             else if (unit is not { IsVisible: true, IsAlive: true })
                 RemoveIcon(unit.Srl);
             else if (_AllIcons.ContainsKey(unit.Srl) || CharacterOf(unit.Srl) is null)

@@ -79,6 +79,8 @@ public sealed class DrivePanel : UIBasePanel
             return;
         }
 
+        // The large map would leave a strip of them.
+        mDriveInfo.SetActive(!Voices.Current.IsHeard(Voice.Panel));
         if (mChariot.IsCanStart)
             CheckMove();
         var brakes = mBrake.IsHeld(Key.Space, Key.Space);
