@@ -7,6 +7,8 @@ namespace ContentBuilder.Maps;
 /// <summary>A model that is part of a scene, where it stands.</summary>
 sealed record PlacedModel(string Name, BuiltModel Model, Vector3 Place, float Turn, float Size)
 {
+    const float Axle = 0.55f;
+
     public Vector2 Flat => new(Place.X, Place.Z);
 
     public Matrix4x4 Matrix =>
@@ -35,6 +37,10 @@ sealed record PlacedModel(string Name, BuiltModel Model, Vector3 Place, float Tu
 
     /// <summary>A vehicle runs it over.</summary>
     public bool IsFrail => Model.Template.Root.GetAllBelow<GameComponent>().Any(static part => part.Element == "Frail");
+
+    /// <summary>Vehicles drive through it as if it weren't there, although it is higher than their axles.</summary>
+    public bool IsGhost => !Boxes.Any() && Model.Meshes.Any(mesh => mesh.Bounds.Max.Y * Size > Axle)
+        && !Model.Template.Root.GetAllBelow<GameComponent>().Any(static part => part.Element is "Frail" or "Trampled");
 
     IEnumerable<BoxCollider> Boxes =>
         Model.Template.Root.GetAllBelow<BoxCollider>().Where(box => !box.IsTrigger && box.Object.ActiveSelf);

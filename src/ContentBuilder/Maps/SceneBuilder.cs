@@ -126,11 +126,21 @@ sealed partial class SceneBuilder(string name, MapText map, ContentFolder conten
     PlacedModel PlaceThing(MapThing thing)
     {
         var placed = new PlacedModel(thing.Name, Model(thing.Name, thing.Source), Stand(thing.Place), thing.Turn, thing.Size);
+        if (IsInTheWay(thing) && placed.IsGhost)
+            mistakes(thing.Source.File, thing.Source.Line, $"Vehicles drive through \"{thing.Name}\" as through air.");
+
         return map.Rows.Find(rows => rows.Holds(placed)) is { } rows
             ? placed with { Place = Stand(thing.Place + rows.WayIntoSquare(placed)) }
             : placed;
 
         Vector3 Stand(Vector2 place) => Raise(place) with { Y = thing.Height ?? land.HeightAt(place) };
+    }
+
+    /// <summary>Whether it stands on the ground where players drive.</summary>
+    bool IsInTheWay(MapThing thing)
+    {
+        var way = Vector2.Abs(thing.Place);
+        return map.Start is not null && thing.Height is null && way.X < map.Walked.X && way.Y < map.Walked.Y;
     }
 
     /// <summary>What rays hit, and what walkers find their ways on.</summary>

@@ -133,6 +133,7 @@ public sealed class SceneTests
             ("put crate 0 -10", "(7): error: Nobody can stand at the start."),
             ("size 40 28 .", "(7): error: A second on S leads from the start off the map."),
             ("road 4 000000 0,-30 0,30\nput crate .4 8", "(8): error: A van is stuck at 0.0 6.5, at crate."),
+            ("put leaf -8 8\nput leaf 8 8 size=20", "(9): error: Vehicles drive through \"leaf\" as through air."),
         ];
         foreach (var (lines, mistake) in cases)
         {

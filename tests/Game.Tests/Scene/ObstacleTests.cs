@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Zell.Character;
 using Zell.Scene;
 
 namespace Game.Tests.Scene;
@@ -160,5 +161,27 @@ public class ObstacleTests : IDisposable
         Assert.NotSame(material, renderer.Materials[0]);
         world.Frames(20, 0.1f);
         Assert.Same(material, renderer.Materials[0]);
+    }
+
+    [GameFact]
+    public void What_a_vehicle_presses_flat_stands_upright_where_it_is_streamed_to()
+    {
+        Field.Player();
+        var plant = new SceneObject("plant");
+        plant.Add<BoxCollider>().IsTrigger = true;
+        plant.Add<Trampled>();
+        var vehicle = new SceneObject("van");
+        vehicle.Add<BoxCollider>();
+        vehicle.Add<RigidBody>();
+        world.Frames(10, 0.1f);
+        Assert.Equal(1, plant.Transform.LocalScale.Y);
+        vehicle.Add<ChariotComponent>().Enabled = false;
+        vehicle.Transform.Position = Vector3.UnitX * 9;
+        world.Frames(2, 0.1f);
+        vehicle.Transform.Position = Vector3.Zero;
+        world.Frames(10, 0.1f);
+        Assert.Equal(0.2f, plant.Transform.LocalScale.Y, 0.01f);
+        plant.SetActive(false);
+        Assert.Equal(1, plant.Transform.LocalScale.Y);
     }
 }

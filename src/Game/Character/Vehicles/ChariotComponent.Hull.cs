@@ -134,19 +134,25 @@ partial class ChariotComponent
     /// <summary>Small things stop the bumper, not the ground around them.</summary>
     static bool IsDrivable(Vector3 place, int _) => GeometryExtensions.CellAt(place) is { Exists: true } cell && (cell.IsFrail || cell.IsWalkable(0));
 
+    public void RunOver(Frail thing)
+    {
+        const float Rest = 0.9f, Flight = 0.25f, Least = 1;
+        var speed = MathF.Abs(RoadSpeed) < RunOverSpeed ? MathF.CopySign(RunOverSpeed, mCurrSpeed) : RoadSpeed;
+        var side = MathF.CopySign(1, Transform.ToLocal(thing.Transform.Position).X);
+        thing.Fall(Direction * speed * Flight, RightDir * side * (Half.X + Least));
+        body?.Slow(Rest);
+    }
+
     /// <summary>Small things give way at speed, or to whoever keeps pushing, unless they are part of somebody's home.</summary>
     bool RunOver(Collider other)
     {
-        const float Rest = 0.9f, Flight = 0.25f, Least = 1;
         var speed = RoadSpeed;
         var pushes = MathF.Abs(mCurrSpeed) > Property.Data.fMaxSpeed * speedX / 2;
         if ((MathF.Abs(speed) < RunOverSpeed && !pushes) || other.Object.GetAbove<Frail>() is not { } thing
             || !IsDrivable(other.Bounds.Center, 0))
             return false;
 
-        var side = MathF.CopySign(1, Transform.ToLocal(thing.Transform.Position).X);
-        thing.Fall(Direction * (MathF.Abs(speed) < RunOverSpeed ? MathF.CopySign(RunOverSpeed, mCurrSpeed) : speed) * Flight, RightDir * side * (Half.X + Least));
-        body?.Slow(Rest);
+        RunOver(thing);
         return true;
     }
 

@@ -17,7 +17,7 @@ public sealed class HomeScenery : FixedUnit
         if (mLoadedGo.Missing() || Grids.Current.GetGrid(Position) is not { } grid)
             return;
 
-        var boxes = mLoadedGo.GetAllBelow<BoxCollider>().ToList();
+        var boxes = mLoadedGo.GetAllBelow<BoxCollider>().FindAll(static box => !box.IsTrigger);
         mBoundCollider = boxes.FirstOrDefault();
         covered.Close(grid, boxes);
     }

@@ -90,6 +90,7 @@ partial class FarmResUnit
         model.SetActive(true);
         boxes.Clear();
         model.GetAllBelow(boxes);
+        boxes.RemoveAll(static box => box.IsTrigger);
         EnableObstacles();
 
         mStateSwitcher = model.Get<StateSwitcher>();

@@ -1,14 +1,15 @@
 using System.Numerics;
 using Engine;
+using Zell.Character;
 
 namespace Zell.Scene;
 
-/// <summary>A thing that a vehicle runs over. It lies then, and is in nobody's way.</summary>
+/// <summary>A thing that a vehicle runs over. It lies then, and is in nobody's way. People walk through one whose collider is a trigger.</summary>
 [Element("Frail")]
-public sealed class Frail : Component
+public sealed class Frail : Component, ITriggerListener
 {
-    /// <summary>Seconds, degrees and metres of the fall.</summary>
-    const float Duration = 0.5f, Lying = 86, Hop = 0.6f;
+    /// <summary>Seconds and metres of the fall, and by how many degrees a thing leans and lies askew after it.</summary>
+    const float Duration = 0.5f, Hop = 0.6f, Lying = 86, Askew = 18;
 
     /// <summary>What is wider, and lies low then, falls where it stands. The rest flies aside.</summary>
     const float Wide = 1.5f, Low = 1;
@@ -16,42 +17,53 @@ public sealed class Frail : Component
     /// <summary>Metres around a thing in which the ground is closed.</summary>
     const float Margin = 0.5f;
 
-    Vector3 start, path;
-    Vector3 axis;
-    Quaternion turn;
-    double? fellAt;
+    [NotCopied] bool hasFallen;
+
+    public void OnEntered(Collider other) => other.Object.Get<ChariotComponent>()?.RunOver(this);
+
+    public void OnLeft(Collider other)
+    {
+    }
 
     /// <param name="way">Where to, as far as something small would fly.</param>
     /// <param name="aside">The way out of the vehicle's path, as long as that.</param>
     public void Fall(Vector3 way, Vector3 aside)
     {
-        if (fellAt is not null || Object.GetBelow<BoxCollider>() is not { } box)
+        if (hasFallen || Object.GetBelow<BoxCollider>() is not { } box)
             return;
 
         var size = box.Size * Transform.LocalScale.X;
         var staysPut = MathF.Max(size.X, size.Z) > Wide && MathF.Min(size.X, size.Z) < Low;
-        fellAt = Time.Now;
-        start = Transform.Position;
-        turn = Transform.Rotation;
-        axis = AxisFor(way, size);
-        path = staysPut ? Vector3.Zero : way + aside;
+        var start = Transform.Position;
+        var path = staysPut ? Vector3.Zero : way + aside;
         var ground = box.Bounds;
+        hasFallen = true;
         box.Enabled = false;
         Open(new Bounds(ground.Center, ground.Extents + new Vector3(Margin)));
         GeometryExtensions.FixupMoveAmount(ref path, start, 0);
         path = GeometryExtensions.OnGround(start + path) - start + Vector3.UnitY * MathF.Min(size.X, size.Z) / 2;
         PlaceSound.Play(PlaceSound.Topple, start);
+        Run(Topple(start, path, AxisFor(way, size), MathF.CopySign(Askew, aside.X)));
     }
 
-    protected override void OnFrame()
+    /// <summary>Streamed scenery stands up again elsewhere.</summary>
+    protected override void OnShown()
     {
-        if (fellAt is not { } since)
-            return;
+        if (hasFallen)
+            Object.GetBelow<BoxCollider>()?.Enabled = true;
+        hasFallen = false;
+    }
 
-        var part = Math.Clamp((float)(Time.Now - since) / Duration, 0, 1);
-        Transform.Rotation = Quaternion.CreateFromAxisAngle(axis, Lying * part * Rotation.ToRadians) * turn;
-        Transform.Position = start + path * part + Vector3.UnitY * (Hop * 4 * part * (1 - part));
-        Enabled = part < 1;
+    IEnumerator<IWaitable?> Topple(Vector3 start, Vector3 path, Vector3 axis, float askew)
+    {
+        var turn = Transform.Rotation;
+        for (var part = 0f; part < 1;)
+        {
+            yield return null;
+            part = MathF.Min(part + Time.Delta / Duration, 1);
+            Transform.Rotation = Rotation.Yaw(askew * part) * Quaternion.CreateFromAxisAngle(axis, Lying * part * Rotation.ToRadians) * turn;
+            Transform.Position = start + path * part + Vector3.UnitY * (Hop * 4 * part * (1 - part));
+        }
     }
 
     /// <summary>What is longer than wide falls on its side.</summary>
