@@ -18,6 +18,10 @@ public static class DiaryNeeds
         : task.mTaskData is { mCSVDiaryTask: { iCompleteType: Build, iCompleteParameter1: var building } } ? building
         : 0;
 
+    /// <summary>What the task that the diary shows has the player make or build itself; 0 for nothing.</summary>
+    public static int Thing =>
+        Task is { mTaskData.mCSVDiaryTask: { iCompleteType: Make or Build, iCompleteParameter1: var thing } } ? thing : 0;
+
     /// <summary>The kind of monster that the task which the diary shows is about; 0 for none.</summary>
     public static int Foe =>
         Task is { mTaskData.mCSVDiaryTask: { iCompleteType: SeeOff, iCompleteParameter1: var kind } } ? kind : 0;

@@ -82,9 +82,11 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
     /// <summary>Seconds that one piece takes.</summary>
     int _MaxProductTime => Math.Max(1, _BuildProduct.CurRecipe?.Raw.iProductTime ?? 1);
 
-    /// <summary>What the bench makes or, where that takes no fire, has just made.</summary>
-    HomeProductRecipe? Repeated => _BuildProduct.CurRecipe ?? (NeedsFuel ? null : _BuildProduct.lAllRecipes.Find(
-        recipe => _BuildProduct.DoneItems.Exists(item => item.csvData.iItemID == recipe.Raw.iProductItemID)) ?? _BuildProduct.LastRecipe);
+    /// <summary>What the bench makes or, where that takes no fire, has just made, or makes alone.</summary>
+    HomeProductRecipe? Repeated => _BuildProduct.CurRecipe ?? (NeedsFuel ? null
+        : _BuildProduct.lAllRecipes.Find(
+            recipe => _BuildProduct.DoneItems.Exists(item => item.csvData.iItemID == recipe.Raw.iProductItemID)) ?? _BuildProduct.LastRecipe
+        ?? (_BuildProduct.lAllRecipes is [var only] ? only : null));
 
     bool NeedsFuel => _BuildProduct.ModelData.iNeedFuel > 0;
 
@@ -182,6 +184,9 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         { CurRecipe: not null } when !NeedsFuel => "txt_bench_working",
         { CurRecipe: not null } => RecipeSupply.HasFuel ? "txt_bench_cold_stored" : "txt_bench_cold",
         { WaitsForRoom: true } => "txt_bench_no_room",
+        _ when Repeated is { Raw.iProductItemID: var product } recipe && CountWanted(recipe) is > 1 and var wanted && rest > 0 =>
+            LocalData.Instance.Format(
+                "txt_bench_wanted", LocalData.Instance.ItemName(DiaryNeeds.Thing), LocalData.Instance.ListItems([(product, wanted)])),
         { DoneItems: [var made, ..] } => LocalData.Instance.Supply.ContainsKey(made.csvData.iItemID) ? "txt_bench_done_meal" : "txt_bench_done",
         { NeedItemBox.Empty: false } => "txt_bench_short",
         _ when StoredFor(production) is [_, ..] materials => TextFormat.Fill(LocalData.Instance.GetString("txt_bench_stored"), materials),
@@ -284,9 +289,13 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         var most = RecipeSupply.MostOf(_BuildProduct, recipe);
         if (NeedsFuel)
             most = Math.Min(most, CountFired(laid));
-        var wanted = DiaryNeeds.CountLacking(recipe.Raw.iProductItemID) - laid;
+        var wanted = CountWanted(recipe);
         return wanted > 1 ? Math.Min(wanted, most) : most;
     }
+
+    /// <summary>How many more the diary asks for than lie ready or are in work.</summary>
+    int CountWanted(HomeProductRecipe recipe) => DiaryNeeds.CountLacking(recipe.Raw.iProductItemID)
+        - Stores.ReadyAt(recipe.Raw.iProductItemID).Sum(static ready => ready.Count) - RecipeSupply.CountLaid(_BuildProduct, recipe);
 
     /// <summary>How many more pieces get done before the player has nothing left to burn.</summary>
     int CountFired(int laid)
