@@ -49,6 +49,7 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
         AddCtrl(new InventoryBtnDel(_SelfTran, uiroot, () => _PocketCtrl.Slots.Concat<CarriedItemController>(_ExtraBagCtrl.Slots)));
         AddCtrl(new InventoryBtnSplit(_SelfTran));
         AddCtrl(new CharacterGoldCtrl(_SelfTran.Find("LeftTop")!));
+        AddCtrl(new SpoonCounter(_SelfTran.Find<Button>("LeftTop/CharacterGold/Spoons")));
         if (!canArrange)
             return;
 

@@ -71,7 +71,7 @@ public sealed class NPCtaskItemCtrl
 
     /// <summary>Silver lies in no bag. What hangs on the belt counts, and what lies in the crates at home: he stands at their gate.</summary>
     static int Held(int itemId) => NetData.Instance.MainPlayerData is not { } player ? 0
-        : LocalData.Instance.ItemAll.GetValueOrDefault(itemId)?.iItemType == (int)ItemTypes.SilverCoin ? (int)player.Silver
+        : LocalData.Instance.ItemAll.GetValueOrDefault(itemId) is { } row && OwnPurse.CountOf(row) is { } kept ? (int)kept
         : NetData.Instance.GetStockCount(itemId) + OnBelt(player, itemId);
 
     static int OnBelt(MainPlayerInfo player, int itemId) =>
@@ -104,5 +104,9 @@ public sealed class ExchangeDoneCallBack(int itemId, int num, IEnumerable<(int I
         ? LocalData.Instance.Format("txt_FestivalmarketeerExchange_Succ", row.sItemName, num, LocalData.Instance.ListItems(given))
         : "";
 
-    public void Run() => Post(UIMsg.MsgCode.ShowTipMsg, sTip);
+    public void Run()
+    {
+        var kept = LocalData.Instance.ItemAll.GetValueOrDefault(itemId) is { } row ? OwnPurse.CountOf(row) : null;
+        Post(UIMsg.MsgCode.ShowTipMsg, kept is null ? sTip : $"{sTip}. {LocalData.Instance.Format("txt_purse_holds", kept)}");
+    }
 }

@@ -170,9 +170,14 @@ public static class ItemTip
 
     static string Number(float value) => value.ToString("0.#", CultureInfo.InvariantCulture);
 
-    /// <summary>How many lie in the crates at home. Of what a player has none, he reads what lies there that it is made of.</summary>
+    /// <summary>How many lie in the crates at home, or in the purse. Of what a player has none, he reads what lies there that it is made of.</summary>
     static string DescribeStores(int itemId)
     {
+        if (LocalData.Instance.ItemAll.GetValueOrDefault(itemId) is { } row && OwnPurse.CountOf(row) is { } kept)
+            return itemId == KnownIds.ItemAll.GoldRing && OwnPurse.ListPapers() is [_, ..] papers
+                ? LocalData.Instance.Format("txt_purse_papers", papers)
+                : LocalData.Instance.Format("txt_purse_holds", kept);
+
         var ready = Stores.ListReady([itemId]) is [_, ..] finished ? LocalData.Instance.Format("txt_ready", finished) : "";
         if (Stores.CountOf(itemId) is > 0 and var stored)
         {

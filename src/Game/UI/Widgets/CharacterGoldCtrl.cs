@@ -7,7 +7,7 @@ using Zell.Network;
 namespace Zell.UI;
 
 /// <summary>
-/// Shows the player's gold, as soon as he has any or knows the shop. A tap leads to where there is more, or tells what it is good for where nobody
+/// Shows the player's gold, as soon as he has any money or knows the shop. A tap leads to where there is more, or tells what it is good for where nobody
 /// can buy any.
 /// </summary>
 public sealed class CharacterGoldCtrl : MoneyCtrl
@@ -17,7 +17,7 @@ public sealed class CharacterGoldCtrl : MoneyCtrl
         var ground = uiRoot.Find<Button>("CharacterGold/Bg");
         ground.Clicked = OnBuyGoldClick;
         var purse = uiRoot.Find("CharacterGold")!;
-        purse.SetActive(NetData.Instance.MainPlayerData is { GGold: > 0 } || NetGuideInfo.HasShown(NetGuideConst.ShopBtn));
+        purse.SetActive(NetData.Instance.MainPlayerData is { GGold: > 0 } or { Silver: > 0 } || NetGuideInfo.HasShown(NetGuideConst.ShopBtn));
         var rings = LocalData.Instance.ItemAll.GetValueOrDefault(KnownIds.ItemAll.GoldRing);
         var plate = purse.Find<Button>("Plate");
         plate.Clicked = () => ItemTip.Show(purse, rings, autoHide: true, grid: purse);

@@ -74,12 +74,16 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
     }
 
     /// <summary>Tells where something that still lies in a box will be kept. Its count has no plus: the player hasn't got it yet.</summary>
-    public static string Promise(CSVItemAll row, int count) => (ItemTypes)row.iItemType == ItemTypes.GoldCoin
-        ? LocalData.Instance.Format("txt_box_gold", row.sItemName, count)
-        : Describe(row, count, Got).Replace("+", "", StringComparison.Ordinal);
+    public static string Promise(CSVItemAll row, int count) => (ItemTypes)row.iItemType switch
+    {
+        ItemTypes.GoldCoin => LocalData.Instance.Format("txt_box_gold", row.sItemName, count),
+        ItemTypes.SilverCoin => LocalData.Instance.Format("txt_box_silver", row.sItemName, count),
+        ItemTypes.ChariotDrawing => LocalData.Instance.Format("txt_box_papers", row.sItemName, count),
+        _ => Describe(row, count, Got).Replace("+", "", StringComparison.Ordinal),
+    };
 
     static string Describe(CSVItemAll row, int count, string key) =>
-        TextFormat.Fill(LocalData.Instance.GetString(KeyFor(row, key)), row.sItemName, count, NetData.Instance.MainPlayerData?.GGold ?? 0);
+        TextFormat.Fill(LocalData.Instance.GetString(KeyFor(row, key)), row.sItemName, count, OwnPurse.CountOf(row) ?? 0);
 
     /// <summary>Whether the player can look at it somewhere else than in his bags.</summary>
     public static bool IsKeptElsewhere(CSVItemAll row) => KeyFor(row, Got) != Got;
