@@ -188,7 +188,7 @@ public sealed class HomeTests : IDisposable
     [InlineData(0, false, Stock)]
     [InlineData(0, true, Stock - 2)]
     [InlineData(HomeRules.Regret + 1, false, Stock - 2)]
-    public void AFloorThatWasLaidByMistakeGivesBackAllItsWood(int seconds, bool isBeaten, int left)
+    public void AFloorThatWasLaidByMistakeGivesBackAllItsWoodAndTheGarden(int seconds, bool isBeaten, int left)
     {
         edda.Do.ProtoHomeAddBuildRequest(new() { buildId = Floor, buildPos = new Spot(2, 2).CellId });
         var floor = edda.Map.Take<ProtoHomeAddBuildResponse>().builds[0];
@@ -200,6 +200,7 @@ public sealed class HomeTests : IDisposable
 
         edda.Map.Take<ProtoHomeEditBuildResponse>();
         Assert.Equal(left, Carried);
+        Assert.Equal(seconds > 0, Home.ClearedCells.Contains(new Spot(2, 2).CellId));
     }
 
     [Fact]

@@ -98,6 +98,8 @@ partial class UserNodeStub
         }
     }
 
+    protected override void OnS2CClearedGround(PBCMD code, S2CClearedGround ret) => State.HomeData?.NoteCleared(ret.cells);
+
     protected override void OnProtoHomeMoveBuildResponse(PBCMD code, ProtoHomeMoveBuildResponse ret)
     {
         if (!ret.succ || ret.builds is not [var record, ..])

@@ -624,6 +624,7 @@ public enum PBCMD
     CMDS2CMapEventListResponse = 200209,
     CMDS2CPlayerLooks = 200212,
     CMDS2CWallGaps = 200250,
+    CMDS2CClearedGround = 200251,
     CMDProtoLobbyPingResponse = 200300,
     CMDProtoLogicPingResponse = 200301,
     CMDProtoSendFriendMessageResponse = 200302,

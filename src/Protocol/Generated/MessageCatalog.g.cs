@@ -554,6 +554,7 @@ public static partial class MessageCatalog
         200209 => new S2CMapEventListResponse(),
         200212 => new S2CPlayerLooks(),
         200250 => new S2CWallGaps(),
+        200251 => new S2CClearedGround(),
         200300 => new ProtoLobbyPingResponse(),
         200301 => new ProtoLogicPingResponse(),
         200302 => new ProtoSendFriendMessageResponse(),

@@ -276,6 +276,9 @@ public partial class NodeModuleStub : CSStub
             case PBCMD.CMDS2CWallGaps:
                 OnS2CWallGaps(code, Deserialize<S2CWallGaps>(body));
                 break;
+            case PBCMD.CMDS2CClearedGround:
+                OnS2CClearedGround(code, Deserialize<S2CClearedGround>(body));
+                break;
             case PBCMD.CMDS2CEditBuildingColor:
                 OnS2CEditBuildingColor(code, Deserialize<S2CEditBuildingColor>(body));
                 break;
@@ -672,6 +675,7 @@ public partial class NodeModuleStub : CSStub
     protected virtual void OnProtoHomeDepotItemUpdateResponse(PBCMD code, ProtoHomeDepotItemUpdateResponse ret) { }
     protected virtual void OnProtoEditDepotNameResponse(PBCMD code, ProtoEditDepotNameResponse ret) { }
     protected virtual void OnS2CWallGaps(PBCMD code, S2CWallGaps ret) { }
+    protected virtual void OnS2CClearedGround(PBCMD code, S2CClearedGround ret) { }
     protected virtual void OnS2CEditBuildingColor(PBCMD code, S2CEditBuildingColor ret) { }
     protected virtual void OnProtoHomeBuidingFucntionUpdateResponse(PBCMD code, ProtoHomeBuidingFucntionUpdateResponse ret) { }
     protected virtual void OnProtoUnlockRestRoleResponse(PBCMD code, ProtoUnlockRestRoleResponse ret) { }

@@ -18,6 +18,14 @@ sealed class Construction : Feature
             player.Send(new ProtoHomeAddBuildResponse { succ = true, builds = { building } });
     }
 
+    /// <summary>Tells somebody at a home what was cleared away there.</summary>
+    public static void TellCleared(Player visitor, Player owner)
+    {
+        var answer = new S2CClearedGround();
+        answer.cells.AddRange(owner.Get<HomeState>().ClearedCells);
+        visitor.Send(answer);
+    }
+
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) =>
         snapshot.homeBuildings.AddRange(player.Get<HomeState>().Buildings);
 
@@ -129,6 +137,7 @@ sealed class Construction : Feature
             return;
         }
 
+        Clear(player, building, model);
         building.buildPos = spot.CellId;
         building.buildDir = spot.Side;
         player.Send(new ProtoHomeMoveBuildResponse { succ = true, builds = { building } });
@@ -191,11 +200,23 @@ sealed class Construction : Feature
             return;
         }
 
+        if (!player.Get<HomeState>().WasPutUpLately(building.buildSrl, Server.Clock.Now))
+            Clear(player, building, model);
         Remove(player, building, yield);
         if (request.code == Recycle)
             Pack(player, building, bags);
         Server.Raise(new Rearranged(player));
         Server.SaveSoon();
+    }
+
+    /// <summary>What had made way for a building stays away when that leaves.</summary>
+    static void Clear(Player player, ProtoHomeBuilding building, CSVHomeBuildModel model)
+    {
+        if (HomeRules.IsWall(model))
+            return;
+
+        player.Get<HomeState>().ClearedCells.UnionWith(Spot.Of(building).Square(model.iSize).Select(static cell => new Spot(cell.X, cell.Z).CellId));
+        TellCleared(player, player);
     }
 
     /// <summary>

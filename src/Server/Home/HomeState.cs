@@ -16,6 +16,9 @@ public sealed class HomeState
     /// <summary>Walls that the late have beaten down, seen from indoors, until something stands there again.</summary>
     public List<ProtoHomeBuilding> Gaps { get; set; } = [];
 
+    /// <summary>Where buildings have stood for which what was left in the garden was cleared away for good.</summary>
+    public HashSet<int> ClearedCells { get; set; } = [];
+
     /// <summary>What a building that has been taken up takes along into the bags, by the serial of its item there.</summary>
     public Dictionary<long, ProtoHomeBuilding> TakenUp { get; set; } = [];
 
@@ -45,7 +48,9 @@ public sealed class HomeState
 
     /// <summary>What a building has taken within the last hour; nothing for an older one.</summary>
     public List<ProtoBaseItem> TakenLately(long serial, long now) =>
-        RecentWorks.TryGetValue(serial, out var work) && IsRecent(work.Time, now) ? work.Cost : [];
+        WasPutUpLately(serial, now) ? RecentWorks[serial].Cost : [];
+
+    public bool WasPutUpLately(long serial, long now) => RecentWorks.TryGetValue(serial, out var work) && IsRecent(work.Time, now);
 
     /// <summary>Takes a building out of the home.</summary>
     public void Remove(ProtoHomeBuilding building, long now)

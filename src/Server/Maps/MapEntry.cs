@@ -69,6 +69,7 @@ sealed class MapEntry : Feature
         Server.Raise(new HomeShown(player, answer));
         answer.homeBuildings.AddRange(player.Get<HomeState>().Buildings);
         player.Send(answer);
+        Construction.TellCleared(player, player);
         Server.Feature<Waves>().TellDamage(player);
         field?.TellDrops();
     }

@@ -59,6 +59,7 @@ public sealed class NoticeBoards : Feature
         answer.homeBuildings.AddRange(friend.Get<HomeState>().Buildings
             .Where(building => !Mounts.Rides(Server, friend, building)).Select(building => Outside(friend, building)));
         player.Send(answer);
+        Construction.TellCleared(player, friend);
     }
 
     /// <summary>Pins a note to one's own board or a friend's. Answers the key of a refusal, or null.</summary>

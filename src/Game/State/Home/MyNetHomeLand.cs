@@ -67,6 +67,7 @@ public sealed partial class MyNetHomeLand : NetHomeLand
         if (before?.OwnerId != OwnerId)
             return;
 
+        ClearedCells = before.ClearedCells;
         foreach (var build in lBuilds)
         {
             if (before.GetBuilding<NetHomeBuild>(build.BuildSrl) is { } known)

@@ -17,10 +17,20 @@ partial class NetHomeLand
     /// <summary>What was left in the garden.</summary>
     readonly List<GardenThing> mThings = [];
 
+    /// <summary>Where its owner has cleared the ground for good.</summary>
+    private protected List<int> ClearedCells { get; set; } = [];
+
     /// <summary>A building has left, and what stood there before could come back.</summary>
     bool isGardenWaiting;
 
     bool isGardenTold;
+
+    /// <summary>What has made way on these cells stays away, whatever stands there now.</summary>
+    public void NoteCleared(List<int> cells)
+    {
+        ClearedCells = cells;
+        HideThingsUnderBuildings();
+    }
 
     /// <summary>Clears the ground around all buildings.</summary>
     public void HideConflictObjWithFloorAndGrass()
@@ -96,15 +106,16 @@ partial class NetHomeLand
     }
 
     /// <summary>
-    /// A flower bed beside a building stays; one that would stick out of it makes way. Once the building has left it comes back, but before nobody's
-    /// eyes, unless he is building.
+    /// A flower bed beside a building stays; one that would stick out of it makes way. Once a building is taken back it is there again, but before
+    /// nobody's eyes, unless he is building.
     /// </summary>
     void HideThingsUnderBuildings()
     {
         if (HomeSceneContainer.Ground is not { } ground || !FindDecorations())
             return;
 
-        var covered = lBuilds.SelectMany(build => CellsFor(ground, build.ModelData, build.CellId, build.Orientation)).ToHashSet();
+        var covered = lBuilds.SelectMany(build => CellsFor(ground, build.ModelData, build.CellId, build.Orientation))
+            .Concat(ClearedCells.Select(cell => ground.GetCell(cell)).OfType<HomeCell>().Select(HomeGround.NameOf)).ToHashSet();
         mThings.RemoveAll(static thing => thing.Holder.Missing());
         foreach (var thing in mThings)
         {

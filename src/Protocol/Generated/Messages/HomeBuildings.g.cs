@@ -1140,6 +1140,30 @@ public sealed partial class S2CWallGaps : ProtoMessage, IFromNode
     }
 }
 
+public sealed partial class S2CClearedGround : ProtoMessage, IFromNode
+{
+    public List<int> cells { get; } = [];
+
+    internal override int Id => (int)PBCMD.CMDS2CClearedGround;
+
+    internal override void Write(ref MessageWriter to)
+    {
+        to.Ints(8, cells);
+        to.Unknown(this);
+    }
+
+    internal override void Read(ref MessageReader from)
+    {
+        while (from.Next(out uint nextKey))
+            switch (nextKey)
+            {
+                case 8: cells.Add(from.Int()); break;
+                case 10: from.Ints(cells); break;
+                default: from.Unknown(nextKey, this, 0x2); break;
+            }
+    }
+}
+
 public sealed partial class S2CEditBuildingColor : ProtoMessage, IFromNode
 {
     public long buildSrl { get; set; }
