@@ -12,6 +12,7 @@ sealed class Lighting
     readonly List<Light> nearest = [];
     readonly Vector4[] places = new Vector4[MostLamps];
     readonly Vector3[] colors = new Vector3[MostLamps];
+    readonly Vector3[] beams = new Vector3[MostLamps];
     readonly int[] masks = new int[MostLamps];
 
     public Light? Sun { get; private set; }
@@ -71,6 +72,7 @@ sealed class Lighting
             var lamp = lamps[i].Light;
             places[i] = new Vector4(lamp.Transform.Position, 1 / (lamp.Range * lamp.Range));
             colors[i] = Linear(lamp.Color) * (lamp.Intensity * look.LampGlow);
+            beams[i] = BeamOf(lamp);
             masks[i] = lamp.Mask;
         }
 
@@ -86,6 +88,7 @@ sealed class Lighting
 
         shader.Set("uLampPlaces", places.AsSpan(0, LampCount));
         shader.Set("uLampColors", colors.AsSpan(0, LampCount));
+        shader.Set("uLampBeams", beams.AsSpan(0, LampCount));
         shader.Set("uLampMasks", masks.AsSpan(0, LampCount));
     }
 
@@ -101,6 +104,15 @@ sealed class Lighting
 
     /// <summary>The light that the eye sees as a colour of the screen.</summary>
     public static Vector3 Linear(Color color) => new(Linear(color.R), Linear(color.G), Linear(color.B));
+
+    /// <summary>Where a lamp's beam points, over the ground, and the cosine at its edge; all places are within that of a lamp without one.</summary>
+    static Vector3 BeamOf(Light lamp)
+    {
+        var ahead = lamp.Transform.Forward;
+        return lamp.Beam < 180
+            ? new Vector3(Vector2.Normalize(new Vector2(ahead.X, ahead.Z)), MathF.Cos(lamp.Beam * Rotation.ToRadians))
+            : new Vector3(0, 0, -3);
+    }
 
     /// <summary>How far the ground is in the middle of the picture, so that the air stays clear when the camera moves away.</summary>
     static float ToGround(View view) => view.Ahead.Y < -0.1f ? Math.Max(view.Eye.Y, 0) / -view.Ahead.Y : 0;

@@ -15,6 +15,7 @@ in vec3 vNormal;
 in vec3 vColor;
 uniform vec4 uLampPlaces[LAMPS];
 uniform vec3 uLampColors[LAMPS];
+uniform vec3 uLampBeams[LAMPS];
 uniform int uLampMasks[LAMPS];
 #endif
 #if defined(GLOSSY) || defined(OPEN)
@@ -83,6 +84,14 @@ float unwalled(int lamp, vec2 way)
     return max(1.0 - smoothstep(0.12, 0.3, length(way) - wall), smoothstep(2.1, 2.6, vPlace.y));
 }
 
+// How much of a lamp's light goes that way. A beam doesn't reach the roofs.
+float beam(int lamp, vec2 way)
+{
+    vec3 aim = uLampBeams[lamp];
+    float low = aim.z < -1.0 ? 1.0 : 1.0 - smoothstep(2.0, 3.2, vPlace.y);
+    return low * smoothstep(aim.z, mix(aim.z, 1.0, 0.6), dot(aim.xy, way) * inversesqrt(dot(way, way) + 1e-6));
+}
+
 vec3 lamps()
 {
     vec3 light = vec3(0.0);
@@ -94,6 +103,8 @@ vec3 lamps()
 #ifdef MASKED
         reach *= float(uLampMasks[i] >> vLayer & 1);
 #endif
+        if (reach > 0.0)
+            reach *= sqrt(beam(i, -way.xz));
         if (reach > 0.0)
             reach *= sqrt(unwalled(i, -way.xz));
         light += uLampColors[i] * (reach * reach * (max(dot(vNormal, way) * inversesqrt(r + 1e-6), 0.0) * 0.8 + 0.2) / (0.6 + r * 0.35));

@@ -19,6 +19,9 @@ public sealed class Light : Component
     /// <summary>How far a lamp reaches.</summary>
     public float Range { get; set; } = 5;
 
+    /// <summary>Degrees to both sides of straight ahead that a lamp lights; 180 for all round.</summary>
+    public float Beam { get; set; } = 180;
+
     public bool CastsShadow { get; set; }
 
     /// <summary>How much of its light a shadow takes away, from 0 to 1.</summary>

@@ -35,6 +35,7 @@ partial class ChariotComponent
     ParticleEffect? exhaust;
     ParticleEffect? dust;
     ParticleEffect? smoke;
+    SceneObject? lamps;
     bool isHonking;
     float view = 1;
     float lastSpeed;
@@ -92,6 +93,8 @@ partial class ChariotComponent
         exhaust = Put("Exhaust", -Half.Z);
         dust = Put("Dust", -Half.Z * 0.7f);
         smoke = Put("Smoke", Half.Z * 0.7f);
+        lamps = looks.Find("Lamps")!;
+        lamps.Transform.LocalPosition += new Vector3(0, 0, Half.Z);
 
         ParticleEffect Put(string name, float ahead)
         {
@@ -125,6 +128,7 @@ partial class ChariotComponent
         Emit(exhaust, runs);
         Emit(dust, speed > RamSpeed);
         Emit(smoke, Property.IsWrecked);
+        lamps?.SetActive(IsDriven);
         if (IsDriven && lastSpeed - speed > Jolt)
         {
             PlaceSound.Play(PlaceSound.Bump, Position);
