@@ -34,8 +34,8 @@ sealed class MapWalk
     /// <summary>Metres from the place within which a thing is meant, whose mark he saw there: also at the border.</summary>
     const float Mark = 2.5f;
 
-    /// <summary>The same of a building, whose sign is larger.</summary>
-    const float Sign = 3.2f;
+    /// <summary>The same of a building, whose sign is larger: from where one can stand, and from where one can't.</summary>
+    const float Sign = 1.5f, SignOnWall = 3.2f;
 
     /// <summary>Where the way leads; null while the player doesn't walk.</summary>
     Vector3? goal;
@@ -71,10 +71,13 @@ sealed class MapWalk
     double lastStep;
     double lastTry;
 
-    public void Begin(MainPlayerComponent player, HouseWay way, Vector3 place)
+    /// <returns>What at home has its sign at the place, and is meant; null for nothing.</returns>
+    public IGroundFocus? Begin(MainPlayerComponent player, HouseWay way, Vector3 place)
     {
         End();
-        place = OnSign(place);
+        var signed = FindSigned(place);
+        if (signed is not null)
+            place = player.FindStandAt(signed) ?? signed.Center;
         start = lastStep = Time.Now;
         origin = player.Position;
         var isMarked = IsMarked(place);
@@ -86,6 +89,7 @@ sealed class MapWalk
         aimFromHouse = IsIndoors(player) ? aim : null;
         SetOut(player, way, sign ?? BesidePeople(player.Position, place));
         Show(way.End);
+        return signed;
     }
 
     public void Update(MainPlayerComponent player, HouseWay way)
@@ -136,11 +140,14 @@ sealed class MapWalk
             Show(end);
     }
 
-    /// <summary>A place itself or, where a wall stands there beside the sign of something at home, that thing: it may be behind the wall.</summary>
-    static Vector3 OnSign(Vector3 place) => GeometryExtensions.IsWalkable(place) ? place
-        : HomeSceneContainer.NetBuildings.Values
-            .Where(building => building.ModelData.iType != HomeRules.Structure && building.Center.HorizonDistance(place) < Sign)
-            .MinBy(building => building.Center.HorizonDistance(place))?.Center ?? place;
+    /// <summary>What at home has its sign at a place. A wall may stand between the two.</summary>
+    static HomeNetBuildProp? FindSigned(Vector3 place)
+    {
+        var reach = GeometryExtensions.IsWalkable(place) ? Sign : SignOnWall;
+        return HomeSceneContainer.NetBuildings.Values
+            .Where(building => building.ModelData.iType != HomeRules.Structure && building.Center.HorizonDistance(place) < reach)
+            .MinBy(building => building.Center.HorizonDistance(place));
+    }
 
     /// <summary>
     /// A place itself or, when it lies at the border of a map from which one wants to get home, one well beyond that. At home it has to lie beyond.

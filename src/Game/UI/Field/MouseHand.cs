@@ -43,6 +43,9 @@ sealed partial class MouseHand(TouchStick stick)
     /// <summary>What the player walks to; null for nothing.</summary>
     IGroundFocus? goal;
 
+    /// <summary>What he has chosen on the map, and means until he goes elsewhere; null for nothing.</summary>
+    IGroundFocus? chosen;
+
     /// <summary>What somebody has laid down, and he fetches; null for nothing.</summary>
     BattleDropItemUnit? gift;
 
@@ -160,7 +163,7 @@ sealed partial class MouseHand(TouchStick stick)
             return;
 
         LeaveAll();
-        walk.Begin(player, way, place);
+        chosen = walk.Begin(player, way, place);
     }
 
     /// <summary>Leaves everything, goes up to a thing and uses it.</summary>
@@ -358,6 +361,7 @@ sealed partial class MouseHand(TouchStick stick)
     void LeaveAll()
     {
         goal = null;
+        chosen = null;
         gift = null;
         prey = null;
         person = null;
@@ -398,9 +402,11 @@ sealed partial class MouseHand(TouchStick stick)
     void KeepInMind(MainPlayerComponent player)
     {
         const double Pause = 0.3;
-        if ((goal ?? work.Thing) is { } thing)
+        if (player.IsSteering)
+            chosen = null;
+        if ((goal ?? work.Thing ?? chosen) is { } thing)
             player.Clicked = thing;
-        if (goal is not null || held == UseKey)
+        if (goal is not null || chosen is not null || held == UseKey)
             lastInMind = Time.Now;
         else if (Time.Now - lastInMind > Pause)
             player.Clicked = null;
