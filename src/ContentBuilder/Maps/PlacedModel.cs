@@ -35,8 +35,8 @@ sealed record PlacedModel(string Name, BuiltModel Model, Vector3 Place, float Tu
     /// <summary>Nobody clears it away to build there. The boxes of a thing that can go stand in its part "Loose".</summary>
     public bool IsFixed => Boxes.Any(box => box.Object.Name != "Loose");
 
-    /// <summary>A vehicle runs it over.</summary>
-    public bool IsFrail => Model.Template.Root.GetAllBelow<GameComponent>().Any(static part => part.Element == "Frail");
+    /// <summary>A vehicle runs over all of it.</summary>
+    public bool IsFrail => Model.Template.Root.Components.OfType<GameComponent>().Any(static part => part.Element == "Frail");
 
     /// <summary>Vehicles drive through it as if it weren't there, although it is higher than their axles.</summary>
     public bool IsGhost => !Boxes.Any() && Model.Meshes.Any(mesh => mesh.Bounds.Max.Y * Size > Axle)
