@@ -117,7 +117,9 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         }
 
         UpdateGuideUIAnim();
-        if (Voices.Current.IsHeard(Voice.Fight))
+
+        // Where its words stand a driver has his gauges, and the key that he would answer with is the brake.
+        if (Voices.Current.IsHeard(Voice.Fight) || ChariotComponent.AtWheel is not null)
         {
             reminder.Hide();
             return;
