@@ -12,6 +12,9 @@ public class NUINpcEvtTalk : INUICtrlMsg
     const float UsualHeight = 2.5f;
     const float OverHead = 0.5f;
 
+    /// <summary>Last words hang over somebody who lies on the ground, not where his head was.</summary>
+    const float OverFallen = 1;
+
     /// <summary>A companion's health stands between his head and his words, and a stranger's name as well.</summary>
     const float OverHealth = 0.4f, OverName = 1;
 
@@ -66,6 +69,8 @@ public class NUINpcEvtTalk : INUICtrlMsg
         var height = talker?.mBoxBound is { } box ? box.Size.Y + OverHead : UsualHeight;
         if (talker is AIDrivePlayer { IsAlive: true })
             height += OverName;
+        else if (talker is { IsAlive: false })
+            height = OverFallen;
         else if (talker is HeroComponent hero && HeroHpState.IsOfUse(hero.Property))
             height = HeroHpState.Height + OverHealth;
         var isUnheard = HomeSceneContainer.EditUtils is { IsActive: true } || SleepersSun.IsSleeping;

@@ -47,6 +47,9 @@ sealed class SpeechRoom
     /// <summary>The height of somebody with his hat, and the part of it that he is wide to either side.</summary>
     const float Tall = 2, Wide = 0.3f;
 
+    /// <summary>The same of somebody who lies on the ground.</summary>
+    const float Flat = 0.5f, Long = 1.8f;
+
     /// <summary>The metres around somebody within which his blow is looked for, and the points on each ring.</summary>
     const int Rings = 7, Points = 20;
 
@@ -136,7 +139,12 @@ sealed class SpeechRoom
 
         place.Frame = Time.Frame;
         place.Unit = speaker;
-        place.Speaker = speaker is null ? default : BodyOf(main, speaker.SeenAt);
+        place.Speaker = speaker switch
+        {
+            null => default,
+            ICharacterUnit { IsAlive: false } => BodyOf(main, speaker.SeenAt, Flat, Long),
+            _ => BodyOf(main, speaker.SeenAt),
+        };
         var best = Choose(words, room, place);
         place.Lag = place.Lag.Length() < Hair ? default : place.Lag * MathF.Exp(-Pace * Time.Delta);
         if (!place.IsNew && Vector2.Distance(best, place.Goal) > Leap)
@@ -169,14 +177,14 @@ sealed class SpeechRoom
         return null;
     }
 
-    static Box BodyOf(Camera main, Vector3 feet)
+    static Box BodyOf(Camera main, Vector3 feet, float tall = Tall, float wide = Wide)
     {
         var low = main.ToViewport(feet);
-        var high = main.ToViewport(feet + Vector3.UnitY * Tall);
+        var high = main.ToViewport(feet + Vector3.UnitY * tall);
         if (low.Z <= 0)
             return default;
 
-        var side = (high.Y - low.Y) * Wide / main.Aspect;
+        var side = (high.Y - low.Y) * wide / main.Aspect;
         return new Box(new Vector2(low.X - side, low.Y), new Vector2(low.X + side, high.Y));
     }
 

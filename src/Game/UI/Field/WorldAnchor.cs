@@ -39,7 +39,7 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     const float TipInset = 8;
 
     /// <summary>Metres above the ground from which somebody speaks.</summary>
-    const float Mouth = 1.4f;
+    const float Mouth = 1.4f, FallenMouth = 0.3f;
 
     /// <summary>
     /// The parts of the picture, across and down, that its upper corners lose to the player's plate with his companions' pictures below it,
@@ -325,7 +325,7 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
         /// <summary>Moves words to where there is room for them, and points their tip at the speaker.</summary>
         public void Speak(SpeechRoom room, Camera main)
         {
-            var feet = Unit?.SeenAt;
+            var mouth = Unit?.SeenAt + Vector3.UnitY * (Unit is ICharacterUnit { IsAlive: false } ? FallenMouth : Mouth);
             var head = Piece.Transform.Position;
             var way = room.Find(Piece, BoxOf(Piece, UICamera!), Unit, main, new(new(Rim), new(1 - Rim, 1 - Top)));
             if (way == default)
@@ -333,7 +333,7 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
 
             Piece.Transform.Position = UICamera!.FromViewport(UICamera.ToViewport(head) + new Vector3(way, 0)) with { Z = 0 };
             if (Tip is { } tip)
-                Point(tip, head, feet is { } place ? UICamera.FromViewport(main.ToViewport(place + Vector3.UnitY * Mouth)) : head);
+                Point(tip, head, mouth is { } place ? UICamera.FromViewport(main.ToViewport(place)) : head);
         }
 
         /// <summary>
