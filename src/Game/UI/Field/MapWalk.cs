@@ -25,8 +25,11 @@ sealed class MapWalk
     /// <summary>Metres after which the player first looks out for whoever stands on his way.</summary>
     const float FirstSteps = 2;
 
-    /// <summary>Metres before the border within which the way out is meant: on the map that is hardly more than a line.</summary>
-    const float Brink = 4;
+    /// <summary>Metres before the border within which the way out is meant: on the map that is hardly more than its line.</summary>
+    const float Brink = 1.2f;
+
+    /// <summary>Metres past the border, at least, where somebody is sent who wants to leave.</summary>
+    const float Beyond = 8;
 
     /// <summary>Metres along the border within which there must be a way out for whoever clicks before it: he may mean the place itself.</summary>
     const float NearAside = 6;
@@ -158,7 +161,7 @@ sealed class MapWalk
             return place;
 
         var inland = MainPlayerComponent.KeepWithin(ground, place, NetData.Instance.HomeData is { IsMyHome: true } ? 0 : Brink);
-        return inland == place ? place : inland + (place - inland).Normalized() * MathF.Max(2 * Brink, place.HorizonDistance(inland));
+        return inland == place ? place : inland + (place - inland).Normalized() * MathF.Max(Beyond, place.HorizonDistance(inland));
     }
 
     /// <summary>
