@@ -119,20 +119,25 @@ partial class MouseHand
 
     static bool IsRunner(ICharacterUnit mob) => mob is CharacterMovable { CurSpeed: > 0 } && Danger.IsHunted();
 
+    /// <summary>Somebody runs, and not towards the player, who has to run after him to strike.</summary>
+    static bool RunsOff(ICharacterUnit mob, MainPlayerComponent player) => player.CurMinAtkRange <= ArmsLength
+        && mob is CharacterMovable { CurSpeed: > 0, Direction: var way } && Vector3.Dot(way, player.Position - mob.Position) < 0;
+
     /// <summary>
     /// Strikes as soon as the player has come up to somebody, wherever that one has gone meanwhile. He waits for whoever comes by himself, and
     /// breaks off no blow for him. With the button held he runs past nobody who could strike him.
     /// </summary>
     void Chase(MainPlayerComponent player, ICharacterUnit mob, bool isDown)
     {
-        var isAssailant = mob == Danger.FindAssailant();
+        var isAssailant = mob == Danger.FindAssailant() && !RunsOff(mob, player);
         var isNear = player.CurMinAtkRange > ArmsLength || mob.Position.HorizonDistance(player.Position) < ArmsLength;
         var isAtHand = player.Reaches(mob) && (isAssailant || isNear) && !player.IsBlockedTo(mob, MainPlayerComponent.HalfShot);
         var isComing = isAssailant && (IsRunner(mob) || !player.CanUseSkill());
         if (mob.IsAlive && (isAtHand || (isAssailant && player.IsSteering) || (isDown && IsInTheWay(player, mob))))
         {
             prey = null;
-            player.PathStop(false);
+            if (!RunsOff(mob, player))
+                player.PathStop(false);
             lastInReach = Time.Now;
             Hold(StrikeKey);
         }
@@ -166,10 +171,16 @@ partial class MouseHand
             && Rotation.Angle((other.Position - player.Position).HorizonDirection(), (mob.Position - player.Position).HorizonDirection()) < Breadth;
     }
 
-    /// <summary>Nobody goes on striking the air: whoever holds the button on somebody out of reach goes up to him again.</summary>
+    /// <summary>
+    /// Nobody goes on striking the air: whoever holds the button on somebody out of reach goes up to him again, and runs beside who runs off.
+    /// </summary>
     void KeepAtHim(MainPlayerComponent player)
     {
-        if (struck?.Mob is not { IsAlive: true } mob || player.IsSteering || player.Reaches(mob)
+        const float Step = 0.5f;
+        var mob = struck?.Mob;
+        if (mob is { IsAlive: true } && !player.IsSteering && RunsOff(mob, player) && mob.Position.HorizonDistance(way.End) > Step)
+            way.Go(player, mob.Position);
+        if (mob is not { IsAlive: true } || player.IsSteering || player.Reaches(mob)
             || (Danger.FindAssailant() is { } assailant && player.Reaches(assailant)))
         {
             lastInReach = Time.Now;
