@@ -16,6 +16,9 @@ sealed class SecondWind : Feature
     /// <summary>Seconds in which somebody would recover from everything.</summary>
     const int WholeTime = 90;
 
+    /// <summary>Seconds of play after which a player who leaves off once more is told of it again.</summary>
+    const int Reminder = 60;
+
     /// <summary>The part of his health that somebody gets back at most. Whoever has beaten him further than that has won it for good.</summary>
     const int Part = 3;
 
@@ -43,12 +46,17 @@ sealed class SecondWind : Feature
         if (late.resHp >= most || Server.Tables.Monster(late.resDataId) is not { } kind || !kind.IsGreat())
             return false;
 
-        if (unit.Refreshed is null)
-            player.Remark("txt_server_second_wind", kind.sName);
         var refreshed = Math.Min(unit.Refreshed ?? most, late.resHp + most / Part);
         unit.Refreshed = refreshed;
         if (late.resHp >= refreshed)
             return false;
+
+        var now = player.Get<PlayTime>().Seconds;
+        if (unit.RestTold is not { } told || (unit.StruckTime > told && told + Reminder <= now))
+        {
+            unit.RestTold = now;
+            player.Remark("txt_server_second_wind", kind.sName);
+        }
 
         late.resHp = Math.Min(refreshed, late.resHp + most / WholeTime);
         return true;

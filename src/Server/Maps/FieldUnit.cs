@@ -22,4 +22,8 @@ public sealed class FieldUnit
     /// <summary>The health to which it gets its breath back while the player leaves it alone; null as long as it never has.</summary>
     [JsonIgnore]
     public int? Refreshed { get; set; }
+
+    /// <summary>When the player has last read that it does so, in his seconds of play; null for never.</summary>
+    [JsonIgnore]
+    public long? RestTold { get; set; }
 }
