@@ -143,12 +143,14 @@ sealed class MapWalk
             Show(end);
     }
 
-    /// <summary>What at home has its sign at a place. A wall may stand between the two.</summary>
+    /// <summary>What at home has its sign at a place. A wall may stand between the two. Whoever clicks beside a fence means that side of it.</summary>
     static HomeNetBuildProp? FindSigned(Vector3 place)
     {
-        var reach = GeometryExtensions.IsWalkable(place) ? Sign : SignOnWall;
+        var isOpen = GeometryExtensions.IsWalkable(place);
+        var reach = isOpen ? Sign : SignOnWall;
         return HomeSceneContainer.NetBuildings.Values
-            .Where(building => building.ModelData.iType != HomeRules.Structure && building.Center.HorizonDistance(place) < reach)
+            .Where(building => building.ModelData.iType != HomeRules.Structure && building.Center.HorizonDistance(place) < reach
+                && !(isOpen && building.ModelData.iFunctionType == NetHomeBuild.Functype_Fence))
             .MinBy(building => building.Center.HorizonDistance(place));
     }
 
