@@ -91,6 +91,7 @@ public sealed partial class WaveTests : IDisposable
         var record = edda.Map.Take<ProtoZombieWaveEndResponse>().attackRecord!;
         Assert.Equal(isFirst ? (0, 1) : (1, 0), (record.drops.Count, record.otherPlayerdrops.Count));
         Assert.Equal(isFirst, Home.Find(request.builds[0]) is not null);
+        Assert.Equal(!isFirst, Home.ClearedCells.Count > 0);
         Assert.Equal(isFirst ? 0 : 2, new Bags(world.Server, edda.Player).CountOf(Silver));
         if (!isFirst)
             return;

@@ -210,13 +210,14 @@ sealed class Construction : Feature
     }
 
     /// <summary>What had made way for a building stays away when that leaves.</summary>
-    static void Clear(Player player, ProtoHomeBuilding building, CSVHomeBuildModel model)
+    public void Clear(Player player, ProtoHomeBuilding building, CSVHomeBuildModel model)
     {
         if (HomeRules.IsWall(model))
             return;
 
         player.Get<HomeState>().ClearedCells.UnionWith(Spot.Of(building).Square(model.iSize).Select(static cell => new Spot(cell.X, cell.Z).CellId));
-        TellCleared(player, player);
+        if (IsAtHome(player))
+            TellCleared(player, player);
     }
 
     /// <summary>

@@ -173,6 +173,7 @@ partial class Waves
         var bench = building.MakingFunction;
         var home = player.Get<HomeState>();
         Server.Feature<Beds>().Rouse(player, building);
+        Server.Feature<Construction>().Clear(player, building, model);
         if (HomeRules.IsWall(model))
         {
             new HomePlot(Server.Tables, home).TurnIndoors(building);
