@@ -136,6 +136,12 @@ public sealed class RaidTests : IDisposable
         ben.Player.Get<RaidState>().Offers[Place] = new() { OwnerId = edda.Id, Until = long.MaxValue };
         ben.Do.GetRobberyPlyaerRequest(new());
         Assert.Equal("Pike", ben.Map.Take<GetRobberyPlyaerResponse>().robberyPlyaers.Single().otherPlayerName);
+
+        // What he has read of a home holds until he breaks in.
+        ben.Player.Get<FriendState>().Friends.Add(stranger.Id);
+        stranger = Settle("Imani");
+        world.Step(1);
+        Assert.Equal("Imani", ben.Map.Take<RefreshRobberyResponse>().robberyPlyaer.otherPlayerName);
         BreakIn();
         Assert.Equal(stranger.Id, world.Server.Get<OpenRaids>().All.Single().OwnerId);
     }

@@ -105,6 +105,20 @@ sealed class RaidOffers : Feature
             offer.IsTold = false;
     }
 
+    /// <summary>Whoever becomes somebody's friend or clan mate is left in peace at once, and another home stands on the map.</summary>
+    protected internal override void OnSecond()
+    {
+        foreach (var player in Server.Players.All.Where(static player => player is { IsPlaying: true, IsNeighbour: false }))
+        {
+            foreach (var (mapId, offer) in player.Get<RaidState>().Offers.Where(static place => place.Value is { IsTold: true, IsRaided: false }))
+            {
+                var known = offer.OwnerId;
+                if (OwnerAt(player, mapId) is { } owner && owner.Id != known)
+                    player.Send(new RefreshRobberyResponse { robberyPlyaer = Describe(player, mapId) });
+            }
+        }
+    }
+
     protected internal override void OnNewDay(Player player)
     {
         player.Get<RaidState>().Refreshes = 0;
