@@ -1,4 +1,5 @@
 using System.Numerics;
+using CSV;
 using Engine;
 using Rules;
 using Zell.Character;
@@ -143,16 +144,23 @@ sealed class MapWalk
             Show(end);
     }
 
-    /// <summary>What at home has its sign at a place. A wall may stand between the two. Whoever clicks beside a fence means that side of it.</summary>
+    /// <summary>What at home has its sign at a place. A wall may stand between the two.</summary>
     static HomeNetBuildProp? FindSigned(Vector3 place)
     {
         var isOpen = GeometryExtensions.IsWalkable(place);
         var reach = isOpen ? Sign : SignOnWall;
         return HomeSceneContainer.NetBuildings.Values
-            .Where(building => building.ModelData.iType != HomeRules.Structure && building.Center.HorizonDistance(place) < reach
-                && !(isOpen && building.ModelData.iFunctionType == NetHomeBuild.Functype_Fence))
+            .Where(building => building.Center.HorizonDistance(place) < reach && HasSign(building.ModelData, isOpen))
             .MinBy(building => building.Center.HorizonDistance(place));
     }
+
+    /// <summary>Whoever clicks beside a fence means that side of it, and nobody sees the traps in a stranger's garden.</summary>
+    static bool HasSign(CSVHomeBuildModel model, bool isOpen) => model.iType != HomeRules.Structure && model.iFunctionType switch
+    {
+        NetHomeBuild.Functype_Fence => !isOpen,
+        NetHomeBuild.Functype_Trap or NetHomeBuild.Functype_Mine => NetData.Instance.HomeData is { IsMyHome: true },
+        _ => true,
+    };
 
     /// <summary>
     /// A place itself or, when it lies at the border of a map from which one wants to get home, one well beyond that. At home it has to lie beyond.
