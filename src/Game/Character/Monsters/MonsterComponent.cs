@@ -119,7 +119,9 @@ public partial class MonsterComponent : AIDriveComponent
     Vector3 mAside;
 
     /// <summary>Whoever has fallen lies beside the place where he stood.</summary>
-    public override Vector3 SeenAt => !IsAlive && mBodyCenterT.OrNull() is { Position: var body } ? body with { Y = Position.Y } : Position + mAside;
+    public override Vector3 SeenAt => !IsAlive && mBodyCenterT.OrNull() is { Position: var body }
+        ? body with { Y = Position.Y }
+        : Position + mAside;
 
     /// <summary>Blows count where the monster stands, not where its body is shown.</summary>
     protected override Vector3 BodyShift => mAside == default ? default : Vector3.Transform(mAside, Quaternion.Inverse(Transform.Rotation));

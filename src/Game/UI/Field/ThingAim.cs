@@ -91,7 +91,8 @@ static class ThingAim
                 ? body.IsBetween(ray.Origin, place) || IsParkedIn(thing, ray)
                 : distance < (IsPerson(thing) ? Near : MathF.Max(Near, thing.Radius / 2))
             where (distance < Near || !isOnGuard) && !(leavesSacks && thing is ResBag)
-            where (thing is RobHomeWall || !isHidden(thing.Center)) && !IsSnare(thing, isOnGuard) && !(thing is HomeNetBuildProp own && (IsHosts(own) || DistanceTo(own, ray) > toOrnament))
+            where (thing is RobHomeWall || !isHidden(thing.Center)) && !IsSnare(thing, isOnGuard)
+                && !(thing is HomeNetBuildProp own && (IsHosts(own) || DistanceTo(own, ray) > toOrnament))
             orderby thing is RobHomeWall, distance
             select thing).FirstOrDefault();
     }

@@ -7,8 +7,8 @@ using Zell.Network;
 namespace Zell.UI;
 
 /// <summary>
-/// Shows the player's gold, as soon as he has any money or knows the shop. A tap leads to where there is more, or tells what it is good for where nobody
-/// can buy any.
+/// Shows the player's gold, as soon as he has any money or knows the shop. A tap leads to where there is more, or tells what it is good for
+/// where nobody can buy any.
 /// </summary>
 public sealed class CharacterGoldCtrl : MoneyCtrl
 {

@@ -134,7 +134,7 @@ public sealed class CarMoveBtn(SceneObject parent, string name, int moveType, Ca
         if (mapType is < MapTypes.HomeMap or > MapTypes.NpcHomeMap)
             return "txt_map_van_too_wide";
         if (!player.CurMapState.HasVan || (!player.IsHome && player.MyMountId != 0))
-            return "txt_map_van_at_home";
+            return "txt_map_van_elsewhere";
         if (van.IsWrecked)
             return "txt_map_van_wrecked";
         if (!VehicleRules.HasWheels(van.Parts))
