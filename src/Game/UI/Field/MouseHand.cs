@@ -43,7 +43,7 @@ sealed partial class MouseHand(TouchStick stick)
     /// <summary>What the player walks to; null for nothing.</summary>
     IGroundFocus? goal;
 
-    /// <summary>What he has chosen on the map, and means until he goes elsewhere; null for nothing.</summary>
+    /// <summary>What he has chosen on the map, and means until he goes elsewhere or fights; null for nothing.</summary>
     IGroundFocus? chosen;
 
     /// <summary>What somebody has laid down, and he fetches; null for nothing.</summary>
@@ -402,7 +402,7 @@ sealed partial class MouseHand(TouchStick stick)
     void KeepInMind(MainPlayerComponent player)
     {
         const double Pause = 0.3;
-        if (player.IsSteering)
+        if (player.IsSteering || Time.Now - player.LastStroke < Pause)
             chosen = null;
         if ((goal ?? work.Thing ?? chosen) is { } thing)
             player.Clicked = thing;
