@@ -44,7 +44,7 @@ partial class CharacterSpawner
         }
 
         int Room((Vector3 Position, Quaternion Rotation) place) =>
-            IsIndoors(place.Position) || IsAtBorder(place.Position) || IsTaken(place.Position)
+            IsIndoors(place.Position) || IsAtBorder(place.Position) || IsTaken(place.Position) || IsHung(place.Position, size)
                 ? 0
                 : FreeLengths(size, place.Position, place.Rotation);
     }
@@ -64,6 +64,14 @@ partial class CharacterSpawner
     /// <summary>What the player came with over the valley stands there, or will in a moment.</summary>
     static bool IsTaken(Vector3 place) => NetData.Instance.MainPlayerData is { MyMountId: >= 1, CurMapCfg: { } map }
         && map.VehiclePos.HorizonDistance(place) < CarDistance;
+
+    /// <summary>Bunting or washing hangs there, which would come down.</summary>
+    static bool IsHung(Vector3 place, Vector3 size)
+    {
+        List<Collider> things = [];
+        Physics.Current.FindTouching(new Bounds(place, new Vector3(size.Z / 2)), things, alsoTriggers: true);
+        return things.Exists(static thing => thing.IsTrigger && thing.Object.GetAbove<Frail>() is not null);
+    }
 
     static int FreeLengths(Vector3 size, Vector3 position, Quaternion rotation) => Enumerable.Range(0, RunUp)
         .TakeWhile(i => ChariotComponent.HasRoom(size, position + Vector3.Transform(Vector3.UnitZ * size.Z * i, rotation), rotation))
