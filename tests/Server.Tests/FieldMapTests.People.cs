@@ -213,6 +213,38 @@ partial class FieldMapTests
         Assert.Equal(3, edda.Map.Take<ProtoMapResItemUpdateResponse>().item.Single(item => item.itemId == Wood).itemCount);
     }
 
+    [Theory]
+    [InlineData(4, 4, true)]
+    [InlineData(4, 3, false)]
+    [InlineData(2, 4, false)]
+    public void OnlyOfThoseWhoAreManyTheNextComesWhileTheDiaryLacksSome(int natives, int wanted, bool comes)
+    {
+        using var valley = new ServerWorld(tables =>
+        {
+            AddTo(tables);
+            var walker = tables.CSVMonsterGenerator.Find(static row => row.iID == Monster)!;
+            walker.sName = "Walker";
+            walker.iMaxHP = 1;
+            tables.CSVMapResourceConfig.AddRange(Enumerable.Range(11, natives - 1).Select(
+                static serial => new CSV.CSVMapResourceConfig { iMapCopyID = 1011, iInMapSrl = serial, iDataType = 1, iDataId = Monster }));
+            tables.CSVDiaryChapter.Add(new() { iChapterID = 1, iListTasks = [1] });
+            tables.CSVDiaryTask.Add(new() { iTaskID = 1, iCompleteType = 4, iCompleteParameter1 = Monster, iCompleteParameter2 = wanted });
+        });
+        var hunter = new TestPlayer(valley, "Edda");
+        hunter.Give(Hatchet);
+        hunter.Visit(Bank);
+        for (var i = 1; i < natives; i++)
+        {
+            valley.Step(1);
+            hunter.Strike(10 + i);
+        }
+
+        valley.Step(39);
+        Assert.Null(hunter.Map.Find<S2CAddMonsterResource>());
+        valley.Step(2);
+        Assert.Equal(comes, hunter.Map.Find<S2CAddMonsterResource>()?.monster.Single().resDataId == Monster);
+    }
+
     /// <summary>Edda comes to the bank and finds a monster beside somebody who has wood to give, or what is named.</summary>
     List<ProtoMapResource> GetIntoTrouble(string? presents = null)
     {

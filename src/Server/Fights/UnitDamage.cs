@@ -20,8 +20,8 @@ sealed class UnitDamage(LocalServer server, Player player, Field field)
         field.NoteBlow(unit);
         hits.attackResInfos.Add(new AttackResInfo { resId = unit.resId, resHp = unit.resHp });
 
-        // Those who come to a home have no place of their own. Where one was last struck his bag will lie, should he burn to death.
-        if (place.Count == 2 && (unit.resHp == 0 || unit.resType == UnitKind.WaveZombie))
+        // Those who have come for the player have no place of their own. Where one was last struck his bag will lie, should he burn to death.
+        if (place.Count == 2 && (unit.resHp == 0 || unit.resId >= Field.FirstOwnSerial))
         {
             unit.pos.Clear();
             unit.pos.AddRange(place);

@@ -21,12 +21,11 @@ sealed class Diary : Feature
     List<(CSVDiaryChapter Row, List<CSVDiaryTask> Tasks)> chapters = [];
 
     /// <summary>Whether a task that a player is at asks for something, or for what is made of it.</summary>
-    public bool WaitsFor(Player player, int itemId)
-    {
-        var state = player.Get<DiaryState>();
-        return chapters.Take(OpenCount(state)).SelectMany(static chapter => chapter.Tasks)
-            .Any(task => !IsDone(state, task) && DiaryRules.MaterialsOf(Server.Tables, task).Contains(itemId));
-    }
+    public bool WaitsFor(Player player, int itemId) =>
+        OpenTasks(player).Any(task => DiaryRules.MaterialsOf(Server.Tables, task).Contains(itemId));
+
+    /// <summary>The monsters of whom a task that the player is at still wants some.</summary>
+    public IEnumerable<int> WantedBy(Player player) => OpenTasks(player).Select(DiaryRules.MonsterOf).Where(static monster => monster > 0);
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
@@ -78,6 +77,12 @@ sealed class Diary : Feature
         new() { taskId = task.iTaskID, completeNum = state.Counts.GetValueOrDefault(task.iTaskID) };
 
     static bool IsDone(DiaryState state, CSVDiaryTask task) => state.Counts.GetValueOrDefault(task.iTaskID) >= task.iCompleteParameter2;
+
+    IEnumerable<CSVDiaryTask> OpenTasks(Player player)
+    {
+        var state = player.Get<DiaryState>();
+        return chapters.Take(OpenCount(state)).SelectMany(static chapter => chapter.Tasks).Where(task => !IsDone(state, task));
+    }
 
     /// <summary>A player who is to put up walls may put up windows. No task asks for windows themselves.</summary>
     Deed AsWall(Deed deed)

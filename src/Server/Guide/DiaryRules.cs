@@ -53,6 +53,9 @@ static class DiaryRules
     /// <summary>The building that a task asks for; 0 for none.</summary>
     public static int BuildingOf(CSVDiaryTask task) => (Kind)task.iCompleteType == Kind.Build ? task.iCompleteParameter1 : 0;
 
+    /// <summary>Whom a task asks the player to see off; 0 for nobody.</summary>
+    public static int MonsterOf(CSVDiaryTask task) => (Kind)task.iCompleteType == Kind.Kill ? task.iCompleteParameter1 : 0;
+
     /// <summary>What is gathered for a task, or what goes into the thing that it asks for.</summary>
     public static IEnumerable<int> MaterialsOf(TableSet tables, CSVDiaryTask task)
     {

@@ -20,11 +20,28 @@ partial class Field
         ? (int)Math.Ceiling(Math.Max(0, (FindUnit(serial, kind)?.ReturnTime ?? 0) - server.Clock.Now) / 60_000f)
         : null;
 
+    /// <summary>
+    /// Whether at most one is up of a kind of which there are more than a few, and nobody has come in their place. The last one may stand behind a
+    /// bolted door.
+    /// </summary>
+    public bool IsShortOf(int kind)
+    {
+        var natives = Places.Where(place => place.iDataType == UnitKind.Monster && !IsLeftOut(place.iInMapSrl))
+            .Select(FindAt).OfType<ProtoMapResource>().Where(Is).ToList();
+        return natives.Count > Few && natives.Count(unit => !unit.isDone && !StaysAway(unit)) < Few
+            && !Units.Any(unit => unit is { resType: UnitKind.Monster, isDone: false, resId: >= FirstOwnSerial } && Is(unit));
+
+        bool Is(ProtoMapResource unit) => server.Tables.Monster(unit.resDataId) is { } row && server.Tables.SamePerson(row) == kind;
+    }
+
     IEnumerable<ProtoMapResource> Pursuers => state.Units.Where(unit => unit.Resource is { isDone: false, resType: UnitKind.Monster } monster
         && (unit.IsBrought || (monster.resId >= FirstOwnSerial && IsFoe(monster) && !IsOfEvent(monster)))).Select(unit => unit.Resource);
 
     /// <summary>How many of a kind the map's events have brought during this visit, the dead among them.</summary>
     public int CountBrought(int id) => state.Units.Count(unit => unit.IsBrought && unit.Resource.resDataId == id);
+
+    ProtoMapResource? FindAt(CSVMapResourceConfig place) =>
+        state.Units.Find(known => known.Resource.resId == place.iInMapSrl)?.Resource ?? Place(place);
 
     /// <summary>What the tables put there, or who has come in his place since the player is an old hand. They have boxes, too.</summary>
     ProtoMapResource? Place(CSVMapResourceConfig place)

@@ -10,7 +10,7 @@ namespace Server;
 sealed partial class Field
 {
     /// <summary>Things that the tables don't place are numbered from here on.</summary>
-    const long FirstOwnSerial = 100_000;
+    internal const long FirstOwnSerial = 100_000;
 
     /// <summary>Players' ids begin there, too. So many are left out, or the game would take a player for one of the late.</summary>
     const long KeptForPlayers = 1_000_000;
@@ -116,7 +116,7 @@ sealed partial class Field
             && !IsSpent(unit) && !IsOfEvent(unit)).Except(Pursuers).Select(AsUnplaced));
         foreach (var place in Places.Where(place => !IsLeftOut(place.iInMapSrl)))
         {
-            var unit = state.Units.Find(known => known.Resource.resId == place.iInMapSrl)?.Resource ?? Place(place);
+            var unit = FindAt(place);
             if (unit is null || IsBuiltOver(place) || (unit.resType == UnitKind.Monster && StaysAway(unit)))
                 continue;
 
@@ -193,7 +193,9 @@ sealed partial class Field
         }
     }
 
-    public ProtoMapResource? AddMonster(int id, Vector2 at) => maker.Monster(NewSerial(), id, at, VigourOf(id)) is { } unit ? Keep(unit) : null;
+    /// <param name="id">Its row in the table of monsters.</param>
+    /// <param name="at">Null leaves that to the client, which lets it come from out of sight.</param>
+    public ProtoMapResource? AddMonster(int id, Vector2? at) => maker.Monster(NewSerial(), id, at, VigourOf(id)) is { } unit ? Keep(unit) : null;
 
     /// <summary>Adds something that the tables don't place, and numbers it.</summary>
     public ProtoMapResource Add(ProtoMapResource unit)

@@ -20,7 +20,7 @@ partial class FarmResUtil
     const float RisingTime = 2;
 
     /// <summary>How far from the player a stranger turns up.</summary>
-    const float StrangerDistance = 20;
+    const float StrangerDistance = 26;
 
     /// <summary>Lets the monsters come that the server has added: out of the silt, which is heard.</summary>
     public static void SpawnMonsters()
@@ -98,10 +98,10 @@ partial class FarmResUtil
     /// <summary>Somebody who wants the player's bag turns up near him.</summary>
     public static void SendStranger(BattleNpcProperty stranger)
     {
-        if (SceneUnitContainer.MainPlayer is not { } player)
+        if (SceneUnitContainer.MainPlayer is not { } player || FindWayIn(stranger.ResId) is not { } place)
             return;
 
-        stranger.StartPos = State?.FindFoe(stranger.ResId)?.place ?? FindWayIn(player.Position);
+        stranger.StartPos = place;
         var unit = CharacterSpawner.SpawnAIDrivePlayer(stranger, true);
         AddUnit(unit.Srl, stranger.StartPos);
         unit.HuntPlayer(player.Srl);
@@ -115,6 +115,15 @@ partial class FarmResUtil
     {
         foreach (var stranger in State?.mNpcPlayerUnits.Values.Where(IsAwaited) ?? [])
             SendStranger(stranger);
+    }
+
+    /// <summary>Where somebody turns up whom the server has given no place: as in the fight that the player comes back to, or out of sight.</summary>
+    public static Vector3? FindWayIn(long serial)
+    {
+        if (State?.FindFoe(serial) is { } foe)
+            return foe.place;
+
+        return SceneUnitContainer.MainPlayer is { } player ? FindWayIn(player.Position) : null;
     }
 
     /// <summary>A place from which somebody can come up to the player: a yard may be shut, and on some ground there is room only near by.</summary>

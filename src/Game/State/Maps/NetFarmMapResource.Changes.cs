@@ -110,7 +110,7 @@ partial class NetFarmMapResource
     {
         foreach (var entry in ret.monster)
         {
-            if (PlaceOf(entry) is { } place)
+            if ((PlaceOf(entry) ?? FarmResUtil.FindWayIn(entry.resId)) is { } place)
                 InitMonster(entry, place, AnyFacing, false).IsBrought = true;
         }
 
