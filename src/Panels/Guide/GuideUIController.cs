@@ -68,6 +68,9 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
     /// <summary>What is said on the first ferry belongs to what happens there, so it doesn't wait.</summary>
     static bool IsStory => Guide?.GuideType == NetGuideInfo.EGuideType.Narrate;
 
+    /// <summary>The player is on his way off the map, where no lesson keeps him.</summary>
+    static bool IsLeaving => !IsStory && !SceneChangeCountDown.Instance.IsCountDownFinish;
+
     bool IsAtLeisure => IsStory || Time.Now - busyAt > Leisure;
 
     bool HasTimeToRead => IsStory
@@ -106,7 +109,7 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         if (Danger.Current.IsStruck)
             LetGo();
         if (SceneUnitContainer.MainPlayer is CharacterCombat { IsMoving: true } or CharacterCombat { SkillMgr.RunningSkill: not null }
-            or MainPlayerComponent { HoldsWorkKey: true })
+            or MainPlayerComponent { HoldsWorkKey: true } || IsLeaving)
             busyAt = Time.Now;
         if (mGuideUIDesc is { IsCompelte: false } text)
             UpdateText(text);
@@ -119,7 +122,7 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         UpdateGuideUIAnim();
 
         // Where its words stand a driver has his gauges, and the key that he would answer with is the brake.
-        if (Voices.Current.IsHeard(Voice.Fight) || ChariotComponent.AtWheel is not null)
+        if (Voices.Current.IsHeard(Voice.Fight) || ChariotComponent.AtWheel is not null || IsLeaving)
         {
             reminder.Hide();
             return;
@@ -167,7 +170,7 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         Respite.Current.OnReading();
         text.Shade(SceneUnitContainer.MainPlayer is not CharacterMovable { CurSpeed: > 0 });
         text.HeedHeld();
-        if (!Voices.Current.IsHeard(Voice.Panel) && (IsStory || !Voices.Current.IsHeard(Voice.Fight)))
+        if (!Voices.Current.IsHeard(Voice.Panel) && !IsLeaving && (IsStory || !Voices.Current.IsHeard(Voice.Fight)))
             return;
 
         text.Destroy();

@@ -119,7 +119,7 @@ public sealed partial class FieldUIController : CharacterUICtrller
     {
         base.OnUpdate();
         hand?.Update();
-        var isFree = FullScreenPanel is null && Voices.Current.IsFree(Voice.Offer);
+        var isFree = FullScreenPanel is null && Voices.Current.IsFree(Voice.Offer) && SceneChangeCountDown.Instance.IsCountDownFinish;
         if (isFree && mqFullScreenPanels.TryPeek(out var open) && open(this))
             mqFullScreenPanels.Dequeue();
         if (FullScreenPanel is null)
