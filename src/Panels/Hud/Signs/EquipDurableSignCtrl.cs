@@ -26,7 +26,7 @@ public sealed class EquipDurableSignCtrl : INUICtrlMsg
 
     public void ProcessMsg(UIMsg msg)
     {
-        if (msg.Code == UIMsg.MsgCode.ShowEquipDurableSign)
+        if (msg.Code is UIMsg.MsgCode.ShowEquipDurableSign or UIMsg.MsgCode.OnWearEquip or UIMsg.MsgCode.OnUnWearEquip)
             CheckEquipDurable();
         else if (msg.Code is UIMsg.MsgCode.CloseEquipDurableSign or UIMsg.MsgCode.PlayerRelive)
             isDue = false;
