@@ -263,12 +263,16 @@ sealed class MapWalk
             var distance = Vector3.Distance(mob.Position, player.Position);
             if (mob.IsAlive && Danger.IsAfter(mob, player.Srl) && distance < Danger.Reach
                 && (distance < Near || Caution.IsSeen(mob.Position) || Caution.ComesNearer(player, mob.Position, out _))
-                && Odds.IsHuntWorthAHalt(mob.Position))
+                && !IsBesideFriend(mob, distance) && Odds.IsHuntWorthAHalt(mob.Position))
                 return mob;
         }
 
         return null;
     }
+
+    /// <summary>On a shared map whoever fights beside a friend is taken to be after him: the player may be on his way there to help.</summary>
+    static bool IsBesideFriend(ICharacterUnit mob, float distance) => NetworkManager.Instance.Sync2UdpSvr
+        && SceneUnitContainer.Players.Any(friend => friend is NetPawn { IsAlive: true } && Vector3.Distance(mob.Position, friend.Position) < distance);
 
     /// <summary>Whoever waits for his pursuer is ready for him, however slowly that one comes, or makes up his mind.</summary>
     void Guard(MainPlayerComponent player)
