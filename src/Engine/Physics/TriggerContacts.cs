@@ -5,7 +5,17 @@ sealed class TriggerContacts
 {
     readonly List<Contact> contacts = [];
     readonly List<Collider> found = [];
+    readonly Action<Component> enter, leave;
     int round;
+
+    /// <summary>Who comes or goes just now.</summary>
+    Collider? visitor;
+
+    public TriggerContacts()
+    {
+        enter = listener => ((ITriggerListener)listener).OnEntered(visitor!);
+        leave = listener => ((ITriggerListener)listener).OnLeft(visitor!);
+    }
 
     public void Update(Physics physics, List<RigidBody> bodies)
     {
@@ -49,23 +59,24 @@ sealed class TriggerContacts
             {
                 contacts.RemoveAt(i--);
                 if (contact.Trigger.IsRunning)
-                    Tell(contact, (listener, other) => listener.OnLeft(other));
+                    Tell(contact, leave);
             }
             else if (contact.IsNew)
             {
                 contacts[i] = contact with { IsNew = false };
-                Tell(contact, (listener, other) => listener.OnEntered(other));
+                Tell(contact, enter);
             }
         }
     }
 
-    static void Tell(Contact contact, Action<ITriggerListener, Collider> call)
+    void Tell(Contact contact, Action<Component> call)
     {
+        visitor = contact.Other;
         var components = contact.Trigger.Object.Components;
         for (var i = 0; i < components.Count; i++)
         {
-            if (components[i] is ITriggerListener listener && components[i].IsRunning)
-                Lifecycle.Guard(components[i], _ => call(listener, contact.Other));
+            if (components[i] is ITriggerListener && components[i].IsRunning)
+                Lifecycle.Guard(components[i], call);
         }
     }
 
