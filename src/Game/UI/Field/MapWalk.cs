@@ -75,7 +75,7 @@ sealed class MapWalk
     double lastStep;
     double lastTry;
 
-    /// <returns>What at home has its sign at the place, and is meant; null for nothing.</returns>
+    /// <returns>What at home has its sign at the place, and is meant; null for nothing, and for what guests leave alone.</returns>
     public IGroundFocus? Begin(MainPlayerComponent player, HouseWay way, Vector3 place)
     {
         End();
@@ -93,7 +93,7 @@ sealed class MapWalk
         aimFromHouse = IsIndoors(player) ? aim : null;
         SetOut(player, way, sign ?? BesidePeople(player.Position, place));
         Show(way.End);
-        return signed;
+        return signed is not null && ThingAim.IsHosts(signed) ? null : signed;
     }
 
     public void Update(MainPlayerComponent player, HouseWay way)
