@@ -21,14 +21,14 @@ partial class Field
         : null;
 
     /// <summary>
-    /// Whether at most one is up of a kind of which there are more than a few, and nobody has come in their place. The last one may stand behind a
-    /// bolted door.
+    /// Whether hardly anybody is up of a kind of which there are more than a few, and nobody has come in their place. The last may stand behind a
+    /// bolted door, or where nobody finds them.
     /// </summary>
     public bool IsShortOf(int kind)
     {
         var natives = Places.Where(place => place.iDataType == UnitKind.Monster && !IsLeftOut(place.iInMapSrl))
             .Select(FindAt).OfType<ProtoMapResource>().Where(Is).ToList();
-        return natives.Count > Few && natives.Count(unit => !unit.isDone && !StaysAway(unit)) < Few
+        return natives.Count > Few && natives.Count(unit => !unit.isDone && !StaysAway(unit)) <= Few
             && !Units.Any(unit => unit is { resType: UnitKind.Monster, isDone: false, resId: >= FirstOwnSerial } && Is(unit));
 
         bool Is(ProtoMapResource unit) => server.Tables.Monster(unit.resDataId) is { } row && server.Tables.SamePerson(row) == kind;

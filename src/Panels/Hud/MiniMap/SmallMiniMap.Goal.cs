@@ -46,10 +46,10 @@ partial class SmallMiniMap
         goal = place;
     }
 
-    /// <summary>The nearest of those whom the diary wants seen off, on a map where it stays shut and tells nothing else of them.</summary>
+    /// <summary>The nearest of those whom the task wants seen off that the diary shows.</summary>
     Vector3? FindFoe(Vector3 player)
     {
-        if (csvData is not { iMapType: MapTypes.TeamMap } || DiaryNeeds.Foe is not (> 0 and var kind))
+        if (DiaryNeeds.Foe is not (> 0 and var kind))
             return null;
 
         Vector3? nearest = null;
