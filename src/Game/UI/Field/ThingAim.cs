@@ -19,7 +19,7 @@ static class ThingAim
     /// <summary>Metres within which somebody who is after the player leaves him no time to search the fallen.</summary>
     const float Fray = 7;
 
-    /// <summary>Metres above the ground up to which one sees a sack, what grows or lies there and has no body, and a person.</summary>
+    /// <summary>Metres above the ground up to which one sees a sack or a trap, what grows or lies there and has no body, and a person.</summary>
     const float Sack = 0.5f, Plant = 1, Person = 1.5f;
 
     /// <summary>Metres above the ground at which a thing may have been clicked: one sees the crown of a tree far behind its trunk.</summary>
@@ -164,6 +164,7 @@ static class ThingAim
     {
         ResBag or NpcPlayerBag or GroundAttrs.CellAttr { IsDropped: true } => Sack,
         UdpCreateGroundFocus { NetSrl: var srl } when UdpUnitWrapper.Find<BattleDropItemUnit>(srl) is not null => Sack,
+        HomeNetBuildProp { BuildInfo: NetHomeBuildTrap or NetHomeBuildMine } => Sack,
         GroundAttrs.CellAttr { Tools.Count: 0 } => Plant,
         _ when IsPerson(thing) => Person,
         _ => heights[^1],
