@@ -190,15 +190,12 @@ public sealed class CharacterRoleInfoCtrl : INUICtrlMsg
     void ShowDamage(float whole)
     {
         var held = Player.GetEquipSlot(NetEquipmentSlot.weapon)?.WearingItem;
-        if (held is NetWeaponItem { WeaponData: var gun } && Player.PelletsOf(gun) is > 1 and var pellets)
-        {
-            root.Find<Label>("Top/DamageValue").Text = FormattableString.Invariant($"{pellets} x {whole:0.#}");
-            return;
-        }
-
         var weapon = held?.Attack ?? 0;
         var arm = (whole - weapon).ToString(weapon > 0 ? "+ 0.#;\u2212 0.#" : "0.#", CultureInfo.InvariantCulture);
-        root.Find<Label>("Top/DamageValue").Text = weapon > 0 ? FormattableString.Invariant($"{weapon:0.#} {arm}") : arm;
+        var blow = weapon > 0 ? FormattableString.Invariant($"{weapon:0.#} {arm}") : arm;
+        root.Find<Label>("Top/DamageValue").Text = held is NetWeaponItem { WeaponData: var gun } && Player.PelletsOf(gun) is > 1 and var pellets
+            ? FormattableString.Invariant($"{pellets} x ({blow})")
+            : blow;
     }
 
     void Show(string label, float value, string? format = null) =>
