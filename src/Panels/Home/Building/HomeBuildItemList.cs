@@ -82,6 +82,8 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
     /// <summary>Takes up a building as a click on its card does, for a player who comes from elsewhere.</summary>
     public void Choose(int buildId)
     {
+        if (Tables.HomeBuildModel.GetValueOrDefault(buildId)?.iType is { } type && type != CurLogicType)
+            OpenTab(type);
         mlItems.Find(item => item.BuidId == buildId)?.OnBuildItemClicked();
         Edit?.LeadToOffer();
     }

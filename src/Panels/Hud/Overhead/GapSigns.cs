@@ -17,7 +17,13 @@ public sealed class GapSigns(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
     /// <summary>Metres over the ground: the middle of the wall that was there.</summary>
     const float Height = 1.2f;
 
+    /// <summary>The signs' depth, and that over the plot of somebody who is building, which takes all other clicks.</summary>
+    const int Depth = -5, OverPlot = 3;
+
     readonly List<SceneObject> signs = [];
+
+    /// <summary>Whoever builds and has chosen nothing means the sign. With something in hand he means the place.</summary>
+    static bool IsMeantInBuilding => HomeSceneContainer.EditUtils is { IsActive: true, CurFocus: null, CreatedModel: null };
 
     public void OnUpdate()
     {
@@ -43,6 +49,7 @@ public sealed class GapSigns(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
         // A click in a fight means whoever stands there.
         sign.Find("Wall")!.Get<BoxCollider>()!.Enabled = !Danger.Current.IsNear && !Danger.IsFoeBeside();
         sign.Find<Sprite>("Wall/Thing").Image = LocalData.Instance.ItemAll.GetValueOrDefault(gap.Wall)?.sIconPath ?? "";
+        sign.Get<Panel>()!.Depth = IsMeantInBuilding ? OverPlot : Depth;
         var place = HomeSceneContainer.Ground!.GetCell(gap.CellId)!.Center + gap.Outward * (HomeCell.CellSize / 2) + Vector3.UnitY * Height;
         sign.SetActive(BeatenSigns.IsInSight(place) && WorldAnchor.Place(sign, place, uiCamera));
     }
