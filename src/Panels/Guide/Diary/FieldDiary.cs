@@ -30,12 +30,16 @@ public sealed class FieldDiary : DiaryHolder
         mDiaryBtnCtrl.RefreshInfo(false);
     }
 
-    /// <summary>Tells why the book doesn't open in company, and what it says of the next task, unless that needs its pictures.</summary>
+    /// <summary>
+    /// Tells why the book doesn't open in company, and what it says: that a chapter is finished, or the next task, unless that needs its pictures.
+    /// </summary>
     public static void StayShut()
     {
-        if (NetData.Instance.NetAllDiaryData?.CurrentTask is
-            { mIsComplete: false, mTaskData.mCSVDiaryTask: { sDescParameter: "", sSimpleTip: var task, sTaskDesc: var way } })
-            ShowTip("txt_diary_from_memory", task, way);
+        var diary = NetData.Instance.NetAllDiaryData;
+        if (diary?.GetChapterData(diary.GetFirstCanReceiveChapter()) is { mCharacterParseData.mCSVDiaryChapter.sChapterName: var finished })
+            ShowTip("txt_diary_gift_waits", finished);
+        else if (diary?.CurrentTask is { mIsComplete: false, mTaskData.mCSVDiaryTask: { sDescParameter: "" } next })
+            ShowTip("txt_diary_from_memory", next.sSimpleTip, next.sTaskDesc);
         else
             ShowTip("txt_diary_stays_shut");
     }
