@@ -29,13 +29,10 @@ public sealed class NZombieLocCtrl : INUICtrl
     /// <summary>Half the size of what points from the screen's edge to a place.</summary>
     static readonly Vector2 markerReach = new(34, 34);
 
-    /// <summary>The buttons over a place, as it sees them. Its name begins beside its sign.</summary>
+    /// <summary>The buttons over a place, as it sees them.</summary>
     static readonly (Vector2 Low, Vector2 High) buttonArea = (new(-66, 62), new(66, 113));
-    static readonly Vector2 nameStart = new(30, 20);
-    const float NameHeight = 26;
 
-    /// <summary>Where the line below it begins, which tells what the place still wants.</summary>
-    static readonly Vector2 lineStart = new(34, -1);
+    /// <summary>The height of the line below a place's name, which tells what it still wants.</summary>
     const float LineHeight = 22;
 
     /// <summary>The row of buttons along the lower rim, and half the pin over it.</summary>
@@ -179,10 +176,11 @@ public sealed class NZombieLocCtrl : INUICtrl
                 continue;
             }
 
-            var nameSize = new Vector2(place.Find<Label>("PlaceName").PrintedSize.X, NameHeight);
-            hidden += Shared(WidgetBounds.Of(sign)) + Shared((nameStart, nameStart + nameSize));
+            var name = place.Find<Label>("PlaceName");
+            var nameStart = name.Transform.LocalPosition.AsVector2() + name.Low;
+            hidden += Shared(WidgetBounds.Of(sign)) + Shared((nameStart, nameStart + new Vector2(name.PrintedSize.X, name.Height)));
             if (place.Find("Lock") is { ActiveSelf: true } wants)
-                hidden += Shared((lineStart, lineStart + new Vector2(wants.Find<Label>("Level").PrintedSize.X, LineHeight)));
+                hidden += Shared((nameStart - Vector2.UnitY * LineHeight, nameStart + Vector2.UnitX * wants.Find<Label>("Level").PrintedSize.X));
             if (place.Find("EnterBtn") is { ActiveSelf: true } || place.Find("SpeedUpBtn") is { ActiveSelf: true })
                 hidden += Shared(buttonArea);
 

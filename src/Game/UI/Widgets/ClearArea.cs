@@ -51,12 +51,15 @@ public sealed class ClearArea : Widget
     }
 
     /// <summary>Whether a place of the interface lies in such an area, behind what is shown there.</summary>
-    public static bool Covers(Vector3 place)
+    /// <param name="place">The place.</param>
+    /// <param name="rim">How much of the area counts as free: half a marker has room there.</param>
+    public static bool Covers(Vector3 place, float rim = 0)
     {
         foreach (var area in Shown)
         {
             var at = area.Transform.ToLocal(place).AsVector2();
-            if (at.X > area.Low.X && at.Y > area.Low.Y && at.X < area.High.X && at.Y < area.High.Y)
+            var inside = Vector2.Min(at - area.Low, area.High - at);
+            if (inside.X > rim && inside.Y > rim)
                 return true;
         }
 

@@ -22,6 +22,9 @@ public partial class MapCellCtrl : INUICtrlMsg
     const float UpperRim = 175;
     const float ButtonsAbove = 88, ButtonsBelow = -62;
 
+    /// <summary>From the middle of a sign to where its name begins.</summary>
+    const float NameStart = 34;
+
     static readonly Color closedPin = new(0.66f, 0.64f, 0.58f);
     static readonly Color closedIcon = new(0.78f, 0.78f, 0.78f);
 
@@ -29,6 +32,8 @@ public partial class MapCellCtrl : INUICtrlMsg
     readonly Camera? mUICam;
     readonly Sprite badge;
     readonly Color openPin;
+    readonly Label placeName;
+    readonly Label lockedTill;
     readonly Sprite _HuntDog;
     readonly SceneObject _SpeedUp;
     readonly SceneObject _Enter;
@@ -56,6 +61,8 @@ public partial class MapCellCtrl : INUICtrlMsg
         _MapIcon = SelfTran.Find<Sprite>("MapIcon");
         badge = _MapIcon.Object.Find<Sprite>("Badge");
         openPin = badge.Color;
+        placeName = SelfTran.Find<Label>("PlaceName");
+        lockedTill = SelfTran.Find<Label>("Lock/Level");
         _NameLabel = SelfTran.Find<Label>("MapIcon/NameLabel");
         _HuntDog = SelfTran.Find<Sprite>("HuntDog");
         _LimitTime = SelfTran.Find<Sprite>("LimitTime").Object;
@@ -122,7 +129,7 @@ public partial class MapCellCtrl : INUICtrlMsg
     public virtual void ShowMapIcon()
     {
         ShowIcon(mData.sMapIconPath);
-        SelfTran.Find<Label>("PlaceName").Text = mData.sMapName;
+        placeName.Text = mData.sMapName;
         UpdateHuntDog();
     }
 
@@ -159,6 +166,8 @@ public partial class MapCellCtrl : INUICtrlMsg
         {
             SelfTran.Transform.Position = mUICam.FromScreen(shownPixel = pixel) with { Z = 0 };
             PlaceButtons(SelfTran.Transform.LocalPosition.Y > UpperRim ? ButtonsBelow : ButtonsAbove);
+            if (_MapIcon.Object.ActiveSelf)
+                PlaceName();
         }
 
         if (_SpeedUp.ActiveSelf && State.MainPlayerData?.CurMapState is { } walk && walk.SpeedUpNeedStamina != mnCurStamina)
@@ -168,12 +177,15 @@ public partial class MapCellCtrl : INUICtrlMsg
     /// <summary>Whether the sign of the place hangs at a pixel of the screen, or its name is written there.</summary>
     public bool IsSignAt(Vector2 pixel)
     {
-        const float SignWidth = 64, Margin = 14;
-        if (mUICam.Missing() || !SelfTran.ActiveSelf || SelfTran.Find<Label>("PlaceName") is not { } name)
+        const float HalfSign = 32, Margin = 14;
+        if (mUICam.Missing() || !SelfTran.ActiveSelf)
             return false;
 
-        var at = name.Transform.ToLocal(mUICam.FromScreen(new Vector3(pixel, 0))).AsVector2() - name.Low;
-        return at.X >= -SignWidth && at.X < name.PrintedSize.X && at.Y >= -Margin && at.Y < name.Height + Margin;
+        var at = SelfTran.Transform.ToLocal(mUICam.FromScreen(new Vector3(pixel, 0)));
+        var name = placeName.Transform.LocalPosition;
+        var start = name.X - placeName.Width / 2;
+        return at.X >= MathF.Min(start, -HalfSign) && at.X < MathF.Max(start + placeName.PrintedSize.X, HalfSign)
+            && MathF.Abs(at.Y - name.Y) < placeName.Height / 2 + Margin;
     }
 
     public string GetMapName() => Target is null ? mData.sMapName : LocalData.Instance.GetString("txt_robbed_name");
@@ -236,12 +248,50 @@ public partial class MapCellCtrl : INUICtrlMsg
         _MapIcon.Color = isLocked ? closedIcon : Color.White;
         badge.Color = isLocked ? closedPin : openPin;
         SelfTran.Find("Lock")!.SetActive(isLocked);
-        SelfTran.Find<Label>("Lock/Level").Text = OpenedBy ?? "";
+        lockedTill.Text = OpenedBy ?? "";
     }
 
     /// <summary>The sign of the place is on the screen, and not behind the purse or the time of the late.</summary>
     bool IsSeen(MainMapUnit unit) =>
         unit.UIVisible && mUICam.Exists() && !ClearArea.Covers(mUICam.FromScreen(unit.MarkerScreenPos) with { Z = 0 });
+
+    /// <summary>
+    /// A name stands right of its sign, or left of it where the purse or the screen's edge would cut it off. What is cut off on both sides isn't
+    /// written.
+    /// </summary>
+    void PlaceName()
+    {
+        const float Padlock = 22;
+        var locked = lockedTill.Object.Parent!;
+        var lockedWidth = Padlock + lockedTill.PrintedSize.X;
+        var width = MathF.Max(placeName.PrintedSize.X, locked.ActiveSelf ? lockedWidth : 0);
+        var isLeft = IsCutOff(NameStart, width);
+        placeName.Alpha = lockedTill.Alpha = isLeft && IsCutOff(-NameStart, -width) ? 0 : 1;
+        Write(placeName.Transform, placeName.PrintedSize.X);
+        Write(locked.Transform, lockedWidth);
+
+        void Write(Transform line, float length) => line.LocalPosition = line.LocalPosition with
+        {
+            X = placeName.Width / 2 + (isLeft ? -NameStart - length : NameStart),
+        };
+    }
+
+    /// <summary>Whether something lies over words that begin beside the sign, or the screen ends there.</summary>
+    bool IsCutOff(float start, float width)
+    {
+        const int Parts = 4;
+        const float HalfMarker = 34;
+        for (var i = 0; i <= Parts; i++)
+        {
+            var middle = new Vector3(start + width * i / Parts, placeName.Transform.LocalPosition.Y, 0);
+            var foot = SelfTran.Transform.ToWorld(middle - Vector3.UnitY * placeName.Height / 2);
+            if (ClearArea.Covers(foot, HalfMarker) || ClearArea.Covers(SelfTran.Transform.ToWorld(middle), HalfMarker)
+                || mUICam!.ToViewport(foot).X is < 0 or > 1)
+                return true;
+        }
+
+        return false;
+    }
 
     void PlaceButtons(float height)
     {
