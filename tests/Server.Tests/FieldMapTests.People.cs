@@ -239,7 +239,7 @@ partial class FieldMapTests
             hunter.Strike(10 + i);
         }
 
-        valley.Step(39);
+        valley.Step(24);
         Assert.Null(hunter.Map.Find<S2CAddMonsterResource>());
         valley.Step(2);
         Assert.Equal(comes, hunter.Map.Find<S2CAddMonsterResource>()?.monster.Single().resDataId == Monster);

@@ -3,13 +3,13 @@ using Game.ServerCore.pb;
 namespace Server;
 
 /// <summary>
-/// Sends a player the next of those whom his diary still asks for. Some places have fewer of them than a task wants, and whoever has fallen
+/// Puts the next of those near a player whom his diary still asks for. Some places have fewer of them than a task wants, and whoever has fallen
 /// stays away for half an hour.
 /// </summary>
 sealed class Replacements : Feature
 {
     /// <summary>Milliseconds of peace in which he has found nobody himself.</summary>
-    const long Search = 40_000;
+    const long Search = 25_000;
 
     /// <summary>The server's milliseconds at which players have last come to a map, or beaten somebody there.</summary>
     readonly Dictionary<Player, long> searching = [];

@@ -30,7 +30,7 @@ partial class FarmResUtil
 
         foreach (var monster in Drain(map, map.qSpawnMonster))
         {
-            SpawnMonster(monster, true, false);
+            SpawnMonster(monster, monster.IsBrought, false);
             if (SceneUnitContainer.GetUnit(monster.UnitSrl) is { } unit)
             {
                 CustomEffect.Show(Rising, unit.Position, RisingTime);
@@ -129,12 +129,17 @@ partial class FarmResUtil
     /// <summary>A place from which somebody can come up to the player: a yard may be shut, and on some ground there is room only near by.</summary>
     static Vector3 FindWayIn(Vector3 player)
     {
-        const float Nearest = 5;
+        const float Nearest = 5, Step = 0.5f;
         var place = player;
-        for (var distance = StrangerDistance; distance > Nearest && (place == player || !Around.Leads(player, place, 0)); distance--)
+        for (var distance = StrangerDistance; distance > Nearest && !IsWayIn(place); distance -= Step)
             place = GetRandomWalkablePos(player, distance);
         return place;
+
+        bool IsWayIn(Vector3 place) => place != player && IsInland(place) && Around.Leads(player, place, 0);
     }
+
+    /// <summary>Whoever goes there doesn't leave the map.</summary>
+    static bool IsInland(Vector3 place) => SceneUnitContainer.MainPlayer is not MainPlayerComponent player || player.KeepInland(place) == place;
 
     static bool IsAwaited(BattleNpcProperty stranger) => stranger is { IsDone: false, UnitSrl: 0 };
 

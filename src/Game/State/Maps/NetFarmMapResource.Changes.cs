@@ -110,8 +110,10 @@ partial class NetFarmMapResource
     {
         foreach (var entry in ret.monster)
         {
-            if ((PlaceOf(entry) ?? FarmResUtil.FindWayIn(entry.resId)) is { } place)
-                InitMonster(entry, place, AnyFacing, false).IsBrought = true;
+            // Who has no place of his own isn't after anybody.
+            var own = PlaceOf(entry);
+            if ((own ?? FarmResUtil.FindWayIn(entry.resId)) is { } place)
+                InitMonster(entry, place, AnyFacing, false).IsBrought = own is not null;
         }
 
         // What is told while the scene still loads waits in the queue with all others.
