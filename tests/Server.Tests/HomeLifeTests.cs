@@ -320,14 +320,17 @@ public sealed class HomeLifeTests : IDisposable
     }
 
     [Theory]
-    [InlineData(90)]
-    [InlineData(100)]
-    public void ASleepThatIsOverEndsWhenItIsAskedAbout(int stamina)
+    [InlineData(90, 0)]
+    [InlineData(100, 0)]
+    [InlineData(100, 180)]
+    public void ASleepThatIsOverEndsWhenItIsAskedAbout(int stamina, int weakness)
     {
         var bed = Build(Bed);
         edda.Player.Get<VitalState>().Stamina = stamina;
+        edda.Player.Get<VitalState>().WeakTime = weakness;
         edda.Do.ProtoSleepOnBedRequest(new() { buildingSrl = bed.buildSrl });
-        world.Server.Clock.Advance(edda.Map.Take<ProtoSleepOnBedResponse>().bedFunction.restRole!.sleepTime);
+        world.Step(edda.Map.Take<ProtoSleepOnBedResponse>().bedFunction.restRole!.sleepTime);
+        Assert.Equal(0, edda.Player.Get<VitalState>().WeakTime);
         edda.Do.ProtoHomeBedInfoRequest(new() { bedSrl = bed.buildSrl });
         Assert.Null(edda.Map.Take<ProtoHomeBedUpdateResponse>().bedFunction.restRole);
         Assert.Equal(100, edda.Player.Get<VitalState>().Stamina);

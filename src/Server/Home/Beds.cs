@@ -17,6 +17,9 @@ sealed class Beds : Feature
     /// <summary>Seconds for which whoever isn't tired can lie there: a night has passed for him by then.</summary>
     const int Nap = 30;
 
+    /// <summary>So many seconds of weakness pass in one of sleep, whether the sun runs or not.</summary>
+    internal const int Recovery = 3;
+
     /// <summary>Hours never run faster for a sleeper than so many times their usual pace.</summary>
     const int FastestHours = 250;
 
@@ -117,7 +120,8 @@ sealed class Beds : Feature
         }
 
         sleeper.sleepStartTime = Server.Clock.Now;
-        sleeper.sleepTime = Math.Max(Nap, (MostStamina(sleeper) - sleeper.physicalPower) * SecondsPerPoint);
+        var tired = (MostStamina(sleeper) - sleeper.physicalPower) * SecondsPerPoint;
+        sleeper.sleepTime = Math.Max(Math.Max(Nap, tired), player.Get<VitalState>().WeakTime / Recovery + 1);
         bed.restRole = sleeper;
         var answer = new ProtoSleepOnBedResponse { bedSrl = request.buildingSrl, bedFunction = bed, state = PlayedRole };
         if (people is { Couch: { } couch, Awake: [var next, ..] })
@@ -177,7 +181,10 @@ sealed class Beds : Feature
         }
         else
         {
-            new Vitals(Server, player).AddStamina(gained);
+            var vitals = new Vitals(Server, player);
+            vitals.AddStamina(gained);
+            if (player.IsWeak())
+                vitals.SetWeakTime(forGold ? 0 : player.Get<VitalState>().WeakTime);
         }
 
         player.Send(answer);

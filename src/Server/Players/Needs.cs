@@ -33,8 +33,8 @@ sealed class Needs : Feature
             Wane(vitals, state.Mind, vitals.AddMind, role.iHpForBrain);
         if (IsDue(seconds, role.iIncreaseStaminaSec) && state.Stamina < role.iMaxStamina)
             state.Stamina++;
-        if (state.WeakTime > 0 && --state.WeakTime == 0)
-            PlayerAttributes.Tell(Server, player);
+        if (player.IsWeak() && (state.WeakTime -= Server.Feature<Beds>().IsAsleep(player) ? Beds.Recovery : 1) <= 0)
+            vitals.SetWeakTime(0);
 
         // Need alone makes nobody die.
         void Wane(Vitals own, int left, Action<int> add, int harm)

@@ -19,8 +19,11 @@ partial class TakeRestController
     /// <summary>The sun has run since the player lay down.</summary>
     bool hasSeenSky;
 
-    /// <summary>The sun has come to rest, and the player lacks no stamina any more.</summary>
+    /// <summary>The sun has come to rest, and the player lacks no stamina any more, nor is he weak.</summary>
     bool isRested;
+
+    /// <summary>He has died a short while ago, and may lie until he is over it.</summary>
+    static bool IsWeak => Player is { CurWeakTime: > 0 };
 
     static NetZWaveState? ComingLate => NetData.Instance.ZWaveState is { IsMarching: true } wave ? wave : null;
 
@@ -30,13 +33,15 @@ partial class TakeRestController
         { IsMarching: true, TimeLeft: <= LastChance } => "txt_rest_too_late",
         { IsMarching: false, WaitLeft: > 0 } => "txt_server_bed_among_late",
         _ when Danger.Current.IsNear => "txt_rest_hunted",
+        _ when IsWeak => null,
         _ when SleepersSun.IsDaybreak => "txt_rest_daybreak",
         _ => SleepersSun.IsFresh && Player is { IsMaxStamina: true } ? "txt_rest_role_no_need_sleep" : null,
     };
 
     /// <summary>What becomes of whoever lies down now.</summary>
     static string Offer => WhyAwake
-        ?? (SleepersSun.IsFresh ? "txt_rest_is_fresh"
+        ?? (IsWeak && SleepersSun.Ahead == 0 ? "txt_rest_is_weak"
+            : SleepersSun.IsFresh ? "txt_rest_is_fresh"
             : SleepersSun.IsVisitAhead ? "txt_rest_until_late"
             : SleepersSun.IsNightAhead ? "txt_rest_until_light"
             : "txt_rest_until_dark");
@@ -55,7 +60,7 @@ partial class TakeRestController
         _SelfTran.Find<Sprite>("Mask").Color = hasSeenSky ? Night.WithAlpha(0) : Night;
     }
 
-    /// <summary>Whoever lacks stamina sleeps on once the sun has come to rest, until he has it, or the late are near.</summary>
+    /// <summary>Whoever is tired or weak sleeps on once the sun has come to rest, until he no longer is, or the late are near.</summary>
     void UpdateSky()
     {
         var sun = SleepersSun.Current;
@@ -68,7 +73,7 @@ partial class TakeRestController
         }
 
         var wasRested = isRested;
-        isRested = hasSeenSky && !sun.IsRunning && MissingStamina == 0;
+        isRested = hasSeenSky && !sun.IsRunning && MissingStamina == 0 && !IsWeak;
         if (ComingLate is { TimeLeft: <= Alarm } || (isRested && !wasRested))
             Wake(forGold: false);
     }

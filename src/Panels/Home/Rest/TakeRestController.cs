@@ -179,8 +179,9 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
             return;
 
         shownTime = seconds;
-        _LeftTimeLabel.Text = MissingStamina > 0 ? Tables.Format("txt_rest_stamina_left", Tools.FormatTime_CN_hms(seconds)) : "";
-        _WakeUp.Find<Label>("Why").Text = MissingStamina > 0 ? "txt_rest_is_tired" : "";
+        var why = MissingStamina > 0 ? "txt_rest_is_tired" : IsWeak ? "txt_rest_is_still_weak" : "";
+        _LeftTimeLabel.Text = why != "" ? Tables.Format("txt_rest_left", Tools.FormatTime_CN_hms(seconds)) : "";
+        _WakeUp.Find<Label>("Why").Text = why;
         _WakeUp.Find("SpeedUpBtn")!.SetActive(GetCostGold() > 0 && NetGuideInfo.HasShown(NetGuideConst.ShopBtn));
         _WakeUp.Find<Label>("SpeedUpBtn/Label").Text = GetCostGold() == 1
             ? "txt_sleep_fast_up_price_one"
