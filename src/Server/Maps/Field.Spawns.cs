@@ -103,6 +103,14 @@ partial class Field
     /// <summary>The wave is over: who of it still walks goes.</summary>
     public void SendWaveAway() => state.Units.RemoveAll(unit => IsOfWave(unit.Resource));
 
+    /// <summary>Whoever else walks here goes. Answers their serials.</summary>
+    public List<long> SendMonstersAway()
+    {
+        var gone = state.Units.FindAll(static unit => unit.Resource is { resType: UnitKind.Monster, isDone: false });
+        state.Units.RemoveAll(gone.Contains);
+        return gone.ConvertAll(static unit => unit.Resource.resId);
+    }
+
     /// <summary>They wait for an owner who has gone out.</summary>
     static bool IsOfWave(ProtoMapResource unit) => unit is { resType: UnitKind.WaveZombie, isDone: false };
 

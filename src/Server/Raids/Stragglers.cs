@@ -20,6 +20,18 @@ sealed class Stragglers : Feature
 
     long Now => Server.Clock.Now;
 
+    /// <summary>A friend is on his way to a player's home, and wouldn't see who is about there: they leave before him.</summary>
+    public void SendAway(Player host)
+    {
+        if (Field.On(Server, host, WorldEntry.HomeMap)?.SendMonstersAway() is not { Count: > 0 } gone
+            || !Server.Feature<HomeCompany>().IsAtHome(host))
+            return;
+
+        var farewell = new S2CUdpRemoveUserScreen();
+        farewell.monsterkeys.AddRange(gone);
+        host.Send(farewell);
+    }
+
     protected internal override void OnSecond(Player player)
     {
         var state = player.Get<WaveState>();

@@ -35,6 +35,8 @@ sealed partial class HomeCompany : Feature
     {
         Go(player);
         guests[player] = new HomeGuest(player, host);
+        if (player != host)
+            Server.Feature<Stragglers>().SendAway(host);
     }
 
     public bool AreWithin(Player player, Player other, float metres) => InHome(player) is { } one && InHome(other) is { } two

@@ -136,6 +136,8 @@ public partial class MonsterComponent : AIDriveComponent
 
         if (myProperty is not null)
             UpdateCorpse();
+        if (IsAlive && Time.Now >= mfLeavingTime)
+            FadeAway();
         if (mMobBT is AlertMonsterBTTree || !Object.ActiveSelf)
             return;
 

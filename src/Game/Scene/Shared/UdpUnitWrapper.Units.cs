@@ -138,7 +138,10 @@ partial class UdpUnitWrapper
         foreach (var serial in ids)
         {
             Net2MonsterBasicInfo.Remove(serial);
-            RemoveUnit_New(serial);
+            if (FighterOf(serial) is MonsterComponent { myProperty: FarmNetMonsterProperty } visitor)
+                visitor.TakeLeave();
+            else
+                RemoveUnit_New(serial);
         }
     }
 
