@@ -109,8 +109,8 @@ sealed class Equipment : Feature
     }
 
     /// <summary>
-    /// The weapons and tools in a player's bags without which he loses nothing, the weakest first. While they are good, tools and guns stay, and of
-    /// blades those that strike at least half as hard as his best.
+    /// The weapons and tools in a player's bags without which he loses nothing, the weakest first. While they are good, guns stay, and of blades those
+    /// that strike at least half as hard as his best; of tools always the best of each kind.
     /// </summary>
     public HashSet<ProtoInventoryItem> FindSpareWeapons(Player player)
     {
@@ -123,11 +123,15 @@ sealed class Equipment : Feature
                 && (!Lasts(item) || (weapon is { IsGun: false, iLifeDamage: 0 } && weapon.iDamage * 2 < best)))
             .OrderBy(item => Server.Tables.Weapon(item.itemId)!.iDamage).ThenBy(static item => item.equipAttr?.durabilityCurrent))
         {
-            if (CanSpare(player, item, spare))
+            if (CanSpare(player, item, spare) && (Server.Tables.Weapon(item.itemId)!.iLifeDamage == 0 || HasAnother(item)))
                 spare.Add(item);
         }
 
         return spare;
+
+        // A crowbar fells trees as well, but who misses his hatchet out in the wood doesn't think of that.
+        bool HasAnother(ProtoInventoryItem tool) => own.Worn.Values.Concat(own.Belt).Concat(own.Pocket).Concat(own.ExtraBag)
+            .Any(other => other != tool && other.itemId == tool.itemId && !spare.Contains(other));
     }
 
     /// <summary>Gives a player something new and puts it on, where there is a place for it. A smaller bag finds room in the larger one.</summary>
