@@ -329,11 +329,10 @@ public sealed class HomeLifeTests : IDisposable
         edda.Player.Get<VitalState>().Stamina = stamina;
         edda.Player.Get<VitalState>().WeakTime = weakness;
         edda.Do.ProtoSleepOnBedRequest(new() { buildingSrl = bed.buildSrl });
-        world.Step(edda.Map.Take<ProtoSleepOnBedResponse>().bedFunction.restRole!.sleepTime);
-        Assert.Equal(0, edda.Player.Get<VitalState>().WeakTime);
+        world.Server.Clock.Advance(edda.Map.Take<ProtoSleepOnBedResponse>().bedFunction.restRole!.sleepTime);
         edda.Do.ProtoHomeBedInfoRequest(new() { bedSrl = bed.buildSrl });
         Assert.Null(edda.Map.Take<ProtoHomeBedUpdateResponse>().bedFunction.restRole);
-        Assert.Equal(100, edda.Player.Get<VitalState>().Stamina);
+        Assert.Equal((100, 0), (edda.Player.Get<VitalState>().Stamina, edda.Player.Get<VitalState>().WeakTime));
     }
 
     /// <summary>Of a kiln that makes three bricks in 40 seconds, and burns a piece of coal in 100.</summary>

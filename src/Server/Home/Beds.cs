@@ -184,7 +184,7 @@ sealed class Beds : Feature
             var vitals = new Vitals(Server, player);
             vitals.AddStamina(gained);
             if (player.IsWeak())
-                vitals.SetWeakTime(forGold ? 0 : player.Get<VitalState>().WeakTime);
+                vitals.SetWeakTime(forGold || Slept(sleeper) == sleeper.sleepTime ? 0 : player.Get<VitalState>().WeakTime);
         }
 
         player.Send(answer);

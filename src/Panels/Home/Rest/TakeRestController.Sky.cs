@@ -19,7 +19,7 @@ partial class TakeRestController
     /// <summary>The sun has run since the player lay down.</summary>
     bool hasSeenSky;
 
-    /// <summary>The sun has come to rest, and the player lacks no stamina any more, nor is he weak.</summary>
+    /// <summary>The sun has come to rest, and the player lacks no stamina any more.</summary>
     bool isRested;
 
     /// <summary>He has died a short while ago, and may lie until he is over it.</summary>
@@ -60,7 +60,7 @@ partial class TakeRestController
         _SelfTran.Find<Sprite>("Mask").Color = hasSeenSky ? Night.WithAlpha(0) : Night;
     }
 
-    /// <summary>Whoever is tired or weak sleeps on once the sun has come to rest, until he no longer is, or the late are near.</summary>
+    /// <summary>Whoever lacks stamina sleeps on once the sun has come to rest, until he has it, or the late are near.</summary>
     void UpdateSky()
     {
         var sun = SleepersSun.Current;
@@ -73,7 +73,7 @@ partial class TakeRestController
         }
 
         var wasRested = isRested;
-        isRested = hasSeenSky && !sun.IsRunning && MissingStamina == 0 && !IsWeak;
+        isRested = hasSeenSky && !sun.IsRunning && MissingStamina == 0;
         if (ComingLate is { TimeLeft: <= Alarm } || (isRested && !wasRested))
             Wake(forGold: false);
     }
