@@ -39,19 +39,27 @@ public sealed class ItemTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void Whoever_stores_everything_keeps_a_tool_of_each_kind()
+    public void Whoever_stores_everything_keeps_a_tool_for_each_work()
     {
-        const int Hatchet = 2000, Crowbar = 2020, Planks = 1100;
+        // No crowbar fells a tree, and a fire axe does all that a hatchet does.
+        const int Hatchet = 2000, Crowbar = 2020, FireAxe = 2045, Planks = 1100;
         using var valley = ServerWorld.WithContent();
         var ida = new TestPlayer(valley, "Ida");
-        foreach (var line in (string[])["room:2:2:3:3", "build:4200:3:3", $"addItem:{Crowbar}", $"addItem:{Hatchet}", $"addItem:{Hatchet}", $"addItem:{Planks}:5"])
+        foreach (var line in (string[])["room:2:2:3:3", "build:4200:3:3", $"addItem:{Crowbar}", $"addItem:{Hatchet}", $"addItem:{Planks}:5"])
             valley.Server.Feature<GmLines>().Run(ida.Player, line);
         var pocket = ida.Player.Get<Belongings>().Pocket;
-        pocket.FindAll(item => item.itemId == Hatchet).ForEach(worn => worn.equipAttr!.durabilityCurrent /= 3);
+        pocket.Find(item => item.itemId == Hatchet)!.equipAttr!.durabilityCurrent /= 3;
+        Assert.Equal([Hatchet, Crowbar], StoreAll());
+        valley.Server.Feature<GmLines>().Run(ida.Player, $"addItem:{FireAxe}");
+        valley.Server.Feature<GmLines>().Run(ida.Player, $"addItem:{Planks}:5");
+        Assert.Equal([Crowbar, FireAxe], StoreAll());
 
-        var crate = ida.Player.Get<HomeState>().Buildings[^1];
-        ida.Do.C2SHomeBoxInteraction(new() { resId = crate.buildSrl, type = (int)BoxInteraction.StoreAll });
-        Assert.Equal([Hatchet, Crowbar], pocket.Select(item => item.itemId).Order());
+        IEnumerable<int> StoreAll()
+        {
+            var crate = ida.Player.Get<HomeState>().Buildings[^1];
+            ida.Do.C2SHomeBoxInteraction(new() { resId = crate.buildSrl, type = (int)BoxInteraction.StoreAll });
+            return pocket.Select(item => item.itemId).Order();
+        }
     }
 
     /// <summary>Belongings are "pocket|bag|belt|worn"; a request names stacks by their number in that text, from 1.</summary>

@@ -92,11 +92,13 @@ sealed class Equipment : Feature
             return Outdoes(player, spare.itemId);
 
         var own = player.Get<Belongings>();
+        var uses = Server.Tables.CSVMapCollectPoint.Select(static point => point.iListUseWeaponId)
+            .Concat(Server.Tables.CSVHomeBuildModel.Select(static model => model.iListUseWeaponId)).Where(tools => tools.Contains(spare.itemId)).ToList();
         return own.Worn.Values.Concat(own.Belt).Concat(own.Pocket).Concat(own.ExtraBag).Any(carried => carried != spare && Lasts(carried)
             && gone?.Contains(carried) != true && Server.Tables.Weapon(carried.itemId) is { } other
             && (weapon.iLifeDamage == 0
                 ? other.IsGun == weapon.IsGun && other.iDamage >= weapon.iDamage
-                : other.sListLifeSkillId.SequenceEqual(weapon.sListLifeSkillId) && other.iLifeDamage >= weapon.iLifeDamage));
+                : other.iLifeDamage >= weapon.iLifeDamage && uses.TrueForAll(tools => tools.Contains(carried.itemId))));
     }
 
     /// <summary>Whether a player who finds something can do without it: he can spare it, or has the same that lasts half as long.</summary>
@@ -109,8 +111,8 @@ sealed class Equipment : Feature
     }
 
     /// <summary>
-    /// The weapons and tools in a player's bags without which he loses nothing, the weakest first. While they are good, guns stay, and of blades those
-    /// that strike at least half as hard as his best; of tools always the best of each kind.
+    /// The weapons and tools in a player's bags without which he loses nothing, the weakest first. While they are good, tools and guns stay, and of
+    /// blades those that strike at least half as hard as his best.
     /// </summary>
     public HashSet<ProtoInventoryItem> FindSpareWeapons(Player player)
     {
@@ -123,15 +125,11 @@ sealed class Equipment : Feature
                 && (!Lasts(item) || (weapon is { IsGun: false, iLifeDamage: 0 } && weapon.iDamage * 2 < best)))
             .OrderBy(item => Server.Tables.Weapon(item.itemId)!.iDamage).ThenBy(static item => item.equipAttr?.durabilityCurrent))
         {
-            if (CanSpare(player, item, spare) && (Server.Tables.Weapon(item.itemId)!.iLifeDamage == 0 || HasAnother(item)))
+            if (CanSpare(player, item, spare))
                 spare.Add(item);
         }
 
         return spare;
-
-        // A crowbar fells trees as well, but who misses his hatchet out in the wood doesn't think of that.
-        bool HasAnother(ProtoInventoryItem tool) => own.Worn.Values.Concat(own.Belt).Concat(own.Pocket).Concat(own.ExtraBag)
-            .Any(other => other != tool && other.itemId == tool.itemId && !spare.Contains(other));
     }
 
     /// <summary>Gives a player something new and puts it on, where there is a place for it. A smaller bag finds room in the larger one.</summary>
