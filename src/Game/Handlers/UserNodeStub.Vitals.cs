@@ -124,8 +124,12 @@ partial class UserNodeStub
         player.TellDeathLater(death);
     }
 
-    protected override void OnProtoPlayerDeathClearResponse(PBCMD code, ProtoPlayerDeathClearResponse ret) =>
+    /// <summary>What he has lost may be the best that he finds again.</summary>
+    protected override void OnProtoPlayerDeathClearResponse(PBCMD code, ProtoPlayerDeathClearResponse ret)
+    {
         State.MainPlayerData?.DeathClear();
+        State.ShownGear?.Clear();
+    }
 
     /// <summary>A table without a limit means that there is none of it.</summary>
     static int Limit(int value, int most) => Math.Clamp(value, 0, Math.Max(0, most));

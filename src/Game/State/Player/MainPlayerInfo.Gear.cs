@@ -21,7 +21,7 @@ partial class MainPlayerInfo
             return null;
 
         return bags.GetItemOnPlayerByType((int)ItemTypes.Weapon).OfType<NetWeaponItem>()
-                .Where(weapon => !isLeftOut(weapon) && IsBetter(weapon)).MaxBy(weapon => HarmOf(weapon.WeaponData))
+                .Where(weapon => !isLeftOut(weapon) && IsBetter(weapon)).MaxBy(weapon => (HarmOf(weapon.WeaponData), weapon.CurDurability))
             ?? (NetItem?)bags.GetItemOnPlayerByType((int)ItemTypes.Equip).OfType<NetEquipment>()
                 .Where(piece => !isLeftOut(piece) && IsBetter(piece)).MaxBy(WorthOf);
     }
