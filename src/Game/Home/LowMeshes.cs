@@ -30,6 +30,9 @@ sealed class LowMeshes
     readonly Dictionary<(Mesh Whole, Cut Cut), Mesh> made = [];
     readonly Dictionary<Mesh, bool> walled = [];
 
+    /// <summary>What is left of all that hangs over its cut, as a roof does.</summary>
+    Mesh nothing = new([]);
+
     /// <summary>The pieces of the mesh that was looked at last: what has walls is mostly sawn off right afterwards.</summary>
     (Mesh? Whole, List<List<Vertex>> Pieces) last = (null, []);
 
@@ -101,6 +104,7 @@ sealed class LowMeshes
         foreach (var low in made.Values)
             low.Unload();
         made.Clear();
+        nothing = new Mesh([]);
         walled.Clear();
         last = (null, []);
     }
@@ -136,7 +140,7 @@ sealed class LowMeshes
                 AddSawn(low, piece, cut with { Height = top });
         }
 
-        return new Mesh([.. low]) { Name = whole.Name };
+        return low is [] ? nothing : new Mesh([.. low]) { Name = whole.Name };
     }
 
     /// <summary>Whether the middle of a piece lies over a room.</summary>
