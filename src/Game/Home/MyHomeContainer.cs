@@ -111,17 +111,21 @@ public sealed partial class MyHomeContainer : HomeContainer
         if (State.HomeData is not { IsMyHome: true })
             return;
 
-        FocusBuildAt(pos, static building => building.ModelData.iFunctionType != NetHomeBuild.functype_normal
+        // There is nothing to do at a mine.
+        FocusBuildAt(pos, static building => building.ModelData.iFunctionType is not (NetHomeBuild.functype_normal or NetHomeBuild.Functype_Mine)
             || building.BuildInfo is { CanBeMended: true } or { CanBePutOut: true });
+
+        // A click looks elsewhere.
+        const float Step = 0.5f;
+        var isAtPlayer = SceneUnitContainer.MainPlayer?.Position.HorizonDistance(pos) < Step;
 
         // A fence or a trap that is whole keeps nobody from the crate beside it.
         if (mCachedFocus is HomeNetBuildProp { BuildInfo: NetHomeBuildFixable { IsBroken: false, CanBeMended: false } } whole
-            && !(Attention.Touches(whole, pos) && Attention.Faces(whole, pos)))
+            && !(Attention.Touches(whole, pos) && (!isAtPlayer || Attention.Faces(whole, pos))))
             mCachedFocus = null;
 
-        // While the late are about the key is for a bench only when he steps up to it, and there is nobody to search. A click looks elsewhere.
-        const float Step = 0.5f;
-        if (mCachedFocus is HomeNetBuildProp { BuildInfo: var bench } && SceneUnitContainer.MainPlayer?.Position.HorizonDistance(pos) < Step
+        // While the late are about the key is for a bench only when he steps up to it, and there is nobody to search.
+        if (isAtPlayer && mCachedFocus is HomeNetBuildProp { BuildInfo: var bench }
             && (Attention.HasToWait(bench) || (Attention.CanWait(bench)
                 && !(Attention.Touches(mCachedFocus, pos) && Attention.Faces(mCachedFocus, pos)
                     && State.FarmMapResource?.FindSack(pos, NetFarmMapResource.SackInSight) is null))))

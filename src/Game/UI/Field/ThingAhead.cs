@@ -75,7 +75,7 @@ public sealed class ThingAhead
     static bool IsOfUse(HomeNetBuildProp building) => building.BuildInfo switch
     {
         { CanBeMended: true } or { CanBePutOut: true } => true,
-        NetHomeBuildFixable { IsBroken: false } => false,
+        NetHomeBuildFixable { IsBroken: false } or NetHomeBuildMine => false,
         var bench when Attention.CanWait(bench) => false,
         _ => building.ModelData.iFunctionType != NetHomeBuild.functype_normal,
     };
