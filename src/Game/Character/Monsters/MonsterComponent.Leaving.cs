@@ -13,6 +13,8 @@ partial class MonsterComponent
 
     double mfLeavingTime = Never;
 
+    public bool IsTakingLeave => mfLeavingTime != Never;
+
     /// <summary>
     /// The player has a friend coming, who wouldn't see the monster. It lets go of him and walks back to where it has come from, and nobody can strike
     /// at it any more.

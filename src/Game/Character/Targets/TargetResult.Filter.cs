@@ -54,6 +54,7 @@ partial class TargetResult
 
     static CharacterCombat? IsSeen(ICharacterUnit? candidate, int tauntUnitSrl) =>
         candidate is CharacterCombat { IsAlive: true, IsVisible: true, BuffMgr: not { IsCannotSelect: true } } unit
+            and not MonsterComponent { IsTakingLeave: true }
         && SceneUnitContainer.IsInVisableQuad(unit)
         && (tauntUnitSrl < 1 || unit.Srl == tauntUnitSrl)
         && !unit.IsSheltered
