@@ -184,8 +184,12 @@ partial class MainMenuPanelCtrl
             Post(Code.ShowDiaryPanel, true);
         foreach (var (key, button, name) in laterKeys)
         {
-            if (Input.Current.WentDown(key) && !NetGuideInfo.HasShown(button))
-                ShowTip("txt_key_later", LocalData.Instance.GetString(name), NetGuideInfo.LevelFor(button));
+            if (!Input.Current.WentDown(key) || NetGuideInfo.HasShown(button))
+                continue;
+
+            // Whoever has reached the level elsewhere is told at home what it brings.
+            var level = NetGuideInfo.LevelFor(button);
+            ShowTip(NetData.Instance.MainPlayerData?.Level >= level ? "txt_key_soon" : "txt_key_later", LocalData.Instance.GetString(name), level);
         }
     }
 
