@@ -170,14 +170,15 @@ public sealed class HomeLifeTests : IDisposable
         Assert.Equal((coal - burnt, burnt - 1), (Bags.CountOf(Coal), kiln.MakingFunction!.itemFuel?.itemCount ?? 0));
     }
 
-    /// <summary>A brick takes one piece of coal, or two of wood. What is chosen burns instead, and what lay there comes back.</summary>
+    /// <summary>A brick takes one piece of coal, or two of five of wood. What is chosen burns instead, and what lay there comes back.</summary>
     [Theory]
     [InlineData(5, 0, 0, 5, 4)]
+    [InlineData(1, 0, 0, 3, 1)]
     [InlineData(0, 0, 0, 3, 0)]
     [InlineData(5, Wood, 0, 3, 5)]
     [InlineData(5, Wood, Coal, 5, 4)]
     [InlineData(5, Clay, 0, 5, 4)]
-    public void CoalBurnsBeforeTheWoodThatOneBuildsWithUnlessOneChooses(int coal, int chosen, int then, int woodLeft, int coalLeft)
+    public void FuelBurnsOfWhichOneLosesTheSmallestShareUnlessOneChooses(int coal, int chosen, int then, int woodLeft, int coalLeft)
     {
         var kiln = Build(Kiln);
         edda.Give(Clay, 2);

@@ -130,7 +130,7 @@ sealed class Benches : Feature
 
     /// <summary>Answers whether anything was laid.</summary>
     bool LayBest(Bench bench, Materials stock) => ChooseFuel(bench, stock) is { } fuel
-        && LayFuel(bench, stock, fuel.iItemID, id => (bench.ColdTime(id, 0) + fuel.iParamValue - 1) / fuel.iParamValue);
+        && LayFuel(bench, stock, fuel.iItemID, _ => PiecesFor(bench, fuel));
 
     /// <summary>Answers whether anything was laid. Another fuel that lies there goes back to the player.</summary>
     static bool LayFuel(Bench bench, Materials stock, int fuelId, Func<int, int> countLacking)
@@ -154,16 +154,20 @@ sealed class Benches : Feature
     }
 
     /// <summary>
-    /// What lasts until all is made, or else longest: more of what lies there, or the fuel that burns longest for its price, which is coal, so that
-    /// the wood is left for building. Null when nothing makes the fire last longer.
+    /// What lasts until all is made, or else longest: more of what lies there, or the fuel of which the player loses the smallest share, the
+    /// cheapest of several. Null when nothing makes the fire last longer.
     /// </summary>
     CSVItemAll? ChooseFuel(Bench bench, Materials stock) =>
         Server.Tables.CSVItemAll.Where(static row => row.iParamType == Bench.Burns && row.iParamValue > 0)
             .Where(row => bench.ColdTime(row.iItemID, stock.CountOf(row.iItemID)) < bench.ColdTime(bench.FuelId, 0))
             .OrderBy(row => bench.ColdTime(row.iItemID, stock.CountOf(row.iItemID)))
             .ThenBy(row => row.iItemID != bench.FuelId)
+            .ThenBy(row => (float)PiecesFor(bench, row) / stock.CountOf(row.iItemID))
             .ThenBy(static row => row.fItemValue / row.iParamValue)
             .FirstOrDefault();
+
+    /// <summary>How many pieces of a fuel the work still needs.</summary>
+    static int PiecesFor(Bench bench, CSVItemAll fuel) => (bench.ColdTime(fuel.iItemID, 0) + fuel.iParamValue - 1) / fuel.iParamValue;
 
     /// <summary>What other work has left over goes back to the player. False when he reads why that can't be.</summary>
     static bool MakeRoom(Player player, Bench bench, Bags bags, List<(int Id, int Count)> needs)

@@ -70,7 +70,8 @@ public sealed record NextStep(NextStep.Deed What, int Item, int Count = 1)
         var recipe = Tables.HomeBuildRecipe.Values.First(row => row.iProductItemID == thing);
         var filled = (bench as NetHomeBuildFill)?.FillRecipe;
         var needs = HomeRules.ParseItems(recipe.sNeedItemID);
-        return After(thing, count, needs.ConvertAll(need => (need.Id, need.Count - (filled?.GetFillItemNumber(need.Id) ?? 0))), depth);
+        var atOnce = Math.Max(1, HomeRules.ParseProducts(recipe.sProductItem).Find(product => product.Id == thing).Count);
+        return After(thing, count, needs.ConvertAll(need => (need.Id, need.Count - (filled?.GetFillItemNumber(need.Id) ?? 0))), depth, atOnce);
     }
 
     static NextStep? ByHand(CSVDrawing row, int count, int depth) =>
@@ -82,11 +83,17 @@ public sealed record NextStep(NextStep.Deed What, int Item, int Count = 1)
     /// The first step towards what so many pieces are made of, or else the thing itself. Of a building that is left to be gathered for, the player
     /// hears the name: its card tells the rest.
     /// </summary>
-    static NextStep? After(int thing, int count, List<(int Id, int Count)> needs, int depth)
+    /// <param name="thing">What is made.</param>
+    /// <param name="count">How many pieces.</param>
+    /// <param name="needs">What goes into it.</param>
+    /// <param name="depth">How far the way has been followed.</param>
+    /// <param name="atOnce">How many pieces come of that.</param>
+    static NextStep? After(int thing, int count, List<(int Id, int Count)> needs, int depth, int atOnce = 1)
     {
+        var times = (count + atOnce - 1) / atOnce;
         var isBuilding = Tables.HomeBuildModel.ContainsKey(thing);
-        var lacking = needs.FindAll(need => Held(need.Id) < need.Count * count);
-        var step = lacking.Select(need => ToHave(need.Id, need.Count * count, depth + 1)).OfType<NextStep>().MinBy(static step => step.What);
+        var lacking = needs.FindAll(need => Held(need.Id) < need.Count * times);
+        var step = lacking.Select(need => ToHave(need.Id, need.Count * times, depth + 1)).OfType<NextStep>().MinBy(static step => step.What);
         var isLeftToGather = step is null || (step.What == Deed.Find && lacking.Exists(need => need.Id == step.Item));
         return lacking.Count == 0 || (isBuilding && isLeftToGather)
             ? new NextStep(isBuilding ? Deed.Build : Deed.Make, thing, count)
