@@ -207,6 +207,27 @@ public sealed class SharedMapTests : IDisposable
     }
 
     [Theory]
+    [InlineData(100, 8, false)]
+    [InlineData(300, 2, false)]
+    [InlineData(300, 8, true)]
+    public void SomebodyGreatGoesForWhoShootsAtHimForAWhileWhoeverElseStrikes(int health, float distance, bool isHeld)
+    {
+        var pike = new TestPlayer(world, "Pike");
+        Enter(pike);
+        var (marksman, other) = (Map.Find(edda.Player)!, Map.Find(pike.Player)!);
+        var monster = Map.Monsters.All.Single();
+        monster.Kind.iMaxHP = health;
+        marksman.Place = monster.Place + Vector3.UnitX * distance;
+        monster.Answer(marksman, 0);
+        monster.Answer(other, 4000);
+        Assert.Same(isHeld ? marksman : other, monster.Enemy);
+        monster.Answer(other, 5000);
+        monster.Answer(marksman, 6000);
+        monster.Answer(other, 7000);
+        Assert.Same(other, monster.Enemy);
+    }
+
+    [Theory]
     [InlineData(0, 30)]
     [InlineData(60, 0)]
     public void AMonsterTurnsFromWhoFallsToWhoStandsAndOnlyTheWeakDieAtOnce(int weakTime, int secondsLeft)

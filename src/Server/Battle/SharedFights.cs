@@ -101,7 +101,7 @@ sealed class SharedFights
         var answer = new S2CUdpFightActionResult { opfighter = attacker.Fighter, realskillid = skill, bulletid = bullet };
         foreach (var victim in victims)
         {
-            victim.Enemy = attacker;
+            victim.Answer(attacker, Now);
             var result = victim is SharedMonster monster
                 ? Strike(monster, (SharedPlayer)attacker, strength, skill)
                 : Hurt((SharedPlayer)victim, attacker, strength, skill);

@@ -1,13 +1,21 @@
 using System.Numerics;
 using CSV;
 using Game.ServerCore.pb;
+using Rules;
 
 namespace Server;
 
 /// <summary>A monster on a map that players share.</summary>
 public sealed class SharedMonster : SharedUnit
 {
+    /// <summary>For so long somebody great goes for a player who shoots at him, and after so long he does so again.</summary>
+    const int Fury = 5 * Second, Wrath = 10 * Second;
+
+    /// <summary>Metres that no blow reaches.</summary>
+    const float Afar = 6;
+
     readonly List<MonsterAttack> firstHalf, secondHalf;
+    long furyBegan = -Wrath;
 
     internal SharedMonster(TableSet tables, long serial, CSVMonsterGenerator kind, CSVMonsterAI habits, Vector3 home)
     {
@@ -78,6 +86,18 @@ public sealed class SharedMonster : SharedUnit
 
     /// <summary>Everybody who has hurt it.</summary>
     internal HashSet<Player> Strikers { get; } = [];
+
+    /// <summary>Nobody shoots at somebody great from behind his friends for long: whoever else strikes that one meanwhile doesn't hold him.</summary>
+    public override void Answer(SharedUnit attacker, long now)
+    {
+        if (now < furyBegan + Fury && Enemy is { IsUp: true })
+            return;
+
+        Enemy = attacker;
+        if (now >= furyBegan + Wrath && Kind.IsGreat() && attacker is SharedPlayer { IsNeighbour: false }
+            && DistanceTo(attacker.Place) > Afar)
+            furyBegan = now;
+    }
 
     static List<MonsterAttack> AttacksOf(TableSet tables, CSVMonsterAI habits) =>
         [.. habits.iListSkills.Select(id => MonsterAttack.Of(tables, id)).OfType<MonsterAttack>().Where(static attack => attack.IsChosen)];

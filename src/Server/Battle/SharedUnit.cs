@@ -14,7 +14,7 @@ public abstract class SharedUnit
 
     public Vector3 Direction { get; set; } = Vector3.UnitZ;
 
-    /// <summary>The fighter who has hit it last.</summary>
+    /// <summary>Whom it fights, mostly the one who has hit it last.</summary>
     public SharedUnit? Enemy { get; set; }
 
     /// <summary>The corners that are still ahead, when the server leads it.</summary>
@@ -39,6 +39,9 @@ public abstract class SharedUnit
     internal bool IsAdrift { get; set; }
 
     public float DistanceTo(Vector3 place) => Vector3.Distance(Place, place with { Y = 0 });
+
+    /// <summary>Turns to whoever has just hit it.</summary>
+    public virtual void Answer(SharedUnit attacker, long now) => Enemy = attacker;
 
     internal void Face(Vector3 place)
     {

@@ -77,6 +77,9 @@ static class BoutSteps
     static List<MonsterComponent> Standing => [.. SceneUnitContainer.Mobs.OfType<MonsterComponent>()
         .Where(monster => monster is { IsAlive: true, CProperty.Faction: EFaction.Monster })];
 
+    /// <summary>A shared map hides whoever has left it.</summary>
+    static List<MonsterComponent> Shown => Standing.FindAll(static late => late.Object.ActiveSelf);
+
     /// <summary>Whoever stands at the edge of the plot until the first have had their turn is left there.</summary>
     static List<MonsterComponent> Foes => Standing.FindAll(static late => late is not HomeZombie { IsWaiting: true });
 
@@ -175,6 +178,39 @@ static class BoutSteps
             waiting = now;
         });
         play.Output.WriteLine($"{line}: {parts}{comfort} comfort");
+    }
+
+    /// <summary>
+    /// "joust 122 9 hold" has somebody come to the player and his companions on a shared map, and fights him from so many metres farther off: he only
+    /// walks up as far as his weapon doesn't reach. "step" leaves each wind-up in time.
+    /// </summary>
+    [Step("joust")]
+    static void Joust(Play play, Line line)
+    {
+        var game = play.Game;
+        play.Run("gm banish");
+        play.Run($"gm spawn:{line[0]}:3:0");
+        game.Until(static () => Shown.Count == 1, "whoever comes", LastCry);
+        var foe = Shown[0];
+        var place = Player.Position - Vector3.UnitX * line.Number(1);
+        play.Run(FormattableString.Invariant($"put {place.X},{place.Z}"));
+        var vitals = new Vitals(game.Server, game.Player);
+        var start = Time.Now;
+        var lost = 0;
+        while (foe.IsAlive && Player.IsAlive && Time.Now < start + LongestFight)
+        {
+            var health = game.Player.Get<VitalState>().Health;
+            Act(Shown, line[^1] == "step", place);
+            if (line[^1] != "step" && DistanceTo(foe) > Player.CurMinAtkRange)
+                Walker.Steer((foe.Position - Player.Position).Normalized());
+            game.Frame();
+            lost += Math.Max(0, health - game.Player.Get<VitalState>().Health);
+            if (game.Player.Get<VitalState>().Health is > 0 and < 2 * Hurt)
+                vitals.AddHealth(Unharmed);
+        }
+
+        Rest();
+        play.Output.WriteLine($"{line}: {Time.Now - start:0} s, {lost}, {foe.CProperty?.CurHP} left of him");
     }
 
     static void Measure(Play play, Line line, double longest, Action<int>? watch = null)
