@@ -45,6 +45,20 @@ public sealed partial class NetGuideInfo : IDisposable
     public static int LevelFor(int uiId) =>
         LocalData.Instance.GameGuide.Values.Where(row => row.iListMainUIOpen.Contains(uiId)).Min(static row => row.iNeedLv);
 
+    /// <summary>
+    /// Shows a widget to a player who asks for it before the guide has found the time. Answers whether he has reached its level.
+    /// </summary>
+    public bool OpenEarly(int uiId)
+    {
+        var rows = LocalData.Instance.GameGuide.Values.Where(row => row.iListMainUIOpen.Contains(uiId));
+        if (rows.MinBy(static row => row.iNeedLv) is not { } first || NetData.Instance.MainPlayerData is not { Level: var level } || level < first.iNeedLv)
+            return false;
+
+        Open(first);
+        Post(UIMsg.MsgCode.OnGuideShowUI, first.iListMainUIOpen);
+        return true;
+    }
+
     public bool IsFuncOpened(int func) => IsAllDone || mOpendFunc.Contains(func);
 
     public bool IsCompleteGuide(int guideId) => !LocalData.Instance.GameGuide.TryGetValue(guideId, out var row)

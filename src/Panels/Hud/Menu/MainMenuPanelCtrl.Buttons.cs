@@ -187,9 +187,8 @@ partial class MainMenuPanelCtrl
             if (!Input.Current.WentDown(key) || NetGuideInfo.HasShown(button))
                 continue;
 
-            // Whoever has reached the level elsewhere is told at home what it brings.
-            var level = NetGuideInfo.LevelFor(button);
-            ShowTip(NetData.Instance.MainPlayerData?.Level >= level ? "txt_key_soon" : "txt_key_later", LocalData.Instance.GetString(name), level);
+            if (NetData.Instance.GuideInfo?.OpenEarly(button) != true)
+                ShowTip("txt_key_later", LocalData.Instance.GetString(name), NetGuideInfo.LevelFor(button));
         }
     }
 
