@@ -20,6 +20,8 @@ partial class NetHomeLand
     /// <summary>Where its owner has cleared the ground for good.</summary>
     private protected List<int> ClearedCells { get; set; } = [];
 
+    SceneObject? garden;
+
     /// <summary>A building has left, and what stood there before could come back.</summary>
     bool isGardenWaiting;
 
@@ -135,15 +137,21 @@ partial class NetHomeLand
         MakeWay();
     }
 
+    /// <summary>News may come while the scene that the player leaves still stands.</summary>
     bool FindDecorations()
     {
-        if (mCellDic.Count == 0 && World.Current.Scenes.Current.Find(Terrain) is { } terrain)
+        if (garden.Missing())
         {
-            foreach (var decoration in terrain.Find("listPoint")?.Children ?? [])
+            garden = World.Current.Scenes.Current.Find(Terrain);
+            mCellDic.Clear();
+            mHiddenDic.Clear();
+            mThings.Clear();
+            foreach (var decoration in garden?.Find("listPoint")?.Children ?? [])
                 mCellDic.TryAdd(decoration.Name, decoration);
-            foreach (var thing in terrain.Find("things")?.Children ?? [])
+            foreach (var thing in garden?.Find("things")?.Children ?? [])
                 mThings.Add(new GardenThing(thing));
         }
+
         return mCellDic.Count > 0;
     }
 }
