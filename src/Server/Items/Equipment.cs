@@ -93,7 +93,8 @@ sealed class Equipment : Feature
 
         var own = player.Get<Belongings>();
         var uses = Server.Tables.CSVMapCollectPoint.Select(static point => point.iListUseWeaponId)
-            .Concat(Server.Tables.CSVHomeBuildModel.Select(static model => model.iListUseWeaponId)).Where(tools => tools.Contains(spare.itemId)).ToList();
+            .Concat(Server.Tables.CSVHomeBuildModel.Select(static model => model.iListUseWeaponId))
+            .Where(tools => tools.Contains(spare.itemId)).ToList();
         return own.Worn.Values.Concat(own.Belt).Concat(own.Pocket).Concat(own.ExtraBag).Any(carried => carried != spare && Lasts(carried)
             && gone?.Contains(carried) != true && Server.Tables.Weapon(carried.itemId) is { } other
             && (weapon.iLifeDamage == 0

@@ -51,7 +51,7 @@ public sealed partial class NetGuideInfo : IDisposable
     public bool OpenEarly(int uiId)
     {
         var rows = LocalData.Instance.GameGuide.Values.Where(row => row.iListMainUIOpen.Contains(uiId));
-        if (rows.MinBy(static row => row.iNeedLv) is not { } first || NetData.Instance.MainPlayerData is not { Level: var level } || level < first.iNeedLv)
+        if (rows.MinBy(static row => row.iNeedLv) is not { } first || !(NetData.Instance.MainPlayerData?.Level >= first.iNeedLv))
             return false;
 
         Open(first);
