@@ -214,7 +214,8 @@ public sealed class SharedMapTests : IDisposable
     {
         var pike = new TestPlayer(world, "Pike");
         Enter(pike);
-        var (marksman, other) = (Map.Find(edda.Player)!, Map.Find(pike.Player)!);
+        var marksman = Map.Find(edda.Player)!;
+        var other = Map.Find(pike.Player)!;
         var monster = Map.Monsters.All.Single();
         monster.Kind.iMaxHP = health;
         marksman.Place = monster.Place + Vector3.UnitX * distance;
