@@ -17,7 +17,9 @@ static class WayToThing
     public static void Go(SceneObject picture, int thing, int count = 1)
     {
         var isAtHome = NetData.Instance.HomeData is { IsMyHome: true };
-        if (isAtHome && Tables.HomeBuildModel.TryGetValue(thing, out var model) && Tables.Item2Drawing.ContainsKey(thing))
+        if (isAtHome && FindOnly(thing) is { } standing)
+            WalkTo(standing);
+        else if (isAtHome && Tables.HomeBuildModel.TryGetValue(thing, out var model) && Tables.Item2Drawing.ContainsKey(thing))
             Build(thing, model.iType);
         else if (Tables.Item2Drawing.TryGetValue(thing, out var drawing))
             OpenBlueprint(drawing.iDrawingID, count);
@@ -50,6 +52,16 @@ static class WayToThing
         Post(Code.ShowDiaryPanel, false);
     }
 
+    static void WalkTo(HomeNetBuildProp building)
+    {
+        Leave();
+        Post(Code.WalkToPlace, building);
+    }
+
+    /// <summary>The one that stands at home of what nobody builds twice; null for anything else.</summary>
+    static HomeNetBuildProp? FindOnly(int thing) => HomeSceneContainer.NetBuildings.Values.FirstOrDefault(
+        building => building.ModelData is { iMaxAmount: 1 } model && model.iBuildID == thing);
+
     static void GoToBench(SceneObject picture, int thing, int kind, NetHomeBuild? bench)
     {
         if (bench is null)
@@ -58,8 +70,7 @@ static class WayToThing
         }
         else if (HomeSceneContainer.NetBuildings.GetValueOrDefault(bench.BuildSrl) is { } place)
         {
-            Leave();
-            Post(Code.WalkToPlace, place);
+            WalkTo(place);
             ShowTip("txt_task_made_here", Tables.ItemName(thing));
         }
         else
