@@ -76,7 +76,7 @@ sealed class MapWalk
     double lastTry;
 
     /// <returns>What at home has its sign at the place, and is meant; null for nothing, and for what guests leave alone.</returns>
-    public IGroundFocus? Begin(MainPlayerComponent player, HouseWay way, Vector3 place)
+    public HomeNetBuildProp? Begin(MainPlayerComponent player, HouseWay way, Vector3 place)
     {
         End();
         var signed = FindSigned(place);

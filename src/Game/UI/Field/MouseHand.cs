@@ -44,7 +44,7 @@ sealed partial class MouseHand(TouchStick stick)
     IGroundFocus? goal;
 
     /// <summary>What he has chosen on the map, and means until he goes elsewhere or fights; null for nothing.</summary>
-    IGroundFocus? chosen;
+    HomeNetBuildProp? chosen;
 
     /// <summary>What somebody has laid down, and he fetches; null for nothing.</summary>
     BattleDropItemUnit? gift;
@@ -402,7 +402,8 @@ sealed partial class MouseHand(TouchStick stick)
     void KeepInMind(MainPlayerComponent player)
     {
         const double Pause = 0.3;
-        if (player.IsSteering || Time.Now - player.LastStroke < Pause)
+        if (player.IsSteering || Time.Now - player.LastStroke < Pause
+            || (chosen is not null && HomeSceneContainer.NetBuildings.GetValueOrDefault(chosen.BuildSrl) != chosen))
             chosen = null;
         if ((goal ?? work.Thing ?? chosen) is { } thing)
             player.Clicked = thing;
