@@ -126,16 +126,27 @@ partial class FarmResUtil
         return SceneUnitContainer.MainPlayer is { } player ? FindWayIn(player.Position) : null;
     }
 
-    /// <summary>A place from which somebody can come up to the player: a yard may be shut, and on some ground there is room only near by.</summary>
+    /// <summary>
+    /// A place from which somebody can come up to the player: a yard may be shut, and on some ground there is room only near by. He keeps away from
+    /// those who would make the fight too hard, unless they are all around.
+    /// </summary>
     static Vector3 FindWayIn(Vector3 player)
     {
-        const float Nearest = 5, Step = 0.5f;
+        const float Nearest = 5, NearestAlone = 16, Step = 0.5f;
         var place = player;
-        for (var distance = StrangerDistance; distance > Nearest && !IsWayIn(place); distance -= Step)
+        Vector3? guarded = null;
+        for (var distance = StrangerDistance; distance > (guarded is null ? Nearest : NearestAlone); distance -= Step)
+        {
             place = GetRandomWalkablePos(player, distance);
-        return place;
+            if (place == player || !IsInland(place) || !Around.Leads(player, place, 0))
+                continue;
+            if (Odds.GuardOf(place) is null)
+                return place;
 
-        bool IsWayIn(Vector3 place) => place != player && IsInland(place) && Around.Leads(player, place, 0);
+            guarded ??= place;
+        }
+
+        return guarded ?? place;
     }
 
     /// <summary>Whoever goes there doesn't leave the map.</summary>
