@@ -88,7 +88,7 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
     {
         Post(UIMsg.MsgCode.ShowMainMenuPanel, false);
         ShowPoints();
-        var isGuided = NetData.Instance.GuideInfo?.CurGuide is not null;
+        var isGuided = NetData.Instance.GuideInfo?.CurGuide?.qUIActions.Any(static action => action.iPanelType == NetGuideConst.DrawingPanel) == true;
         ShowTab(isGuided ? DrawingTabBtnTypes.AllItem : (DrawingTabBtnTypes)NetData.Instance.BlueprintTab);
 
         // The guide leads to any of them at once.
