@@ -2,9 +2,12 @@ using System.Numerics;
 
 namespace Rules;
 
-/// <summary>The four sides, as texts number them: south, east, north and west.</summary>
+/// <summary>Directions, as texts number them.</summary>
 public static class Compass
 {
+    const int Ways = 8;
+
+    /// <summary>The nearest of the four sides: south, east, north and west.</summary>
     public static int SideTowards(Vector3 way)
     {
         if (MathF.Abs(way.X) > MathF.Abs(way.Z))
@@ -12,4 +15,7 @@ public static class Compass
 
         return way.Z > 0 ? 2 : 0;
     }
+
+    /// <summary>The nearest of eight directions: north, north-east and on round to north-west.</summary>
+    public static int WayTowards(Vector3 way) => (int)MathF.Round(MathF.Atan2(way.X, way.Z) / MathF.Tau * Ways + Ways) % Ways;
 }

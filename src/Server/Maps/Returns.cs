@@ -1,4 +1,5 @@
 using Game.ServerCore.pb;
+using Rules;
 using Zell.Character;
 
 namespace Server;
@@ -6,9 +7,6 @@ namespace Server;
 /// <summary>Tells a player who comes back to a place what wasn't there the last time, where it is, and what there is to be said of it.</summary>
 sealed class Returns : Feature
 {
-    /// <summary>As many as there are texts for them.</summary>
-    const int Ways = 8;
-
     /// <summary>The milliseconds until he hears of the first, and until he has had time for it and hears of the next.</summary>
     const long First = 4000, Next = 80_000;
 
@@ -43,7 +41,6 @@ sealed class Returns : Feature
     string WayFromStart(Field field, ProtoMapResource thing)
     {
         var way = field.PlaceOf(thing) - ConfigText.ToV2(field.Map.sGameStart);
-        var number = (int)MathF.Round(MathF.Atan2(way.X, way.Y) / MathF.Tau * Ways + Ways) % Ways;
-        return Server.Text("txt_turn_to", Server.Text($"txt_turn_way_{number}"));
+        return Server.Text("txt_turn_to", Server.Text($"txt_turn_way_{Compass.WayTowards(new(way.X, 0, way.Y))}"));
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.ServerCore.pb;
+using Rules;
 using Wyx.Services;
 using Zell.AssetLoad;
 using Zell.Character;
@@ -59,9 +60,6 @@ public sealed partial class NetZombieWaveContext(int lostLuxury)
     /// <summary>The one who comes last and by himself, and his kind; null for nobody, and when he has fallen or left.</summary>
     (long Id, int Kind)? last;
 
-    /// <summary>Where the next ones wait, as their host has been told, and for how many seconds. He hears the same when they come on.</summary>
-    (int Wait, string Where) foretold;
-
     /// <summary>What their host has put out so that nobody sees a light.</summary>
     readonly HashSet<long> putOut = [];
 
@@ -117,9 +115,6 @@ public sealed partial class NetZombieWaveContext(int lostLuxury)
     /// <summary>He who comes last stands opposite to them.</summary>
     int LastSide => (FollowersSide + Sides / 2) % Sides;
 
-    /// <summary>The side of who comes on next.</summary>
-    int NextSide => SideOf(followers.Values.Min());
-
     static bool IsHostIndoors =>
         SceneUnitContainer.MainPlayer is { } host && HomeSceneContainer.Ground?.IsIndoors(host.Position) == true;
 
@@ -160,11 +155,8 @@ public sealed partial class NetZombieWaveContext(int lostLuxury)
         if (!followers.TryGetValue(resId, out var wait))
             return;
 
-        foreach (var (follower, other) in followers)
-        {
-            if (other == wait)
-                followers.Remove(follower);
-        }
+        var company = FollowersFor(wait);
+        company.ForEach(follower => followers.Remove(follower));
 
         if (!IsHostWithThem)
             return;
@@ -181,9 +173,7 @@ public sealed partial class NetZombieWaveContext(int lostLuxury)
         hasToldOfDark |= isLast && IsDark;
         Post(UIMsg.MsgCode.ShowTipMsg, isLast
             ? LocalData.Instance.GetString($"txt_wave_{greeting}_{last?.Kind}")
-            : NightWords.Format(
-                wait > SecondWait ? "txt_wave_third" : "txt_wave_others",
-                foretold.Wait == wait ? foretold.Where : TellWhere(resId, SideOf(wait))), true);
+            : NightWords.Format(wait > SecondWait ? "txt_wave_third" : "txt_wave_others", TellWhere(company, SideOf(wait))), true);
         UISound.Play(isLast ? $"Sound/last{last?.Kind}" : Knock);
     }
 
@@ -433,27 +423,36 @@ public sealed partial class NetZombieWaveContext(int lostLuxury)
     string TellQuiet()
     {
         if (last is { Id: var id, Kind: var kind } && Waiting == 1)
-            return LocalData.Instance.Format($"txt_wave_quiet_{kind}", TellWhere(id, LastSide));
+            return LocalData.Instance.Format($"txt_wave_quiet_{kind}", TellWhere([id], LastSide));
 
-        var next = followers.MinBy(static next => next.Value);
-        foretold = (next.Value, TellWhere(next.Key, NextSide));
+        var wait = followers.Values.Min();
         var isLastSeen = last is { Id: var known } && SceneUnitContainer.GetUnit(NetUnitMapping.GetUnitSrl(known)) is HomeZombie { IsVisible: true };
         return NightWords.FormatNext(
             isLastSeen ? "txt_wave_quiet_seen" : "txt_wave_quiet",
-            next.Value > SecondWait ? 1 : 0,
-            foretold.Where);
+            wait > SecondWait ? 1 : 0,
+            TellWhere(FollowersFor(wait), SideOf(wait)));
     }
 
     /// <summary>The second lot comes from beside the first, and the third from where nobody has been yet.</summary>
     int SideOf(int wait) => wait > SecondWait ? (State.ZWaveState!.Side + Sides / 2) % Sides : FollowersSide;
 
-    /// <summary>Where their host sees one of them. Whoever comes over the northern edge can stand in the east for him.</summary>
-    /// <param name="resId">Who it is.</param>
-    /// <param name="side">The side of the plot, for one who isn't there.</param>
-    static string TellWhere(long resId, int side) => NetZWaveState.NameOf(
-        SceneUnitContainer.GetUnit(NetUnitMapping.GetUnitSrl(resId)) is { } late && SceneUnitContainer.MainPlayer is { } host
-            ? NetZWaveState.SideTowards(late.Position - host.Position)
-            : side);
+    List<long> FollowersFor(int wait) => [.. followers.Where(follower => follower.Value == wait).Select(static follower => follower.Key)];
+
+    /// <summary>Where their host sees some of them. Whoever comes over the northern edge can stand in the east for him.</summary>
+    /// <param name="late">Who they are.</param>
+    /// <param name="side">The side of the plot, for those who aren't there.</param>
+    static string TellWhere(IEnumerable<long> late, int side) => WayTo(late) is { } way
+        ? LocalData.Instance.GetString($"txt_turn_way_{Compass.WayTowards(way)}")
+        : NetZWaveState.NameOf(side);
+
+    /// <summary>From their host to the middle of those who are there; null when nobody is.</summary>
+    static Vector3? WayTo(IEnumerable<long> late)
+    {
+        List<Vector3> places = [.. late.Select(static id => SceneUnitContainer.GetUnit(NetUnitMapping.GetUnitSrl(id))?.Position).OfType<Vector3>()];
+        return places.Count > 0 && SceneUnitContainer.MainPlayer is { } host
+            ? places.Aggregate(Vector3.Add) / places.Count - host.Position
+            : null;
+    }
 
     string TellArrival()
     {
@@ -463,16 +462,22 @@ public sealed partial class NetZombieWaveContext(int lostLuxury)
         if (State is { FarmMapResource.Stand.foes.Count: > 0, MainPlayerData.CurHP: > 0 })
             return texts.GetString("txt_back_in_danger");
 
+        // A host who has gone to the edge to meet them sees them come along it.
+        List<long> punctual = [.. mqSpawnedZombies.Where(id => !IsWaiting(id))];
+        if (!IsHostIndoors && WayTo(punctual.Except(hunters)) is { } way && Compass.SideTowards(way) != State.ZWaveState?.Side)
+            return texts.Format("txt_wave_is_aside", TellWhere(punctual, 0));
+
         if (hunters.Count == 0)
             return NightWords.Format(IsHostIndoors ? "txt_wave_is_at_door" : "txt_wave_is_here");
 
         // One who has come for his host, and doesn't wait, is at his back already. How many there are nobody tells him.
-        return NightWords.Format(hunters.Count(hunter => !IsWaiting(hunter)) switch
+        List<long> behind = [.. hunters.Where(hunter => !IsWaiting(hunter))];
+        return NightWords.Format(behind.Count switch
         {
             0 => "txt_wave_follower",
             1 => "txt_wave_follower_behind",
             _ => "txt_wave_followers_round",
-        }, NetZWaveState.NameOf(FollowersSide));
+        }, TellWhere(behind, FollowersSide));
     }
 
     void Lose(long serial) => mLostLuxury += State.HomeData?.GetBuilding<NetHomeBuild>(serial)?.ModelData.iLuxury ?? 0;
