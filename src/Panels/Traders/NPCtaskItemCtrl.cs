@@ -72,10 +72,7 @@ public sealed class NPCtaskItemCtrl
     /// <summary>Silver lies in no bag. What hangs on the belt counts, and what lies in the crates at home: he stands at their gate.</summary>
     static int Held(int itemId) => NetData.Instance.MainPlayerData is not { } player ? 0
         : LocalData.Instance.ItemAll.GetValueOrDefault(itemId) is { } row && OwnPurse.CountOf(row) is { } kept ? (int)kept
-        : NetData.Instance.GetStockCount(itemId) + OnBelt(player, itemId);
-
-    static int OnBelt(MainPlayerInfo player, int itemId) =>
-        player.GetEquipSlot(WornAt.Supply)?.WearingItem is NetItem belt && belt.csvData.iItemID == itemId ? belt.ItemCount : 0;
+        : NetData.Instance.GetStockCount(itemId) + player.CountOnBelt(itemId);
 
     void ExchangeBtn()
     {

@@ -99,12 +99,17 @@ public static class Stores
         [.. cost.Where(static need => !NetData.Instance.HasInStock(need.Id, need.Count))
             .Select(static need => (need.Id, need.Count - NetData.Instance.GetStockCount(need.Id)))];
 
-    /// <summary>Says what is lacking, and what of it only has to be taken from a bench; of a single thing also where one finds it, if that needs words.</summary>
+    /// <summary>Says what is lacking, and what of it only has to be taken from a bench or from the belt; of a single thing also where one finds it, if that needs words.</summary>
     public static string TellLacking(List<(int Id, int Count)> lacking)
     {
         var text = Tables.Format("txt_drawingStuff_not_enough", Tables.ListItems(lacking));
         if (ListReady(lacking.Select(static need => need.Id)) is [_, ..] ready)
             return $"{text} {Tables.Format("txt_ready", ready)}";
+
+        List<(int, int)> onBelt = [.. lacking.Select(static need => (need.Id, NetData.Instance.MainPlayerData?.CountOnBelt(need.Id) ?? 0))
+            .Where(static item => item.Item2 > 0)];
+        if (onBelt.Count > 0)
+            return $"{text} {Tables.Format("txt_on_belt", Tables.ListItems(onBelt))}";
 
         return lacking is [var (id, _)] && Tables.HasString($"txt_source_{id}") ? $"{text} {Tables.GetString($"txt_source_{id}")}" : text;
     }

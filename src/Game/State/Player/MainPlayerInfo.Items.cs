@@ -93,6 +93,9 @@ partial class MainPlayerInfo
     public bool HasAnother(NetItem item) => Inventory?.GetUsableItemCount(item.csvData.iItemID) > 0
         || Worn.OfType<NetItem>().Any(other => other.csvData.iItemID == item.csvData.iItemID && other.ItemSrl != item.ItemSrl);
 
+    public int CountOnBelt(int itemId) =>
+        GetEquipSlot(WornAt.Supply)?.WearingItem is NetItem belt && belt.csvData.iItemID == itemId ? belt.ItemCount : 0;
+
     public float GetBagGridUsageRate() => Inventory is { } bags
         ? (bags.GetPocketUsedCount() + bags.GetExtraBagUsedCount()) / (GetExtraBagGridCount() + PocketSlots)
         : 0;
