@@ -125,6 +125,9 @@ public sealed class SignBoard : Component
                 if (!IsThere(sign))
                     continue;
 
+                // The board's key opens a sign that needs no board.
+                if (sign.Get<HotKey>() is { } key && key.Key == Opener!.Object.Get<HotKey>()!.Key)
+                    key.Enabled = !isBoard;
                 sign.Transform.Position = Transform.ToWorld(place);
                 place += Step * way;
                 hasSigns = true;

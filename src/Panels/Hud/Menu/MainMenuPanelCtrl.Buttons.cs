@@ -12,6 +12,9 @@ partial class MainMenuPanelCtrl
     /// <summary>Seconds within which a second press of Escape is meant.</summary>
     const double Insisting = 2;
 
+    /// <summary>Seconds that a button takes to come.</summary>
+    const double Coming = 0.5;
+
     /// <summary>The keys of what the guide shows late.</summary>
     static readonly (Key Key, int Button, string Name)[] laterKeys =
     [
@@ -38,6 +41,9 @@ partial class MainMenuPanelCtrl
 
     /// <summary>When a hunted player last pressed Escape, where that opens nothing.</summary>
     double lastEscape = double.MinValue;
+
+    /// <summary>The key with which the player has asked for a button that is about to come, and until when.</summary>
+    (Key Key, double Until)? asked;
     bool _IsStand = true;
     bool _IsAuto;
 
@@ -170,7 +176,7 @@ partial class MainMenuPanelCtrl
     /// <summary>
     /// Some buttons aren't shown yet, or not on every map. There their keys say why. A full diary has none any more, and can still be read.
     /// </summary>
-    static void WatchMissingButtons()
+    void WatchMissingButtons()
     {
         if (!CanAct || InputField.IsAnySelected || !Voices.Current.IsFree(Voice.Guide))
             return;
@@ -187,9 +193,23 @@ partial class MainMenuPanelCtrl
             if (!Input.Current.WentDown(key) || NetGuideInfo.HasShown(button))
                 continue;
 
-            if (NetData.Instance.GuideInfo?.OpenEarly(button) != true)
+            if (NetData.Instance.GuideInfo?.OpenEarly(button) == true)
+                asked = (key, Time.Now + Coming);
+            else
                 ShowTip("txt_key_later", LocalData.Instance.GetString(name), NetGuideInfo.LevelFor(button));
         }
+    }
+
+    /// <summary>Presses the button for which the player has asked, once it is there.</summary>
+    void AnswerKey()
+    {
+        if (asked is not var (key, until))
+            return;
+
+        var button = _SelfTran.GetAllBelow<HotKey>(false).Find(other => other.Key == key && other.IsRunning)?.Object.Get<Button>();
+        if (button is not null || Time.Now > until)
+            asked = null;
+        button?.Clicked?.Invoke();
     }
 
     /// <summary>The key that dresses companions also helps a friend, and those who may help themselves.</summary>

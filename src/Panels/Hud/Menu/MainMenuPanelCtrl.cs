@@ -91,6 +91,7 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
     {
         base.OnUpdate();
         calmSigns.Update();
+        AnswerKey();
         WatchMissingButtons();
         WatchFriends();
         ShowAutoRest();
