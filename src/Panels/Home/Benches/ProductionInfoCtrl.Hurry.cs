@@ -24,6 +24,12 @@ partial class ProductionInfoCtrl
     /// <summary>Seconds until all is made for which there is fuel.</summary>
     int timeLeft;
 
+    /// <summary>Seconds until all is made for which materials lie there.</summary>
+    int WorkLeft => _CurProductTime + BenchRules.TimeFor(_MakeNumber, _MaxProductTime, Ability);
+
+    /// <summary>The fire goes out before that.</summary>
+    bool RunsOut => NeedsFuel && _BuildProduct.FireLeft < WorkLeft;
+
     /// <summary>Tells how many pieces will be made and by when, and what it costs to have them now.</summary>
     void CheckGoldMakeCost()
     {
@@ -35,16 +41,14 @@ partial class ProductionInfoCtrl
             return;
         }
 
-        var sumProductTime = _CurProductTime + BenchRules.TimeFor(_MakeNumber, _MaxProductTime, Ability);
         var fire = bench.FireLeft;
-        var runsOut = NeedsFuel && fire < sumProductTime;
-        var further = runsOut ? Math.Max(0, fire - _CurProductTime) / _MaxProductTime : _MakeNumber;
+        var further = RunsOut ? Math.Max(0, fire - _CurProductTime) / _MaxProductTime : _MakeNumber;
         timeLeft = _CurProductTime + BenchRules.TimeFor(further, _MaxProductTime, Ability);
         var pieces = (further + 1) * Math.Max(1, bench.CurRecipe?.MakingItemList.Sum(made => made.Count) ?? 1);
         _ProductTips.Text = bench.IsShortOfFuel
             ? LocalData.Instance.Format("txt_bench_fire_left", Tools.FormatTime_CN(fire))
             : LocalData.Instance.Format("txt_build_make_product", pieces, Tools.FormatTime_CN(timeLeft));
-        _GoldPrice = BenchRules.PriceOf(runsOut ? fire : sumProductTime, LocalData.Instance.Globals.GoldReduceProductTime);
+        _GoldPrice = BenchRules.PriceOf(RunsOut ? fire : WorkLeft, LocalData.Instance.Globals.GoldReduceProductTime);
         _GoldMakeCost.Text = _GoldPrice.ToString(CultureInfo.InvariantCulture);
         OfferHurry(bench.CurRecipe?.Raw.iSpeedUP == 0 && !bench.IsShortOfFuel);
         ShowAdverts();

@@ -61,7 +61,7 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         root.Find<Button>("RecipeBtn").Clicked = OnClickRecipeBtn;
         root.Find<Button>("Hero/boxcollider").Clicked = OnAddHeroClick;
         fewer = new Counter(root, "Fewer", () => RecipeSupply.TakeBack(_BuildProduct, _BuildProduct.CurRecipe!));
-        more = new Counter(root, "More", () => RecipeSupply.Lay(_BuildProduct, _BuildProduct.CurRecipe!));
+        more = new Counter(root, "More", MakeMore);
         take = root.Find<Button>("TakeBtn");
         take.Clicked = TakeDone;
         if (IsMyHome)
@@ -302,6 +302,15 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
     {
         var seconds = RecipeSupply.LongestFire(_BuildProduct) - _BuildProduct.CurProductionCD - BenchRules.TimeFor(laid - 1, _MaxProductTime, Ability);
         return Math.Max(0, seconds / Math.Max(1, BenchRules.TimeFor(1, _MaxProductTime, Ability)));
+    }
+
+    /// <summary>Where the materials for more lie there already they may only want a fire.</summary>
+    void MakeMore()
+    {
+        if (RunsOut && RecipeSupply.HasFuel && RecipeSupply.MostOf(_BuildProduct, _BuildProduct.CurRecipe!) == 0)
+            RecipeSupply.LightFire(_BuildProduct);
+        else
+            RecipeSupply.Lay(_BuildProduct, _BuildProduct.CurRecipe!);
     }
 
     /// <summary>Where there is nothing to choose, a click sets the bench to work.</summary>
