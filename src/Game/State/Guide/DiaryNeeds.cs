@@ -91,6 +91,9 @@ public static class DiaryNeeds
     public static int VehicleTo(CSVMapConfig? map) =>
         map is not null && VehiclesTo(map) is [var slowest, ..] vehicles && !vehicles.Exists(NextStep.IsHeld) ? slowest : 0;
 
+    /// <summary>Whether a task has the player build a thing, rather than use it.</summary>
+    public static bool IsBuiltFor(CSVDiaryTask task, int thing) => task.iCompleteType == Build && task.iCompleteParameter1 == thing;
+
     /// <summary>The thing that a picture of the diary shows; 0 for any other picture.</summary>
     public static int ThingIn(string picture) =>
         picture == "" ? 0 : Tables.ItemAll.Values.FirstOrDefault(item => item.sIconPath == picture)?.iItemID ?? 0;

@@ -46,9 +46,9 @@ public sealed class DiaryDescTipsIconItemCtrl
     }
 
     /// <summary>Under the mouse it tells what the thing is. A click leads to it.</summary>
-    public void BindThing(int thing, int count = 1)
+    public void BindThing(int thing, int count = 1, bool isBuilt = false)
     {
-        Bind(() => WayToThing.Go(myRoot, thing, count));
+        Bind(() => WayToThing.Go(myRoot, thing, count, isBuilt));
         myRoot.Find<Button>("").PointedAt =
             isOver => ItemTip.Show(myRoot, isOver ? LocalData.Instance.ItemAll.GetValueOrDefault(thing) : null);
     }

@@ -110,7 +110,7 @@ public sealed class TaskInfoItemCtrl
         var line = myRoot.Find("TipsContent")!;
         var x = new DiaryDescTipsItemCtrl(line, line.Find("StartPos")!.Transform.LocalPosition.X, 0, words).mRightBoderPos.X;
         var picture = new DiaryDescTipsIconItemCtrl(line, x, 0, LocalData.Instance.ItemAll[step.Item].sIconPath);
-        picture.BindThing(step.Item, step.Count);
+        picture.BindThing(step.Item, step.Count, step.What == NextStep.Deed.Build);
         return picture.mRightBoderPos.X;
     }
 
@@ -133,7 +133,7 @@ public sealed class TaskInfoItemCtrl
             var picture = new DiaryDescTipsIconItemCtrl(mTipsContent, x, 0, icon);
             x = picture.mRightBoderPos.X;
             if (DiaryNeeds.ThingIn(icon) is > 0 and var thing)
-                picture.BindThing(thing);
+                picture.BindThing(thing, isBuilt: DiaryNeeds.IsBuiltFor(data.mCSVDiaryTask, thing));
             else if ((NetDiaryTaskData.PlaceWith(icon) ?? place) is { } shown)
                 picture.Bind(() => ShowPlace(shown));
         }

@@ -2,6 +2,7 @@ using Engine;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
+using Zell.Utils;
 using Code = Zell.Messages.UIMsg.MsgCode;
 
 namespace Zell.UI;
@@ -14,10 +15,11 @@ static class WayToThing
     /// <param name="picture">What shows the thing. What is only found is told of beside it.</param>
     /// <param name="thing">The item.</param>
     /// <param name="count">How many he wants.</param>
-    public static void Go(SceneObject picture, int thing, int count = 1)
+    /// <param name="isBuilt">He is to build it, though one may stand at home already.</param>
+    public static void Go(SceneObject picture, int thing, int count = 1, bool isBuilt = false)
     {
         var isAtHome = NetData.Instance.HomeData is { IsMyHome: true };
-        if (isAtHome && FindOnly(thing) is { } standing)
+        if (isAtHome && FindStanding(thing, isBuilt) is { } standing)
             WalkTo(standing);
         else if (isAtHome && Tables.HomeBuildModel.TryGetValue(thing, out var model) && Tables.Item2Drawing.ContainsKey(thing))
             Build(thing, model.iType);
@@ -58,9 +60,10 @@ static class WayToThing
         Post(Code.WalkToPlace, building);
     }
 
-    /// <summary>The one that stands at home of what nobody builds twice; null for anything else.</summary>
-    static HomeNetBuildProp? FindOnly(int thing) => HomeSceneContainer.NetBuildings.Values.FirstOrDefault(
-        building => building.ModelData is { iMaxAmount: 1 } model && model.iBuildID == thing);
+    /// <summary>The nearest that stands at home; null for none, or when another is to be built and can be.</summary>
+    static HomeNetBuildProp? FindStanding(int thing, bool isBuilt) => HomeSceneContainer.NetBuildings.Values
+        .Where(building => building.ModelData is { } model && model.iBuildID == thing && !(isBuilt && model.iMaxAmount != 1))
+        .MinBy(static building => SceneUnitContainer.MainPlayer?.Position.HorizonDistance(building.Center));
 
     static void GoToBench(SceneObject picture, int thing, int kind, NetHomeBuild? bench)
     {

@@ -23,7 +23,7 @@ public sealed class DrawingNotiCtrl(SceneObject uiRoot, int itemId) : ItemNotice
             // Whatever lies open would come back over the grid.
             BackKeys.Current.CloseAll();
             if (NetData.Instance.HomeData is { IsMyHome: true })
-                WayToThing.Go(SelfTran, ItemId);
+                WayToThing.Go(SelfTran, ItemId, isBuilt: true);
             return;
         }
 
