@@ -119,7 +119,7 @@ public sealed class WeirDefence
             {
                 server.Raise(new WeirWaveHeld(person.Player));
                 if (Wave == 2 && !IsWon)
-                    person.Player.Remark("txt_server_clan_spoils");
+                    person.Player.Remark(server.Owns(person.Player, BuildingFunction.Postbox) ? "txt_server_clan_spoils" : "txt_server_clan_spoils_wait");
             }
         }
 

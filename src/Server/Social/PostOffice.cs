@@ -172,7 +172,9 @@ public sealed class PostOffice : Feature
 
         box.Known = PostKnowledge.Postbox;
         box.Reminded = box.LastId;
-        Server.Feature<Remarks>().Say(player, HoldsPostbox(player) ? "txt_server_postbox_kept" : "txt_server_post_kept", []);
+        Server.Feature<Remarks>().Say(
+            player, HoldsPostbox(player) ? "txt_server_postbox_kept" : "txt_server_post_kept", [],
+            isTrue: () => !Server.Owns(player, BuildingFunction.Postbox));
     }
 
     /// <summary>Nobody gets his first postbox out of a postbox: he has it as soon as there is room. The rest of the letter waits on.</summary>
