@@ -67,7 +67,8 @@ public sealed record NextStep(NextStep.Deed What, int Item, int Count = 1)
         if (Home.Exists(building => building is NetHomeBuildProduction { CurRecipe.Raw.iProductItemID: var work } && work == thing))
             return null;
 
-        var recipe = Tables.HomeBuildRecipe.Values.First(row => row.iProductItemID == thing);
+        var recipe = Tables.HomeBuildRecipe.Values.Where(row => row.iProductItemID == thing)
+            .MinBy(static row => HomeRules.ParseItems(row.sNeedItemID).Count(static need => Held(need.Id) < need.Count))!;
         var filled = (bench as NetHomeBuildFill)?.FillRecipe;
         var needs = HomeRules.ParseItems(recipe.sNeedItemID);
         var atOnce = Math.Max(1, HomeRules.ParseProducts(recipe.sProductItem).Find(product => product.Id == thing).Count);

@@ -72,7 +72,7 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         root.Find<Button>("AdsMakeBtn").Clicked = OnClickAdsMakeBtn;
         if (!IsMyHome)
             root.Find("NoProduct")!.GetBelow<Label>()!.Text = "txt_robhome_nothing";
-        else if (production.lAllRecipes is [{ Raw.iProductItemID: var only }])
+        else if (Only is { Raw.iProductItemID: var only })
             root.Find("NoProduct")!.GetBelow<Label>()!.Text = LocalData.Instance.Format("txt_bench_begin", LocalData.Instance.ItemName(only));
         ShowAdverts();
     }
@@ -84,9 +84,14 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
 
     /// <summary>What the bench makes or, where that takes no fire, has just made, or makes alone.</summary>
     HomeProductRecipe? Repeated => _BuildProduct.CurRecipe ?? (NeedsFuel ? null
-        : _BuildProduct.lAllRecipes.Find(
-            recipe => _BuildProduct.DoneItems.Exists(item => item.csvData.iItemID == recipe.Raw.iProductItemID)) ?? _BuildProduct.LastRecipe
-        ?? (_BuildProduct.lAllRecipes is [var only] ? only : null));
+        : Only ?? _BuildProduct.lAllRecipes.Find(
+            recipe => _BuildProduct.DoneItems.Exists(item => item.csvData.iItemID == recipe.Raw.iProductItemID)) ?? _BuildProduct.LastRecipe);
+
+    /// <summary>How the bench makes the only thing that it makes: of several ways the first for which there is all. Null where there is a choice.</summary>
+    HomeProductRecipe? Only => _BuildProduct.lAllRecipes is [var first, .. var others]
+        && others.TrueForAll(other => other.Raw.iProductItemID == first.Raw.iProductItemID)
+            ? _BuildProduct.lAllRecipes.Find(recipe => RecipeSupply.MostOf(_BuildProduct, recipe) > 0) ?? first
+            : null;
 
     bool NeedsFuel => _BuildProduct.ModelData.iNeedFuel > 0;
 
@@ -316,7 +321,7 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
     /// <summary>Where there is nothing to choose, a click sets the bench to work.</summary>
     void Begin()
     {
-        if (_BuildProduct.lAllRecipes is [var only])
+        if (Only is { } only)
             Choose(only);
         else
             OnClickRecipeBtn();

@@ -217,7 +217,8 @@ public sealed partial class DrawingCellInfoCtrl
 
     static string DescribeProducts(CSVHomeBuildModel bench)
     {
-        var products = new NetHomeBuildProduction(0, bench, 0, 0).lAllRecipes.ConvertAll(static recipe => Tables.ItemName(recipe.Raw.iProductItemID));
+        List<string> products =
+            [.. new NetHomeBuildProduction(0, bench, 0, 0).lAllRecipes.Select(static recipe => Tables.ItemName(recipe.Raw.iProductItemID)).Distinct()];
         return Say(products.Count > MostProducts ? "txt_drawing_makes_more" : "txt_drawing_makes", string.Join(", ", products.Take(MostProducts)));
     }
 
