@@ -21,6 +21,9 @@ public sealed class BattleDropItemUnit : SharedDrop
     /// <summary>A friend has lost it by his death. Nobody takes that unless he means to.</summary>
     public bool IsLostByFriend { get; private set; }
 
+    /// <summary>The player has laid it down himself, perhaps to have room for something else. He takes it back last.</summary>
+    public bool IsLaidDown => Giver != "" && Giver == NetData.Instance.MainPlayerData?.Name;
+
     public bool FindsRoom => NetData.Instance.MainPlayerData?.CanPickUp(Items) == true;
 
     public override long NetSrl_New => mNetInfo?.pickUpSrl ?? 0;

@@ -71,13 +71,17 @@ partial class UdpUnitWrapper
     /// <summary>The nearest thing that lies within so many metres and to which no long way leads; null for none.</summary>
     /// <param name="from">Where the player stands.</param>
     /// <param name="reach">How far away it may be.</param>
-    /// <param name="isForFriend">It may be what a friend has lost.</param>
-    public static BattleDropItemUnit? FindDrop(Vector3 from, float reach, bool isForFriend) =>
-        FindNearest<BattleDropItemUnit>(mNet2DropItemBasicInfo.Keys, from, reach, 1, isForFriend);
+    /// <param name="isForFriend">It may be what a friend has lost, but nothing that the player has laid down himself.</param>
+    public static BattleDropItemUnit? FindDrop(Vector3 from, float reach, bool isForFriend)
+    {
+        return Find(drop => !drop.IsLaidDown && (isForFriend || !drop.IsLostByFriend)) ?? (isForFriend ? null : Find(static drop => drop.IsLaidDown));
+
+        BattleDropItemUnit? Find(Func<BattleDropItemUnit, bool> isMeant) => FindNearest(mNet2DropItemBasicInfo.Keys, from, reach, 1, isMeant);
+    }
 
     /// <summary>The same for a chest that is still shut.</summary>
     public static BattleChestUnit? FindChest(Vector3 from, float reach) =>
-        FindNearest<BattleChestUnit>(Net2ChestBasicInfo.Keys, from, reach, 2);
+        FindNearest<BattleChestUnit>(Net2ChestBasicInfo.Keys, from, reach, 2, static _ => true);
 
     /// <summary>Of what is reached from a place the nearest, whichever a player who stands there would mean; null for none.</summary>
     public static UdpCreateGroundFocus? FindAt(Vector3 place) =>
@@ -92,8 +96,8 @@ partial class UdpUnitWrapper
     /// <param name="from">Where the player stands.</param>
     /// <param name="reach">How far away the thing may be.</param>
     /// <param name="atHand">How near to its middle he has to get.</param>
-    /// <param name="isForFriend">It may be what a friend has lost.</param>
-    static T? FindNearest<T>(IEnumerable<long> serials, Vector3 from, float reach, float atHand, bool isForFriend = false)
+    /// <param name="isMeant">Which of them come into question.</param>
+    static T? FindNearest<T>(IEnumerable<long> serials, Vector3 from, float reach, float atHand, Func<T, bool> isMeant)
         where T : class, IUdpInteractUnit
     {
         const float WayRound = 3;
@@ -101,7 +105,7 @@ partial class UdpUnitWrapper
         T? nearest = null;
         foreach (var serial in serials)
         {
-            if (Find<T>(serial) is { CanInteract: true } thing && (isForFriend || thing is not BattleDropItemUnit { IsLostByFriend: true })
+            if (Find<T>(serial) is { CanInteract: true } thing && isMeant(thing)
                 && thing.Place.HorizonDistance(from) is var distance && distance < reach && ShortWay.Leads(from, thing.Place, atHand, longest))
             {
                 nearest = thing;
@@ -132,9 +136,13 @@ partial class UdpUnitWrapper
             mCachedFocus = nearest is null ? null : new(nearest.NetSrl_New, nearest.Place, nearest.Radius);
     }
 
-    /// <summary>What a friend has lost comes after all that is the player's own, or anybody's.</summary>
-    static float SeemsAway(IUdpInteractUnit unit, Vector3 from) =>
-        Attention.DistanceTo(unit.Place, from) + (unit is BattleDropItemUnit { IsLostByFriend: true } ? SeverCellSize : 0);
+    /// <summary>What a friend has lost comes after all that is the player's own, or anybody's. What he has laid down himself comes last.</summary>
+    static float SeemsAway(IUdpInteractUnit unit, Vector3 from) => Attention.DistanceTo(unit.Place, from) + unit switch
+    {
+        BattleDropItemUnit { IsLaidDown: true } => 2 * SeverCellSize,
+        BattleDropItemUnit { IsLostByFriend: true } => SeverCellSize,
+        _ => 0,
+    };
 
     static List<long>? SerialsAt(Vector3 position)
     {

@@ -34,7 +34,7 @@ partial class FetchBtnCtrl
 
     /// <summary>What the player stands at wants his hands, and he has what it takes. Nobody leaves that for something else.</summary>
     bool IsAtWork => !IsLeftBehind && passed != _CollectData && _LackWeaponId == 0
-        && (_CollectData is GroundAttrs.CellAttr or RobHomeWall or NetRescureInfo || (IsAtDrop && !IsAtOthersLoss));
+        && (_CollectData is GroundAttrs.CellAttr or RobHomeWall or NetRescureInfo || (IsAtDrop && !IsAtUnmeant));
 
     bool IsLeftBehind => leftBehind is not null && leftBehind == _CollectData;
 

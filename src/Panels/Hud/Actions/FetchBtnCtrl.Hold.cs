@@ -86,13 +86,15 @@ partial class FetchBtnCtrl
         _ => 0,
     };
 
-    bool IsAtDrop => _CollectData is UdpCreateGroundFocus { NetSrl: var serial } && UdpUnitWrapper.Find<BattleDropItemUnit>(serial) is not null;
+    bool IsAtDrop => DropAtHand is not null;
 
-    /// <summary>A friend's things are never taken by a key that is still held for something else.</summary>
-    bool IsAtOthersLoss => !isForFriend && IsAtFriendsLoss;
+    /// <summary>
+    /// A friend's things are never taken by a key that is still held for something else, nor is what has been laid down to make room for them.
+    /// </summary>
+    bool IsAtUnmeant => DropAtHand is { } drop && (isForFriend ? drop.IsLaidDown : drop.IsLostByFriend);
 
-    bool IsAtFriendsLoss => _CollectData is UdpCreateGroundFocus { NetSrl: var serial }
-        && UdpUnitWrapper.Find<BattleDropItemUnit>(serial) is { IsLostByFriend: true };
+    BattleDropItemUnit? DropAtHand =>
+        _CollectData is UdpCreateGroundFocus { NetSrl: var serial } ? UdpUnitWrapper.Find<BattleDropItemUnit>(serial) : null;
 
     /// <summary>
     /// The player, when he fights already and has pressed the key before something that lies at his feet: he means to snatch it. Else null.
@@ -116,7 +118,7 @@ partial class FetchBtnCtrl
         if (state)
         {
             isKeptFromWork = false;
-            isForFriend = IsAtFriendsLoss;
+            isForFriend = DropAtHand is { IsLostByFriend: true };
             workSince = Time.Now;
             snatch = SceneUnitContainer.MainPlayer is MainPlayerComponent { IsBeset: true } ? (SerialAtHand, Time.Now + Grasp) : default;
 
@@ -349,7 +351,7 @@ partial class FetchBtnCtrl
             return;
 
         // A chest beside which things lie wants a press of its own.
-        if (_CollectData is not (null or UdpCreateGroundFocus) || (IsAtDrop && !IsAtOthersLoss))
+        if (_CollectData is not (null or UdpCreateGroundFocus) || (IsAtDrop && !IsAtUnmeant))
             BeginWork();
         else if (Time.Now - lastStep > StepPause)
             GoesToDrop(player);
