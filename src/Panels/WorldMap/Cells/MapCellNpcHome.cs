@@ -24,7 +24,7 @@ public sealed class MapCellNpcHome(SceneObject uiRoot, Camera? uiCam, CSVMapConf
         !BaseMapInfoCtrl.IsClosed(mData) ? base.OpenedBy
         : State.MyHomeData is { SignalTowerOpened: true } ? null
         : LocalData.Instance.Item2Drawing.TryGetValue(LocalData.Instance.Globals.SignalTower, out var mast)
-            && mast.iStudyRoleLevel > State.MainPlayerData?.Level ? SoonAt(mast.iStudyRoleLevel)
+            && mast.iStudyRoleLevel > State.MainPlayerData?.Level ? LocalData.Instance.Format("txt_map_with_mast_at", mast.iStudyRoleLevel)
         : "txt_map_with_mast";
 
     public override void ShowMapIcon()
