@@ -137,7 +137,7 @@ public sealed class SceneryRemarks
 
             return isOrnament
                 ? () => Touch(building)
-                : () => ShowTip("txt_guest_hands_off", name);
+                : () => TellGuest(name);
         }
 
         return FindGrown(ground, thing => thing.mBound.IsBetween(eye, ground));
@@ -148,8 +148,15 @@ public sealed class SceneryRemarks
     {
         var garden = SceneDefine.HomeNode.OrNull()?.Object.GetAllBelow<HomeScenery>();
         return garden?.Where(isMeant).MinBy(thing => thing.Position.HorizonDistance(place)) is { Title: var grown }
-            ? () => ShowTip("txt_guest_hands_off", grown)
+            ? () => TellGuest(grown)
             : null;
+    }
+
+    /// <summary>A thing isn't for guests. If something is, they hear of that too.</summary>
+    static void TellGuest(string thing)
+    {
+        var hasBoard = NetData.Instance.HomeData?.lBuilds.Exists(static building => building is NetHomeBuildBoard) == true;
+        ShowTip(hasBoard ? "txt_guest_may_write" : "txt_guest_hands_off", thing);
     }
 
     /// <summary>Of a dog who lies hurt or asleep at his kennel the player sees what he needs.</summary>
