@@ -30,6 +30,18 @@ public static class Successors
     public static int BringTo(TableSet tables, int mapId, int level, int serial) =>
         serial % 2 == 0 && HaveCome(tables, mapId, level) ? Number(RowOf(tables, mapId)[1]) : 0;
 
+    /// <summary>
+    /// The late who come home to somebody are the same people as those of the maps, under numbers of their own. Whoever fights there like another one
+    /// is one, too, whatever shift he works.
+    /// </summary>
+    public static int SamePerson(this TableSet tables, CSVMonsterGenerator monster)
+    {
+        var known = FirstOf(monster);
+        return FirstOf(tables.CSVMonsterGenerator.Find(row => row.iID == known.iMonsterAI) ?? known).iID;
+
+        CSVMonsterGenerator FirstOf(CSVMonsterGenerator person) => tables.CSVMonsterGenerator.Find(row => row.sName == person.sName) ?? person;
+    }
+
     static string[] RowOf(TableSet tables, int mapId) =>
         tables.ListOf(string.Create(CultureInfo.InvariantCulture, $"Successors{mapId}"));
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.ServerCore.pb;
+using Rules;
 using Server;
 using Stage.Driving;
 using Zell.Character;

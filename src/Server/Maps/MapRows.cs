@@ -21,18 +21,6 @@ static class MapRows
     public static IEnumerable<int> SkillsOf(this TableSet tables, CSVMonsterGenerator monster) => tables.CSVMonsterAI
         .Where(row => row.iAIID == monster.iMonsterAI || (monster.iAI2 > 0 && row.iAIID == monster.iAI2)).SelectMany(static row => row.iListSkills);
 
-    /// <summary>
-    /// The late who come home to somebody are the same people as those of the maps, under numbers of their own. Whoever fights there like another one
-    /// is one, too, whatever shift he works.
-    /// </summary>
-    public static int SamePerson(this TableSet tables, CSVMonsterGenerator monster)
-    {
-        var known = FirstOf(monster);
-        return FirstOf(tables.Monster(known.iMonsterAI) ?? known).iID;
-
-        CSVMonsterGenerator FirstOf(CSVMonsterGenerator person) => tables.CSVMonsterGenerator.Find(row => row.sName == person.sName) ?? person;
-    }
-
     public static CSVBattleNPCGenerator? Stranger(this TableSet tables, int id) => tables.CSVBattleNPCGenerator.Find(row => row.iID == id);
 
     public static CSVCharacter? Role(this TableSet tables, int kind) => tables.CSVCharacter.Find(row => row.iRoleType == kind);

@@ -1,5 +1,7 @@
 using System.Numerics;
+using CSV;
 using Engine;
+using Rules;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
@@ -15,6 +17,9 @@ partial class SmallMiniMap
 
     readonly SceneObject goalMark;
     readonly SceneObject taskMark;
+
+    /// <summary>Who the monsters are by their kinds, as far as they have been seen here.</summary>
+    readonly Dictionary<int, int> people = [];
 
     /// <summary>Where the player walks who has chosen a place on the map; null while he doesn't.</summary>
     Vector3? goal;
@@ -55,12 +60,20 @@ partial class SmallMiniMap
         Vector3? nearest = null;
         foreach (var srl in _UpdateIconList)
         {
-            if (_AllIcons[srl].Unit is ICharacterUnit { IsAlive: true, CProperty: MonsterProperty { CsvGenerator.iID: var other } } unit
-                && other == kind && (nearest is not { } known || unit.Position.HorizonDistance(player) < known.HorizonDistance(player)))
+            if (_AllIcons[srl].Unit is ICharacterUnit { IsAlive: true, CProperty: MonsterProperty { CsvGenerator: { } row } } unit
+                && PersonOf(row) == kind && (nearest is not { } known || unit.Position.HorizonDistance(player) < known.HorizonDistance(player)))
                 nearest = unit.Position;
         }
 
         return nearest;
+    }
+
+    /// <summary>Somebody on another shift counts as well.</summary>
+    int PersonOf(CSVMonsterGenerator monster)
+    {
+        if (!people.TryGetValue(monster.iID, out var person))
+            people[monster.iID] = person = TableSet.Current.SamePerson(monster);
+        return person;
     }
 
     /// <summary>Marks a place, or the way there.</summary>
