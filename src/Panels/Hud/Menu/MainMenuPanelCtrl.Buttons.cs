@@ -203,11 +203,11 @@ partial class MainMenuPanelCtrl
     /// <summary>Presses the button for which the player has asked, once it is there.</summary>
     void AnswerKey()
     {
-        if (asked is not var (key, until))
+        if (asked is null)
             return;
 
-        var button = _SelfTran.GetAllBelow<HotKey>(false).Find(other => other.Key == key && other.IsRunning)?.Object.Get<Button>();
-        if (button is not null || Time.Now > until)
+        var button = _SelfTran.GetAllBelow<HotKey>(false).Find(key => key.Key == asked?.Key && key.IsRunning)?.Object.Get<Button>();
+        if (button is not null || Time.Now > asked?.Until)
             asked = null;
         button?.Clicked?.Invoke();
     }
