@@ -31,7 +31,7 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
     /// <summary>The player has taken what was done with the button. If he could make more, the same button then closes the bench.</summary>
     bool isLeaving, mayLeave;
 
-    /// <summary>Lays in what the rest of the pieces takes, and how many those are.</summary>
+    /// <summary>Lays in what the rest of the work takes, and how many times that is what one piece takes.</summary>
     readonly Button all;
     int rest;
     NetHomeBuildProduction _BuildProduct;
@@ -279,7 +279,8 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         rest = IsMyHome && Repeated is { } recipe ? CountRest(recipe) : 0;
         all.Object.SetActive(rest > 0);
         all.Object.Find<Label>("Label").Text = LocalData.Instance.Format(
-            ProductItemCtrlList.Count > 0 ? "txt_bench_all" : "txt_bench_again", rest, LocalData.Instance.ItemName(Repeated?.Raw.iProductItemID ?? 0));
+            ProductItemCtrlList.Count > 0 ? "txt_bench_all" : "txt_bench_again", rest * AtOnce(Repeated),
+            LocalData.Instance.ItemName(Repeated?.Raw.iProductItemID ?? 0));
         _CurProductTime = IsMyHome ? _BuildProduct.CurProductionCD : 0;
         _ProductTimeFill?.Object.Parent!.SetActive(IsMyHome && _BuildProduct.CurRecipe is not null);
         _ProductTimeFill?.Fill = (float)_CurProductTime / _MaxProductTime;
@@ -294,13 +295,19 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         var most = RecipeSupply.MostOf(_BuildProduct, recipe);
         if (NeedsFuel)
             most = Math.Min(most, CountFired(laid));
-        var wanted = CountWanted(recipe);
-        return wanted > 1 ? Math.Min(wanted, most) : most;
+        var atOnce = AtOnce(recipe);
+        var wanted = (CountWanted(recipe) + atOnce - 1) / atOnce;
+        return wanted * atOnce > 1 ? Math.Min(wanted, most) : most;
     }
+
+    /// <summary>Some benches make several of a thing out of what goes into one.</summary>
+    static int AtOnce(HomeProductRecipe? recipe) =>
+        Math.Max(1, recipe?.MakingItemList.Find(made => made.ItemId == recipe.Raw.iProductItemID).Count ?? 1);
 
     /// <summary>How many more the diary asks for than lie ready or are in work.</summary>
     int CountWanted(HomeProductRecipe recipe) => DiaryNeeds.CountLacking(recipe.Raw.iProductItemID)
-        - Stores.ReadyAt(recipe.Raw.iProductItemID).Sum(static ready => ready.Count) - RecipeSupply.CountLaid(_BuildProduct, recipe);
+        - Stores.ReadyAt(recipe.Raw.iProductItemID).Sum(static ready => ready.Count)
+        - RecipeSupply.CountLaid(_BuildProduct, recipe) * AtOnce(recipe);
 
     /// <summary>How many more pieces get done before the player has nothing left to burn.</summary>
     int CountFired(int laid)
