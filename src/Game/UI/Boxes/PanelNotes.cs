@@ -178,9 +178,9 @@ public sealed class PanelNotes
             if (note.Missing() || note != shown || !IsTaken(screen, room, note))
                 continue;
 
-            // Meanwhile the next one may have come.
+            // Meanwhile the next one may have come, or the panel may have gone, and the note with it to where notes stand then.
             yield return Wait.Seconds((float)Settling);
-            if (note == shown)
+            if (note.Exists() && note == shown && Voices.Current.IsHeard(Voice.Panel))
                 Show(screen, letters, make);
         }
     }
