@@ -293,12 +293,17 @@ public sealed class MonsterTests : IDisposable
     public void Numbers_at_one_place_keep_clear_of_each_other_and_of_the_plate()
     {
         NumberRoom room = new() { Plate = new Vector3(0, 2.5f, 0) };
-        Vector3 Take() => room.Take(new Vector3(0.9f, 2.2f, 0), Vector3.UnitX, Vector3.UnitY);
+        Vector3 Take(int digits = 2) => room.Take(new Vector3(0.9f, 2.2f, 0), Vector3.UnitX, Vector3.UnitY, digits);
         Vector3[] places = [Take(), Take(), Take(), Take()];
         Assert.All(places, place => Assert.True(place.X > 1.1f || place.Y < 1.8f));
         Assert.All(places, place => Assert.Single(places, other => Vector3.Distance(place, other) < 0.4f));
         game.Run(0.5);
         Assert.Equal(places[0], Take());
+
+        // Two long ones beside each other would read as one.
+        game.Run(0.5);
+        places = [Take(5), Take(5), Take(5), Take(3)];
+        Assert.All(places, place => Assert.Single(places, other => MathF.Abs(place.X - other.X) < 1 && MathF.Abs(place.Y - other.Y) < 0.39f));
     }
 
     [GameFact]

@@ -82,7 +82,6 @@ public sealed class NUIFloatTextMgr : INUICtrlMsg
 
         text.Object.SetActive(true);
         text.Transform.LocalScale = new(request.scaleFactor * FloatingGUI.FontSize * (request.isSneak ? SneakScale : 1));
-        text.Transform.Position = StartOf(request);
         (text.textStyle, var prefix) = request.Code switch
         {
             EUITextMsgCode.Healing => (FloatingGUI.FontStyle.Green, "+"),
@@ -92,6 +91,7 @@ public sealed class NUIFloatTextMgr : INUICtrlMsg
             _ => (request.isSneak ? FloatingGUI.FontStyle.Yellow : FloatingGUI.FontStyle.White, ""),
         };
         var digits = request.number.ToString(CultureInfo.InvariantCulture).TrimStart('-');
+        text.Transform.Position = StartOf(request, digits.Length + Math.Min(1, prefix.Length));
         text.AddString(digits, prefix, FloatingGUI.NumGapPixel, request.isFriendlyDamage);
         text.GoWith(request.owner);
         text.EaseOutSineUp(FloatingGUI.MoveupDistance, FloatingGUI.MoveupTime);
@@ -118,7 +118,7 @@ public sealed class NUIFloatTextMgr : INUICtrlMsg
     }
 
     /// <summary>A number stands on the side of its unit that is away from the fight, so that it is plain whose it is.</summary>
-    static Vector3 StartOf(UIFloatTextMsg request)
+    static Vector3 StartOf(UIFloatTextMsg request, int digits)
     {
         var camera = Camera.Main?.Transform;
         var right = camera?.Right ?? Vector3.UnitX;
@@ -127,7 +127,7 @@ public sealed class NUIFloatTextMgr : INUICtrlMsg
         var outwards = Vector3.Dot(away, right) > 0 ? right : -right;
         var width = MathF.Max(request.owner?.CProperty?.ColliderSize.X ?? 0, LeastWidth);
         var wanted = request.position + outwards * (width * Widths + Aside) - Vector3.UnitY * Below;
-        return NumberRoom.Current.Take(wanted, outwards, camera?.Up ?? Vector3.UnitY);
+        return NumberRoom.Current.Take(wanted, outwards, camera?.Up ?? Vector3.UnitY, digits);
     }
 
     /// <summary>Where the nearest living monster stands; the place itself without one.</summary>
