@@ -280,8 +280,9 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
             if (seen.Z <= 0)
                 return false;
 
-            // Words without a face would seem to be the crate's below them.
-            if (IsSpeech && Unit is not null && !IsInside(main.ToViewport(Unit.SeenAt + Vector3.UnitY)))
+            // Words without a face would seem to be the crate's below them, or the companion's in his picture.
+            if (IsSpeech && Unit is not null
+                && (!IsInside(main.ToViewport(Unit.SeenAt + Vector3.UnitY)) || IsUnderPlate(main.ToViewport(Unit.SeenAt + Vector3.UnitY * Mouth))))
                 return false;
 
             Piece.Transform.Position = UICamera.FromViewport(seen) with { Z = 0 };
@@ -368,6 +369,13 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
         public static bool Meet((Vector3 From, Vector3 To) one, (Vector3 From, Vector3 To) other) =>
             MathF.Min(one.To.X, other.To.X) > MathF.Max(one.From.X, other.From.X)
             && MathF.Min(one.To.Y, other.To.Y) > MathF.Max(one.From.Y, other.From.Y);
+
+        /// <summary>The player's own plate covers it, or the diary's line below that, which goes in a fight.</summary>
+        static bool IsUnderPlate(Vector3 place)
+        {
+            var (width, height) = Danger.Current.IsOver ? leftCorner[0] : lonelyCorner[0];
+            return place.X < width && place.Y > 1 - height;
+        }
 
         static bool IsInside(Vector3 place) => place is { X: > 0 and < 1, Y: > 0 and < 1 };
 
