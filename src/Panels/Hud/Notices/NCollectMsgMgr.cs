@@ -65,6 +65,10 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
         if (CollectMsg.Count == 0 || row < 0 || !IsWanted())
             return;
 
+        // The village's signs hang where it would stand. An answer can't wait for that.
+        if (Voices.Current.IsHeard(Voice.Signs) && !CollectMsg.Peek().IsRefusal)
+            return;
+
         CollectDetla += Time.Delta;
         if (CollectDetla < Interval)
             return;
