@@ -84,6 +84,9 @@ sealed partial class MouseHand(TouchStick stick)
     /// <summary>When the player last went after the pointer.</summary>
     double lastLed = double.NegativeInfinity;
 
+    /// <summary>He plays dead, so he has left everything for which he had set out.</summary>
+    bool isLying;
+
     /// <summary>He did so until now, and the button goes down again: if it stays down he means to go on.</summary>
     bool isInStride;
 
@@ -99,6 +102,13 @@ sealed partial class MouseHand(TouchStick stick)
         if (player is not { IsAlive: true, IsDriving: false })
             return;
 
+        if (player.IsFakingDeath && !isLying)
+        {
+            LeaveAll();
+            way.Stop(player);
+        }
+
+        isLying = player.IsFakingDeath;
         if (touch is { Phase: TouchPhase.Began })
             isOverText = Pointer.Current.FindAt(touch.Value.Position)?.Get<GivesWay>() is not null;
         if ((isDown && isOverText || touch is { Phase: TouchPhase.Began }) && IsFree(touch!.Value.Position))
