@@ -16,10 +16,10 @@ partial class HomeCompany
     const double FirstWord = 1.5;
 
     /// <summary>
-    /// Milliseconds from one of his remarks to the next, and at least from one to his answer to what is said, or to a nod; and how many remarks
-    /// he makes unasked.
+    /// Milliseconds from one of his remarks to the next, and at least from one to his answer to what is said, or to a nod, which is a little
+    /// less than his words can be read; and how many remarks he makes unasked.
     /// </summary>
-    const int Pause = 14 * Second, Breath = 4 * Second, MostRemarks = 3;
+    const int Pause = 14 * Second, Breath = 5 * Second / 2, MostRemarks = 3;
 
     /// <summary>Where he stands beside a guest who has just come in, in metres.</summary>
     static readonly Vector3 besideGuest = new(-2, 0, -0.9f);

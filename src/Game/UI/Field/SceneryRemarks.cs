@@ -75,10 +75,12 @@ public sealed class SceneryRemarks
             return true;
         }
 
-        if ((FindBefore(player, 0) ?? FindBefore(player, Glance) ?? FindBefore(player, -Glance)) is { } thing && Speak(KeyOf(thing)))
-            return true;
+        return (FindBefore(player, 0) ?? FindBefore(player, Glance) ?? FindBefore(player, -Glance)) is { } thing && Speak(KeyOf(thing));
+    }
 
-        // At home he would reach for it from here.
+    /// <summary>The same of what grows around him in a friend's garden. At home he would reach for it from here.</summary>
+    public static bool SpeakOfGrown(ICharacterUnit player)
+    {
         const float Beside = 3;
         var grown = FindGrown(player.Position, plant => plant.Position.HorizonDistance(player.Position) < Beside);
         grown?.Invoke();
