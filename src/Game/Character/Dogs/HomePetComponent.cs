@@ -29,6 +29,9 @@ public sealed class HomePetComponent : AIDriveComponent
     /// <summary>Metres from the gate at which a player seems to leave.</summary>
     const float Doorstep = 6;
 
+    /// <summary>Metres from the middle of a door at which he stands in it.</summary>
+    const float HalfDoor = 0.8f;
+
     /// <summary>The player has been told once that dogs stay at home.</summary>
     const string KnownKey = "HasDogStayed";
 
@@ -267,10 +270,25 @@ public sealed class HomePetComponent : AIDriveComponent
         if (Master is not { } master || PathFinding)
             return;
 
-        if (StepUpToDoor(master.Position) || (!IsGoingThroughDoor && Vector3.Distance(Position, master.Position) <= Near))
+        if (StepUpToDoor(master.Position)
+            || (!IsGoingThroughDoor && Vector3.Distance(Position, master.Position) <= Near && !IsInWay(Position, master)))
             return;
 
-        var side = Rotation.Yaw(World.Current.Random.Range(0, Places) * 360f / Places);
-        MoveTo(master.Position + Vector3.Transform(Vector3.UnitZ, side), EAIMoveType.PathNode);
+        // Of the places around him the first that is neither in a doorway nor behind a wall.
+        var first = World.Current.Random.Range(0, Places);
+        for (var i = 0; i < Places; i++)
+        {
+            var place = master.Position + Vector3.Transform(Vector3.UnitZ, Rotation.Yaw((first + i) * 360f / Places));
+            if (IsInWay(place, master))
+                continue;
+
+            MoveTo(place, EAIMoveType.PathNode);
+            return;
+        }
     }
+
+    /// <summary>A door shuts behind his player, and he would stand in it, or on its other side.</summary>
+    static bool IsInWay(Vector3 place, ICharacterUnit master) => HomeSceneContainer.Ground is { } ground
+        && (ground.IsDoorBetween(place, master.Position)
+            || ground.Doorways().Any(door => ((door.Inside + door.Outside) / 2).HorizonDistance(place) < HalfDoor));
 }
