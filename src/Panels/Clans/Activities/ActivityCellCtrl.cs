@@ -32,15 +32,16 @@ public sealed class ActivityCellCtrl
         cell.Find<Label>("Opened/OpenLeves").Text = row.iOpenLv < 1
             ? ""
             : Tables.GetString("txt_ClansActivity_OpenLeves") + Tables.Format("txt_ClansActivity_BuildLv", row.iOpenLv);
+        var state = MyClan?.lActivities?.Find(state => state.activityId == row.iActivityID);
         cell.Find<Label>("Opened/EntranceLabel").Text =
-            MyClan?.lActivities?.Find(state => state.activityId == row.iActivityID) is { } inside
-            ? Tables.Format("txt_ClansActivity_peopleNumbers", inside.joinMemberNum)
-            : "";
+            state is null ? "" : Tables.Format("txt_ClansActivity_peopleNumbers", state.joinMemberNum);
         cell.Find<Label>("Opened/OpenTimes").Text = activity.GetCurActivityPeriod() is { IsAllDay: true }
             ? "txt_clan_always_open"
             : NextOpening() is { } when ? Tables.GetString("txt_GlobalMapPanel_MapType_OpenTimeLabel") + when : "";
+        var isRewarded = state is { isRewarded: true };
+        cell.Find<Label>("Opened/AwardLab").Text = isRewarded ? "txt_clan_had_today" : "txt_ClansActivity_AwardLab";
         new ClanList(cell, "Opened/ScrollView").Fill(
-            PathDef.Clans.ActivityItem, row.iListRewards, (slot, itemId) => new ActivityItem(slot, itemId));
+            PathDef.Clans.ActivityItem, row.iListRewards, (slot, itemId) => new ActivityItem(slot, itemId, isRewarded));
     }
 
     static void Enter(ClanActivityInfo activity)
@@ -104,7 +105,11 @@ public sealed class ActivityCellCtrl
 /// <summary>One of the things that an activity brings.</summary>
 sealed class ActivityItem : ItemCell
 {
-    public ActivityItem(SceneObject slot, int itemId) : base(slot, "Icon") => SetItem(itemId);
+    public ActivityItem(SceneObject slot, int itemId, bool isGone) : base(slot, "Icon")
+    {
+        SetItem(itemId);
+        slot.Find<Sprite>("Icon").SetGrey(isGone);
+    }
 
     public void SetItem(int itemId) => Show(itemId);
 }

@@ -554,11 +554,13 @@ public sealed partial class ProtoGentesActivityState : ProtoMessage
 {
     public int activityId { get; set; }
     public int joinMemberNum { get; set; }
+    public bool isRewarded { get; set; }
 
     internal override void Write(ref MessageWriter to)
     {
         to.Int(8, activityId);
         to.Int(16, joinMemberNum);
+        if (isRewarded != false) to.Bool(24, isRewarded);
         to.Unknown(this);
     }
 
@@ -569,7 +571,8 @@ public sealed partial class ProtoGentesActivityState : ProtoMessage
             {
                 case 8: activityId = from.Int(); break;
                 case 16: joinMemberNum = from.Int(); break;
-                default: from.Unknown(nextKey, this, 0x6); break;
+                case 24: isRewarded = from.Bool(); break;
+                default: from.Unknown(nextKey, this, 0xe); break;
             }
     }
 }
