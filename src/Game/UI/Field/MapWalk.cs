@@ -221,16 +221,6 @@ sealed class MapWalk
             && goal is { } end && player.Position.HorizonDistance(end) > Arrival;
     }
 
-    /// <summary>Whoever is felled on his way lies still, so that a friend can help him up.</summary>
-    public void Fall(MainPlayerComponent player, HouseWay way)
-    {
-        if (goal is null)
-            return;
-
-        way.Stop(player);
-        End();
-    }
-
     public void End()
     {
         isOnGuard = false;

@@ -84,8 +84,8 @@ sealed partial class MouseHand(TouchStick stick)
     /// <summary>When the player last went after the pointer.</summary>
     double lastLed = double.NegativeInfinity;
 
-    /// <summary>He plays dead, so he has left everything for which he had set out.</summary>
-    bool isLying;
+    /// <summary>He drives, lies on the ground or plays dead, and has left everything for which he had set out.</summary>
+    bool isBusy;
 
     /// <summary>He did so until now, and the button goes down again: if it stays down he means to go on.</summary>
     bool isInStride;
@@ -97,18 +97,17 @@ sealed partial class MouseHand(TouchStick stick)
         var player = SceneUnitContainer.MainPlayer as MainPlayerComponent;
         if (held != Key.None && !isDown && !work.GoesOn(player, way))
             LetGo(player);
-        if (player is { IsAlive: false })
-            walk.Fall(player, way);
+        var wasBusy = isBusy;
+        isBusy = player is { IsAlive: false } or { IsDriving: true } or { IsFakingDeath: true };
+        if (isBusy && !wasBusy)
+        {
+            LeaveAll();
+            way.Stop(player!);
+        }
+
         if (player is not { IsAlive: true, IsDriving: false })
             return;
 
-        if (player.IsFakingDeath && !isLying)
-        {
-            LeaveAll();
-            way.Stop(player);
-        }
-
-        isLying = player.IsFakingDeath;
         if (touch is { Phase: TouchPhase.Began })
             isOverText = Pointer.Current.FindAt(touch.Value.Position)?.Get<GivesWay>() is not null;
         if ((isDown && isOverText || touch is { Phase: TouchPhase.Began }) && IsFree(touch!.Value.Position))
