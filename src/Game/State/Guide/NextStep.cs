@@ -107,6 +107,6 @@ public sealed record NextStep(NextStep.Deed What, int Item, int Count = 1)
         : [];
 
     /// <summary>With the player, in his crates, or standing at home.</summary>
-    static int Held(int thing) => (Player?.Inventory?.GetUsableItemCount(thing) ?? 0) + (Player?.CountOnBelt(thing) ?? 0) + Stores.CountOf(thing)
+    static int Held(int thing) => (Player?.CountAtHand(thing) ?? 0) + Stores.CountOf(thing)
         + Home.Count(building => building.BuildID == thing) + (Player?.MyMountId == thing ? 1 : 0);
 }

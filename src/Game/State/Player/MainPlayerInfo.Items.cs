@@ -29,11 +29,7 @@ partial class MainPlayerInfo
     public bool ContainItem(int itemId) => Inventory?.GetUsableItemCount(itemId) > 0 || Worn.Any(item => item.ItemID == itemId);
 
     /// <summary>How many the player can give away: what hangs on his belt counts, too.</summary>
-    public int CountAtHand(int itemId)
-    {
-        var onBelt = GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem is NetItem item && item.csvData.iItemID == itemId ? item.ItemCount : 0;
-        return onBelt + (Inventory?.GetUsableItemCount(itemId) ?? 0);
-    }
+    public int CountAtHand(int itemId) => CountOnBelt(itemId) + (Inventory?.GetUsableItemCount(itemId) ?? 0);
 
     /// <summary>Where the player can wear an item; 0 for nowhere.</summary>
     public int PositionOf(int itemId)
