@@ -12,6 +12,9 @@ public static class StackRule
     /// </summary>
     public const int Scraps = 5;
 
+    /// <summary>Only for what nobody has to learn: it takes stones and driftwood. Iron is too dear to lie about.</summary>
+    public static bool LeavesScraps(CSVDrawing tool) => tool.iStudyNeedPoint == 0;
+
     /// <summary>Money, phone tokens, vehicle papers, heroes' letters, stamina and experience count at once, and need no room.</summary>
     public static bool IsMoney(CSVItemAll item) => item.iItemID == KnownIds.ItemAll.PhoneToken
         || (ItemTypes)item.iItemType is ItemTypes.SilverCoin or ItemTypes.GoldCoin or ItemTypes.Strength_1 or ItemTypes.Exp

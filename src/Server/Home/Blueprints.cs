@@ -182,7 +182,7 @@ sealed class Blueprints : Feature
     /// <summary>Makes room for a newcomer's tool: of the material of which least would be left he keeps only what the tool takes.</summary>
     bool LeavesScraps(Player player, Container pocket, CSVDrawing row)
     {
-        if (Server.Tables.Weapon(row.iItemID) is null || player.Get<Belongings>().Worn.ContainsKey(WornAt.ExtraBag))
+        if (!StackRule.LeavesScraps(row) || Server.Tables.Weapon(row.iItemID) is null || player.Get<Belongings>().Worn.ContainsKey(WornAt.ExtraBag))
             return false;
 
         var (stack, left) = CostOf(row)

@@ -58,7 +58,8 @@ partial class MainPlayerInfo
 
     /// <summary>Whether a player without a bag, for whose tool there is no room, makes some by leaving the rest of a material behind.</summary>
     public bool LeavesScraps(int itemId, List<(int Id, int Count)> needs) =>
-        PositionOf(itemId) == WornAt.Weapon && GetExtraBagGridCount() == 0 && needs.Exists(need =>
+        LocalData.Instance.Item2Drawing.GetValueOrDefault(itemId) is { } row && StackRule.LeavesScraps(row)
+        && PositionOf(itemId) == WornAt.Weapon && GetExtraBagGridCount() == 0 && needs.Exists(need =>
             Inventory?.Pocket.GetItemById(need.Id).MinBy(static stack => stack.ItemCount)?.ItemCount - need.Count <= StackRule.Scraps);
 
     /// <summary>Whether the player can pick up any of some items.</summary>
