@@ -78,7 +78,7 @@ public abstract class Tween : Component
                 break;
             default:
                 Sample(next);
-                if (next is <= 0 or >= 1)
+                if (IsReversed ? next <= 0 : next >= 1)
                     Finish();
                 break;
         }

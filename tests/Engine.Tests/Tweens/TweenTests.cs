@@ -29,6 +29,18 @@ public class TweenTests : IDisposable
     }
 
     [GameFact]
+    public void A_tween_also_sets_out_when_its_delay_ends_with_a_frame()
+    {
+        var tween = item.Add<TweenPosition>();
+        tween.To = Vector3.UnitX;
+        tween.Delay = 0.25f;
+        world.Frames(2, 0.125f);
+        Assert.Equal(Vector3.Zero, tween.Value);
+        world.Frames(8, 0.125f);
+        Assert.Equal(Vector3.UnitX, tween.Value);
+    }
+
+    [GameFact]
     public void A_lid_sampled_open_and_shut_plays_again()
     {
         var lid = item.Add<TweenRotation>();
