@@ -392,13 +392,25 @@ public sealed class MonsterTests : IDisposable
         game.Run(0.5);
         Assert.False(Covers(words, note));
 
-        static bool Covers(SceneObject one, SceneObject other)
+        // They have as good as left the place of the next one before it can be read there.
+        const float Gap = 5;
+        var speaker = monster.Position - Vector3.UnitX;
+        game.Until(() => game.Seen("MapCollectTip") is null, "its end");
+        monster.TeleportTo(speaker);
+        Bus.Post(UIMsg.MsgCode.ShowHeroTalkEvt, new ActorNpcTalkData(monster.Srl, "Late again."));
+        game.Run(0.2);
+        Bus.Post(UIMsg.MsgCode.ShowCollectTipMsg, "For this you want a stone hatchet.");
+        game.Until(() => game.Seen("MapCollectTip") is not null, "the next note");
+        game.Run(0.2);
+        Assert.False(Covers(game.Seen("NpcChatBubble")!, game.Seen("MapCollectTip")!, Gap));
+
+        static bool Covers(SceneObject one, SceneObject other, float least = 0.01f)
         {
             var (low, high) = WidgetBounds.Below(one);
             var (from, to) = WidgetBounds.Below(other);
             var way = (other.Transform.LocalPosition - one.Transform.LocalPosition).AsVector2();
             var shared = Vector2.Min(high, to + way) - Vector2.Max(low, from + way);
-            return shared is { X: > 0.01f, Y: > 0.01f };
+            return MathF.Min(shared.X, shared.Y) > least;
         }
     }
 

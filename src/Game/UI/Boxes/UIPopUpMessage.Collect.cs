@@ -41,8 +41,10 @@ partial class UIPopUpMessage
         slide.To = displayPos + offset;
         slide.Duration = CollectSlideTime;
         var showTime = isRefusal ? TimeToRead(text) : Math.Clamp(text.Length / ReadingPace, CollectTipTime, LongestCollectTime);
-        tip.Find<TweenAlpha>("").Duration = showTime;
-        tip.Destroy(showTime);
+        var fade = tip.Find<TweenAlpha>("");
+        fade.Duration = showTime;
+        fade.Sample(0);
+        tip.Destroy(fade.Delay + showTime);
         slide.Sample(0);
         slide.PlayForward();
         if (icon is not null)

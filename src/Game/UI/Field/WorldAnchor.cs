@@ -203,7 +203,7 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
         }
 
         foreach (var news in Voices.Current.News)
-            room.Take(Anchored.BoxOf(news, uiCamera));
+            room.Take(Anchored.BoxOf(news, uiCamera).Moved(WayLeft(news, uiCamera)));
         foreach (var anchored in placed)
         {
             if (anchored.IsSpeech && anchored.Piece.OrNull() is { ActiveInHierarchy: true })
@@ -212,6 +212,12 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
 
         room.End();
     }
+
+    /// <summary>How far news still slide: words leave the place where they will stand before they are there.</summary>
+    static Vector2 WayLeft(SceneObject news, Camera uiCamera) =>
+        news.Get<TweenPosition>() is { Enabled: true, To: var end } && news.Parent is { } parent
+            ? (uiCamera.ToViewport(parent.Transform.ToWorld(end)) - uiCamera.ToViewport(news.Transform.Position)).AsVector2()
+            : default;
 
     /// <summary>Takes every button of the display but those that stand over something of the world, and masks.</summary>
     void TakeButtons(Camera uiCamera)
