@@ -181,7 +181,7 @@ sealed class Benches : Feature
         if (!isInWork && cells.HasRoomFor(needs))
             return true;
 
-        player.Tell("txt_bench_occupied");
+        player.Tell(others.Count > 0 ? "txt_bench_occupied" : "txt_box_full");
         return false;
     }
 

@@ -87,10 +87,10 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         : Only ?? _BuildProduct.lAllRecipes.Find(
             recipe => _BuildProduct.DoneItems.Exists(item => item.csvData.iItemID == recipe.Raw.iProductItemID)) ?? _BuildProduct.LastRecipe);
 
-    /// <summary>How the bench makes the only thing that it makes: of several ways the first for which there is all. Null where there is a choice.</summary>
+    /// <summary>How the bench makes the only thing that it makes: of several ways the one for which there is most. Null where there is a choice.</summary>
     HomeProductRecipe? Only => _BuildProduct.lAllRecipes is [var first, .. var others]
         && others.TrueForAll(other => other.Raw.iProductItemID == first.Raw.iProductItemID)
-            ? _BuildProduct.lAllRecipes.Find(recipe => RecipeSupply.MostOf(_BuildProduct, recipe) > 0) ?? first
+            ? _BuildProduct.lAllRecipes.MaxBy(recipe => RecipeSupply.MostOf(_BuildProduct, recipe))
             : null;
 
     bool NeedsFuel => _BuildProduct.ModelData.iNeedFuel > 0;
@@ -319,7 +319,8 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
     /// <summary>Where the materials for more lie there already they may only want a fire.</summary>
     void MakeMore()
     {
-        if (RunsOut && RecipeSupply.HasFuel && RecipeSupply.MostOf(_BuildProduct, _BuildProduct.CurRecipe!) == 0)
+        if (RunsOut && RecipeSupply.LongestFire(_BuildProduct) > _BuildProduct.FireLeft
+            && RecipeSupply.MostOf(_BuildProduct, _BuildProduct.CurRecipe!) == 0)
             RecipeSupply.LightFire(_BuildProduct);
         else
             RecipeSupply.Lay(_BuildProduct, _BuildProduct.CurRecipe!);
