@@ -66,6 +66,13 @@ static class BuildingView
             Post(CameraMsg.MsgCode.LockViewMove2, rig.LookAtPos + place - there);
     }
 
+    /// <summary>Ends such a glide where it is.</summary>
+    public static void Stay()
+    {
+        if (CameraDriven.Main is { } rig)
+            Post(CameraMsg.MsgCode.LockViewMove2, rig.LookAtPos - rig.WayLeft);
+    }
+
     /// <summary>Lets the view glide to what stands already, if it lies too near a rim.</summary>
     public static void LeadTo(Vector3 place)
     {

@@ -97,6 +97,9 @@ partial class HomeEditUtils
             BuildingView.Show(CurFocus.Center);
     }
 
+    /// <summary>The view goes no further to what was offered.</summary>
+    public static void StayHere() => BuildingView.Stay();
+
     /// <summary>Leads the view to what is offered to a player who has chosen it elsewhere. He looks for it, wherever his mouse rests.</summary>
     public void LeadToOffer()
     {

@@ -66,6 +66,9 @@ public sealed class HomeBuildBg : INUICtrl
     /// <summary>When something last came into hand, or the mouse moved. Infinite once the view has turned to that.</summary>
     double restsSince;
 
+    /// <summary>The view turns to what was offered to a player who hesitated. It stops as soon as he points at a place himself.</summary>
+    bool isOffered;
+
     /// <summary>When the player last moved the view, and so brought another place under a resting mouse.</summary>
     double turnedAt = double.NegativeInfinity;
 
@@ -308,6 +311,12 @@ public sealed class HomeBuildBg : INUICtrl
         {
             edit.ShowOffer();
             restsSince = double.PositiveInfinity;
+            isOffered = true;
+        }
+        else if (isOffered && IsPointedAt)
+        {
+            HomeEditUtils.StayHere();
+            isOffered = false;
         }
 
         hovered = pixels;
