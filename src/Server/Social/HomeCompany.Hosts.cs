@@ -52,7 +52,7 @@ partial class HomeCompany
             return false;
 
         var host = guests[neighbour];
-        if (Server.Clock.Now < host.LastThanks + Breath)
+        if (Server.Clock.Now < host.LastThanks + Pause)
             return true;
 
         host.LastThanks = Server.Clock.Now;
