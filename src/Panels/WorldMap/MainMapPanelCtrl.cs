@@ -30,6 +30,7 @@ public sealed partial class MainMapPanelCtrl : NUISubController
 
     readonly SceneObject _SelfTran2;
     readonly SignBoard board;
+    readonly LaterKeys laterKeys;
     readonly SceneObject _PointSign;
     readonly Label _PointLabel;
     readonly SceneObject _BtnGlobalMap;
@@ -58,6 +59,7 @@ public sealed partial class MainMapPanelCtrl : NUISubController
         AddPieces();
         board = _SelfTran.Find<SignBoard>("Board");
         board.Hang(_SelfTran, signs);
+        laterKeys = new LaterKeys(_SelfTran, LaterKeys.Village, LaterKeys.Companions);
         SetModule(NetGuideConst.ShelterBtn, _BtnGlobalMap);
         SetModule(NetGuideConst.ShelterBtn, _SelfTran.Find("Bottom/GlobalMapLabel")!);
         FollowGuide();
@@ -106,6 +108,7 @@ public sealed partial class MainMapPanelCtrl : NUISubController
     {
         KeepInSight();
         base.OnUpdate();
+        laterKeys.Update();
         UpdateMapState();
         UpdateSyncMapOpenState();
         WatchSecondClick();

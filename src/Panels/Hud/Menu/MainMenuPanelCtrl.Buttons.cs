@@ -12,17 +12,6 @@ partial class MainMenuPanelCtrl
     /// <summary>Seconds within which a second press of Escape is meant.</summary>
     const double Insisting = 2;
 
-    /// <summary>Seconds that a button takes to come.</summary>
-    const double Coming = 0.5;
-
-    /// <summary>The keys of what the guide shows late.</summary>
-    static readonly (Key Key, int Button, string Name)[] laterKeys =
-    [
-        (Key.R, NetGuideConst.AutoBtn, "txt_mapinfo_AutoBtnLab"),
-        (Key.V, NetGuideConst.FriendBtn, "txt_board"),
-        (Key.H, NetGuideConst.HeroBtn, "txt_key_companions"),
-    ];
-
     SceneObject _HomeBuildBtn = null!;
     SceneObject _CrouchBtn = null!;
     SceneObject _Stand = null!;
@@ -41,9 +30,6 @@ partial class MainMenuPanelCtrl
 
     /// <summary>When a hunted player last pressed Escape, where that opens nothing.</summary>
     double lastEscape = double.MinValue;
-
-    /// <summary>The key with which the player has asked for a button that is about to come, and until when.</summary>
-    (Key Key, double Until)? asked;
     bool _IsStand = true;
     bool _IsAuto;
 
@@ -188,28 +174,6 @@ partial class MainMenuPanelCtrl
             FieldDiary.StayShut();
         else if (Input.Current.WentDown(Key.J) && NetData.Instance.NetAllDiaryData?.IsNeedShow() == false)
             Post(Code.ShowDiaryPanel, true);
-        foreach (var (key, button, name) in laterKeys)
-        {
-            if (!Input.Current.WentDown(key) || NetGuideInfo.HasShown(button))
-                continue;
-
-            if (NetData.Instance.GuideInfo?.OpenEarly(button) == true)
-                asked = (key, Time.Now + Coming);
-            else
-                ShowTip("txt_key_later", LocalData.Instance.GetString(name), NetGuideInfo.LevelFor(button));
-        }
-    }
-
-    /// <summary>Presses the button for which the player has asked, once it is there.</summary>
-    void AnswerKey()
-    {
-        if (asked is null)
-            return;
-
-        var button = _SelfTran.GetAllBelow<HotKey>(false).Find(key => key.Key == asked?.Key && key.IsRunning)?.Object.Get<Button>();
-        if (button is not null || Time.Now > asked?.Until)
-            asked = null;
-        button?.Clicked?.Invoke();
     }
 
     /// <summary>The key that dresses companions also helps a friend, and those who may help themselves.</summary>

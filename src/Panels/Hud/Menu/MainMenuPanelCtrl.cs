@@ -28,6 +28,7 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
     /// <summary>What only the guide hides. It never shows a widget that has no place on this map.</summary>
     readonly HashSet<int> heldBack = [];
     readonly CalmSigns calmSigns;
+    readonly LaterKeys laterKeys;
     ShortTeamContController? ShortTeamCtrl;
     bool _IsShowMainMenu = true;
 
@@ -45,6 +46,8 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
         foreach (var part in OrderedParts<MainMenuPanelCtrl>.Current.Make(this))
             AddCtrl(part);
         calmSigns = new CalmSigns(_SelfTran);
+        laterKeys = new LaterKeys(
+            _SelfTran, (Key.R, NetGuideConst.AutoBtn, "txt_mapinfo_AutoBtnLab"), LaterKeys.Village, LaterKeys.Companions);
         var board = _SelfTran.Find<SignBoard>("RightTop/Board");
         board.Hang(_SelfTran.Find("RightTop")!, signs);
         TopTable.Repositioned += board.Arrange;
@@ -91,7 +94,7 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
     {
         base.OnUpdate();
         calmSigns.Update();
-        AnswerKey();
+        laterKeys.Update();
         WatchMissingButtons();
         WatchFriends();
         ShowAutoRest();
