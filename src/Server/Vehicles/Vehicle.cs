@@ -16,6 +16,8 @@ sealed class Vehicle(LocalServer server, Player player, ProtoHomeCar record, CSV
 
     public CSVCarInfo Kind => kind;
 
+    public string Name => record.carName is { Length: > 0 } name ? name : kind.sName;
+
     public int MostHp => VehicleRules.OfLevel(kind.iListHpMax, record.level);
 
     public int MostOil => VehicleRules.OfLevel(kind.iListOilMax, record.level);

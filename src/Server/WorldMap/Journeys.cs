@@ -91,8 +91,8 @@ sealed class Journeys : Feature
         player.Get<SharedMapState>().LostMap = 0;
         if (pace.iID == TakeVan)
             place.Van = request.goMapId;
-        else if (place.Van == place.Map && place.Map != WorldEntry.HomeMap && Vehicle.InUse(Server, player) is not null)
-            player.Tell("txt_server_van_stays");
+        else if (place.Van == place.Map && place.Map != WorldEntry.HomeMap && Vehicle.InUse(Server, player) is { } van)
+            player.Tell("txt_server_van_stays", van.Name);
         place.From = place.Map;
         place.Map = request.goMapId;
         place.WalkType = request.walkType;

@@ -64,6 +64,9 @@ public abstract class BaseMoveBtn
     /// <summary>How many cells of its luggage are free; null without a vehicle.</summary>
     protected virtual int? Room => Vehicle?.ItemBox is { } luggage ? luggage.GetMaxCount() - luggage.GetUsedCount() : null;
 
+    /// <summary>The vehicle stands at home, and the player sets out from another place.</summary>
+    protected virtual bool IsElsewhere => !SetsOutFromHome && NetData.Instance.MainPlayerData?.MyMountId != _Mount?.iBuildID;
+
     protected SceneObject _BtnGo { get; }
 
     /// <summary>The vehicle at home; null without one.</summary>
@@ -88,6 +91,7 @@ public abstract class BaseMoveBtn
             _BtnGo.Find("Room")?.Get<Label>()?.Text = IsShort ? "txt_mapInfo_short"
                 : IsOneWay ? "txt_mapInfo_one_way"
                 : SetsOutFromHome && NeedsCansToReturn ? "txt_mapInfo_with_cans"
+                : IsElsewhere ? "txt_mapInfo_brought"
                 : room > 0 ? LocalData.Instance.Format("txt_mapInfo_room", room) : "txt_mapInfo_full";
         if (distance == 0 || (mapType == MapTypes.LimitTimeMap && IsTooLate))
             CloseEffect();

@@ -96,6 +96,8 @@ public sealed class CarMoveBtn(SceneObject parent, string name, int moveType, Ca
 
     protected override int? Room => Van is { } van ? van.Cells - NetGarageData.Own?.GetCurChariotBag()?.GetUsedCount() : base.Room;
 
+    protected override bool IsElsewhere => Van is null && base.IsElsewhere;
+
     /// <summary>At home one chooses between the van and the car.</summary>
     bool IsOneOfTwo => Van is not null && YardCar is not null && SetsOutFromHome;
 
