@@ -239,7 +239,7 @@ public sealed class MonsterTests : IDisposable
     [GameFact]
     public void Blows_use_memory_for_their_messages_only()
     {
-        // A report of a hit and its answers are under 600 bytes; effects, sounds and a flash made anew are thousands.
+        // A report of a hit and its answers are under 700 bytes; effects, sounds and a flash made anew are thousands.
         const int MostOfHit = 800;
         game.Server.Feature<GmLines>().Run(game.Player, "addBuff:100020");
 

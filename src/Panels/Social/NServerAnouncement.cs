@@ -78,9 +78,26 @@ public sealed class NServerAnouncement : INUICtrlMsg
 
     public void ProcessMsg(UIMsg msg)
     {
-        if (msg.Code != UIMsg.MsgCode.ShowServerAnouncement)
+        if (msg.Code == UIMsg.MsgCode.ShowServerAnouncement)
+            Hear(msg);
+    }
+
+    public void OnUpdate()
+    {
+        if (!mqItems.TryPeek(out var item))
             return;
 
+        var isHeard = Voices.Current.IsFree(Voice.Announcement);
+        FadeTo(isHeard && shown == item && item.IsInStrip ? 1 : 0);
+        if (isHeard)
+            Run(item);
+        else if (strip.Alpha == 0)
+            shown = null;
+    }
+
+    /// <summary>Stands by itself, or every message of the interface would use the memory of what is kept here.</summary>
+    void Hear(UIMsg msg)
+    {
         if (msg.Data is OldNews(var untrue))
         {
             mqItems.FirstOrDefault(known => known.Txt == untrue)?.TakeBack();
@@ -109,19 +126,6 @@ public sealed class NServerAnouncement : INUICtrlMsg
         mqItems.Enqueue(item);
         Array.ForEach(later, mqItems.Enqueue);
         myRoot.SetActive(true);
-    }
-
-    public void OnUpdate()
-    {
-        if (!mqItems.TryPeek(out var item))
-            return;
-
-        var isHeard = Voices.Current.IsFree(Voice.Announcement);
-        FadeTo(isHeard && shown == item && item.IsInStrip ? 1 : 0);
-        if (isHeard)
-            Run(item);
-        else if (strip.Alpha == 0)
-            shown = null;
     }
 
     /// <summary>A pass that was interrupted before it could be read, by a fight, a panel or a change of map, comes again.</summary>

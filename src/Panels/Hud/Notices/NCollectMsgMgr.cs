@@ -51,7 +51,7 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
                 break;
             case (UIMsg.MsgCode.ShowCollectTipMsg or UIMsg.MsgCode.ShowThrowTipMsg or UIMsg.MsgCode.ShowCollectErrorMsg, string text)
                 when IsWanted():
-                CollectMsg.Enqueue((() => text, null, msg.Code == UIMsg.MsgCode.ShowCollectErrorMsg));
+                Queue(text, msg.Code == UIMsg.MsgCode.ShowCollectErrorMsg);
                 break;
         }
     }
@@ -140,6 +140,8 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
         lastLetter = Time.Now;
         (NetData.Instance.NewLetters ??= new()).Add(letter, count);
     }
+
+    void Queue(string text, bool isRefusal) => CollectMsg.Enqueue((() => text, null, isRefusal));
 
     void Queue(IEnumerable<ProtoBaseItem> items, string key, string unknown)
     {
