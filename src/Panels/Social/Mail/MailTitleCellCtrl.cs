@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Zell.GameData;
 using Zell.Messages;
@@ -7,6 +8,9 @@ namespace Zell.UI;
 /// <summary>A letter in the postbox's list.</summary>
 sealed class MailTitleCellCtrl
 {
+    /// <summary>How large the sign is of what is still in a letter, and a tick.</summary>
+    const float GoodsSize = 28, TickSize = 20;
+
     static readonly Color SelectBgColor = new(153 / 255f, 108 / 255f, 51 / 255f);
     static readonly Color NormalBgColor = new(0, 0, 0, 0.5f);
     static readonly Color ReadColor = new(150 / 255f, 142 / 255f, 126 / 255f);
@@ -62,6 +66,7 @@ sealed class MailTitleCellCtrl
         readSign.Object.SetActive(mail.ReadMail);
         readSign.Image = mail.HoldsGoods ? "sign/cardboard-box" : "sign/check-mark";
         readSign.Color = mail.HoldsGoods ? GoodsColor : ReadColor;
+        readSign.Size = new Vector2(mail.HoldsGoods ? GoodsSize : TickSize);
     }
 
     void OnClickMail() => Post(UIMsg.MsgCode.ViewMailMessage, MailId);
