@@ -13,11 +13,14 @@ public static class HeroDressing
     /// <summary>The part of the full health below which a hero's wounds want dressing.</summary>
     const float Hurt = 0.8f;
 
-    /// <summary>What heals more than a bandage is for whoever is worse off than that, and the last of it is the player's own.</summary>
+    /// <summary>What heals more than a bandage is for whoever is worse off than that.</summary>
     const float Grave = 0.4f;
 
     /// <summary>Whoever is worse off than that asks for what he wouldn't take by himself.</summary>
     const float Desperate = 0.25f;
+
+    /// <summary>The last of what heals more is the player's own, unless he has as much of his health and somebody is desperate.</summary>
+    const float Sound = 0.5f;
 
     /// <summary>Metres around a hero's knees, waist and face within which a click means him.</summary>
     const float Girth = 0.6f;
@@ -47,7 +50,7 @@ public static class HeroDressing
 
     /// <summary>A hero is hurt, and the player can do something about it.</summary>
     public static bool IsOffered(HeroProperty? hero) => hero is { CurHP: > 0, HealthInSight: < Hurt and var health } && Remedy is { } item
-        && (MainPlayerComponent.Heals(item) <= DressingRule.Plaster || (health < Grave && item.ItemCount > 1));
+        && (MainPlayerComponent.Heals(item) <= DressingRule.Plaster || (health < Grave && (item.ItemCount > 1 || IsLastFor(health))));
 
     /// <summary>Whoever lets his companions help themselves isn't asked to do it for them, unless that doesn't do.</summary>
     public static bool IsAskedFor(HeroProperty? hero) =>
@@ -86,6 +89,7 @@ public static class HeroDressing
                 : NetPawn.FindHurt(areComrades: true, Gain, Sight) is null ? "txt_hero_sound" : "txt_friend_out_of_reach"
             : NetData.Instance.HeroData?.GetAutoState() == true ? "txt_hero_dresses_himself"
             : Remedy is null ? "txt_hero_no_dressing"
+            : heroes.Exists(static hero => hero.Property is { CurHP: > 0, HealthInSight: < Grave }) ? "txt_hero_last_kit"
             : "txt_hero_spares_kit";
     }
 
@@ -94,6 +98,8 @@ public static class HeroDressing
     public static HeroProperty? FindAt(Ray ray) => SceneUnitContainer.Heros.OfType<HeroComponent>().FirstOrDefault(hero =>
         !hero.Dismiss && IsOffered(hero.Property) && heights.Any(height =>
             Vector3.Cross(hero.Position + Vector3.UnitY * height - ray.Origin, ray.Direction).Length() < Girth))?.Property;
+
+    static bool IsLastFor(float health) => health < Desperate && NetData.Instance.MainPlayerData is { HealthInSight: >= Sound };
 
     /// <summary>The server finds out whether he needs it.</summary>
     public static void Dress(NetPawn friend)
