@@ -34,6 +34,26 @@ partial class Field
         bool Is(ProtoMapResource unit) => server.Tables.Monster(unit.resDataId) is { } row && server.Tables.SamePerson(row) == kind;
     }
 
+    /// <summary>The serials of those who fight in two halves, and keep away as long as a late self of the player's walks where they stand.</summary>
+    public List<long> GreatOnesKeptAway =>
+    [
+        .. from place in Places
+           where place.iDataType == UnitKind.Monster && !IsLeftOut(place.iInMapSrl)
+           let unit = FindAt(place)
+           where unit is not null && server.Tables.Monster(unit.resDataId) is { iAI2: > 0 } && IsKeptAway(unit)
+           select unit.resId,
+    ];
+
+    /// <summary>Whoever has kept away comes back from out of sight; null while there is still reason to stay away.</summary>
+    public ProtoMapResource? BringBack(long serial)
+    {
+        if (FindAlive(serial) is not { } unit || StaysAway(unit))
+            return null;
+
+        unit.pos.Clear();
+        return unit;
+    }
+
     IEnumerable<ProtoMapResource> Pursuers => state.Units.Where(unit => unit.Resource is { isDone: false, resType: UnitKind.Monster } monster
         && (unit.IsBrought || (monster.resId >= FirstOwnSerial && IsFoe(monster) && !IsOfEvent(monster)))).Select(unit => unit.Resource);
 

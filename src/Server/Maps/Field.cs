@@ -323,8 +323,11 @@ sealed partial class Field
     bool StaysAway(ProtoMapResource monster) => IsCalm || IsOut(monster)
         || (monster.resDataId == MonsterGenerator.Mayor && player.Get<RoleState>().Level < MayorsLevel)
         || (monster.resDataId == MonsterGenerator.TownClerk && !monster.isDone && AbsenceOf(MonsterGenerator.Mayor) is not > 0)
-        || (!monster.isDone && !IsBoss(monster) && Units.Any(unit => unit is { resType: UnitKind.PlayerZombie, isDone: false }
-            && Vector2.Distance(PlaceOf(unit), PlaceOf(monster)) < Solitude));
+        || IsKeptAway(monster);
+
+    /// <summary>A late self of the player's walks where he stands.</summary>
+    bool IsKeptAway(ProtoMapResource monster) => !monster.isDone && !IsBoss(monster)
+        && Units.Any(unit => unit is { resType: UnitKind.PlayerZombie, isDone: false } && Vector2.Distance(PlaceOf(unit), PlaceOf(monster)) < Solitude);
 
     bool IsBoss(ProtoMapResource monster) => server.Tables.Monster(monster.resDataId) is { iArrogance: > 0 };
 

@@ -4,7 +4,7 @@ namespace Server;
 
 /// <summary>
 /// Puts the next of those near a player whom his diary still asks for. Some places have fewer of them than a task wants, and whoever has fallen
-/// stays away for half an hour.
+/// stays away for half an hour. Whoever great has killed him comes back, too, once his late self is out of the way.
 /// </summary>
 sealed class Replacements : Feature
 {
@@ -14,7 +14,14 @@ sealed class Replacements : Feature
     /// <summary>The server's milliseconds at which players have last come to a map, or beaten somebody there.</summary>
     readonly Dictionary<Player, long> searching = [];
 
-    protected internal override void OnLeft(Player player) => searching.Remove(player);
+    /// <summary>Those whom the player hasn't met on this visit, since his late self walks where they stand.</summary>
+    readonly Dictionary<Player, List<long>> keptAway = [];
+
+    protected internal override void OnLeft(Player player)
+    {
+        searching.Remove(player);
+        keptAway.Remove(player);
+    }
 
     protected internal override void OnSecond(Player player)
     {
@@ -30,12 +37,24 @@ sealed class Replacements : Feature
 
     protected override void Listen()
     {
-        On<Arrived>(arrival => searching[arrival.Player] = Server.Clock.Now);
+        On<Arrived>(arrival =>
+        {
+            searching[arrival.Player] = Server.Clock.Now;
+            keptAway[arrival.Player] = Field.On(Server, arrival.Player, arrival.MapId)?.GreatOnesKeptAway ?? [];
+        });
         On<Killed>(deed => searching[deed.Player] = Server.Clock.Now);
     }
 
     void Send(Player player, Field field)
     {
+        if (keptAway[player].Select(field.BringBack).FirstOrDefault(static unit => unit is not null) is { } great)
+        {
+            keptAway[player].Remove(great.resId);
+            player.Send(new S2CAddMonsterResource { monster = { great } });
+            player.Remark("txt_server_came_back", Server.Tables.Monster(great.resDataId)?.sName ?? "");
+            return;
+        }
+
         var wanted = Server.Feature<Diary>().WantedBy(player).FirstOrDefault(field.IsShortOf);
         if (wanted == 0 || field.AddMonster(wanted, null) is not { } monster)
             return;
