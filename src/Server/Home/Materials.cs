@@ -19,9 +19,8 @@ public sealed class Materials
         [
             .. home.Where(static building => building.deptFunction is not null).Select(box => StorageBoxes.ContentOf(server, player, box)),
             .. home.Select(mount => Mounts.LuggageAtHome(server, player, mount)).OfType<Container>(),
+            .. isAtHome ? Vehicle.AllOf(server, player).Select(static vehicle => vehicle.Luggage()) : [],
         ];
-        if (isAtHome && Vehicle.InUse(server, player) is { } vehicle)
-            boxes.Add(vehicle.Luggage());
         if (withBelt)
             boxes.Add(Bags.Belt);
     }

@@ -24,6 +24,8 @@ sealed class Vehicle(LocalServer server, Player player, ProtoHomeCar record, CSV
 
     public float MostAmmo => VehicleRules.OfLevel(kind.fListAmmoMax, record.level);
 
+    bool IsInUse => GarageOf(player)?.garageFunction!.defaultCarId == record.id;
+
     public bool IsWrecked => record.hp < 1 || record.durability < 1;
 
     public IEnumerable<CSVCarPart> Parts => record.parts.Select(slot => PartOf(slot.itemId)).OfType<CSVCarPart>();
@@ -42,6 +44,11 @@ sealed class Vehicle(LocalServer server, Player player, ProtoHomeCar record, CSV
 
     public static Vehicle? InUse(LocalServer server, Player player) =>
         Of(server, player, GarageOf(player)?.garageFunction!.defaultCarId ?? 0);
+
+    /// <summary>All that a player has built, the one in use last.</summary>
+    public static IEnumerable<Vehicle> AllOf(LocalServer server, Player player) =>
+        (GarageOf(player)?.garageFunction!.cars ?? []).Select(place => Of(server, player, place.car?.id ?? 0)).OfType<Vehicle>()
+            .OrderBy(vehicle => vehicle.IsInUse);
 
     /// <summary>Whether one can drive there in it, or home again.</summary>
     public static bool ComesTo(CSVMapConfig map) => map.iMapType is >= HomeType and <= LastFieldType;
@@ -69,6 +76,12 @@ sealed class Vehicle(LocalServer server, Player player, ProtoHomeCar record, CSV
 
     public Container Luggage() => new(server.Tables, record.items, CellsWith(Parts), player.Get<Belongings>().NewSerial, items =>
     {
+        if (!IsInUse)
+        {
+            Tell();
+            return;
+        }
+
         var answer = new ProtoHomeDepotItemUpdateResponse { buildSrl = record.buildSrl };
         answer.inventory.AddRange(items);
         player.Send(answer);

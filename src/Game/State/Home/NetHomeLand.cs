@@ -58,7 +58,9 @@ public abstract partial class NetHomeLand
 
     IEnumerable<(NetHomeBuild Place, NetInvenBox Content)> LeftBehind =>
         NetData.Instance.MainPlayerData is { CurMapState.HasVan: var hasVan, MyMountId: var mount }
-            ? Luggage.Where(parked => parked.Place is NetGarageData ? !hasVan : parked.Place.BuildID != mount)
+            ? Luggage.Where(parked => parked.Place is NetGarageData garage
+                ? !hasVan || parked.Content != garage.GetCurChariotBag()
+                : parked.Place.BuildID != mount)
             : [];
 
     ItemCounts Stored => field ??= new(() => lBuilds.OfType<NetHomeBuildBox>().Select(static box => box.ItemBox));
@@ -67,8 +69,12 @@ public abstract partial class NetHomeLand
 
     IEnumerable<(NetHomeBuild Place, NetInvenBox Content)> Luggage =>
         from place in lBuilds
-        let content = place is NetGarageData garage ? garage.GetCurChariotBag() : (place as NetHomeBuildDriven)?.ItemBox
-        where content is not null
+        from content in place switch
+        {
+            NetGarageData garage => garage.GetAllChariotWithId().Values.Select(static vehicle => vehicle.ItemBox),
+            NetHomeBuildDriven mount => [mount.ItemBox],
+            _ => Enumerable.Empty<NetInvenBox>(),
+        }
         select (place, content);
 
     public abstract void ResetBuildings(List<ProtoHomeBuilding> records);

@@ -38,7 +38,7 @@ public static class Stores
         return places is [] or [{ Place: NetHomeBuildBox }] ? ""
             : string.Join(", ", places.Where(place => place.Content.GetUsableItemCount(itemId) > 0)
                 .OrderByDescending(place => place.Content.GetUsableItemCount(itemId)).Take(MostPlaces)
-                .Select(static place => NameOf(place.Place)).Distinct());
+                .Select(static place => NameOf(place.Place, place.Content)).Distinct());
     }
 
     /// <summary>Says in which box most cells are free, and how many; null where there is no room.</summary>
@@ -114,10 +114,10 @@ public static class Stores
         return lacking is [var (id, _)] && Tables.HasString($"txt_source_{id}") ? $"{text} {Tables.GetString($"txt_source_{id}")}" : text;
     }
 
-    static string NameOf(NetHomeBuild place) => place switch
+    static string NameOf(NetHomeBuild place, NetInvenBox content) => place switch
     {
         NetHomeBuildBox box => box.Name,
-        NetGarageData { Current.Name: var vehicle } => vehicle,
+        NetGarageData garage => garage.GetAllChariotWithId().Values.First(vehicle => vehicle.ItemBox == content).Name,
         _ => Tables.ItemName(place.BuildID),
     };
 
