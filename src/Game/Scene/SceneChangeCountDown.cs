@@ -24,7 +24,7 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
     const float Ease = 2;
 
     /// <summary>
-    /// The same while the late are at the player's home, where lies what somebody great has left, or in a raid while a box is locked: nobody gives that
+    /// The same while the late are at the player's home, or will be in a moment, where lies what somebody great has left, or in a raid while a box is locked: nobody gives that
     /// up by two steps over a fence.
     /// </summary>
     const float Reluctance = 4;
@@ -82,11 +82,9 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
         }
 
         var isHunted = Danger.FindPursuer(Danger.Reach) is not null;
-        var areLateThere = NetData.Instance is
-        {
-            ZWaveContext: { IsOver: false, Walking: > 0 },
-            MainPlayerData.CurMapCfg.iMapType: MapTypes.HomeMap,
-        };
+        var isAtHome = NetData.Instance.MainPlayerData is { CurMapCfg.iMapType: MapTypes.HomeMap };
+        var areLateThere = isAtHome && NetData.Instance.ZWaveContext is { IsOver: false, Walking: > 0 };
+        var areLateNear = isAtHome && NetData.Instance.ZWaveState is { AreAtHand: true };
         if (!hasWeighed && !areLateThere && Danger.Current.HasPassed)
         {
             hasWeighed = true;
@@ -96,12 +94,12 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
         var place = SceneUnitContainer.MainPlayer?.Position ?? default;
         var leavesLoot = !isHunted && NetData.Instance.FarmMapResource?.IsGreatLootNear(place, Forgotten) == true;
         var leavesBox = !isHunted && NetData.Instance.HomeData is RobNetHomeLand { HasLockedBox: true };
-        var length = areLateThere || leavesLoot || leavesBox ? Reluctance : isHunted || hasWorked || Danger.Current.IsNear ? Ease : 1;
+        var length = areLateThere || areLateNear || leavesLoot || leavesBox ? Reluctance : isHunted || hasWorked || Danger.Current.IsNear ? Ease : 1;
         if (!BlowWatch.IsAnyPending(place, Danger.Reach))
             mTime -= Time.Delta / length;
         var seconds = Math.Max(0, (int)MathF.Ceiling(mTime * length));
         if (seconds == 0 || seconds != mLastTime || Time.Now - shownSince >= StepTime)
-            Show(seconds, seconds == 0 ? "txt_LeaveCurrentScene" : TextFor(isHunted, areLateThere, leavesLoot, leavesBox));
+            Show(seconds, seconds == 0 ? "txt_LeaveCurrentScene" : TextFor(isHunted, areLateThere, areLateNear, leavesLoot, leavesBox));
         if (seconds > 0)
             return;
 
@@ -109,8 +107,10 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
         QuitScene();
     }
 
-    static string TextFor(bool isHunted, bool areLateThere, bool leavesLoot, bool leavesBox) => areLateThere ? "txt_leave_home_to_late"
+    static string TextFor(bool isHunted, bool areLateThere, bool areLateNear, bool leavesLoot, bool leavesBox) =>
+        areLateThere ? "txt_leave_home_to_late"
         : isHunted ? "txt_leave_hunted"
+        : areLateNear ? "txt_leave_home_before_late"
         : leavesLoot ? "txt_leave_loot"
         : leavesBox ? "txt_leave_raid"
         : "txt_LeaveCurrentScene";
