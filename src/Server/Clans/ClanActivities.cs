@@ -62,7 +62,7 @@ public sealed class ClanActivities : ClanFeature
             {
                 activityId = row.iActivityID,
                 joinMemberNum = Maps.Find(row.iMapId, clan.Id)?.People.Count() ?? 0,
-                isRewarded = row.iActivityID == Defence ? DayOf(player).WasRewarded : HasWatched(player),
+                isRewarded = row.iActivityID == Defence && DayOf(player).WasRewarded,
             }));
             player.Lobby?.Send(answer);
         });
@@ -191,8 +191,6 @@ public sealed class ClanActivities : ClanFeature
         else if (!blow.Monster.IsUp && ActivityOn(blow.Map.Config) == Watch && Find(blow.Map.Owner) is { } clan)
             PayWatch(clan, blow.Monster.Strikers);
     }
-
-    bool HasWatched(Player player) => DayOf(player).Fought.GetValueOrDefault(Watch) >= MostOfAWatch;
 
     /// <summary>A monster has fallen, and each member who has struck it earns the same.</summary>
     void PayWatch(Clan clan, IEnumerable<Player> strikers)
