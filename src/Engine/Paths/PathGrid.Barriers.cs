@@ -22,7 +22,8 @@ public sealed partial class PathGrid
 
     internal bool IsBlocked(int index) => blocked[index];
 
-    internal bool IsFrail(int index) => frail[index];
+    internal bool IsFrail(int index) => frail[index] || ((GroundBarrier(index) | masks[index]) == 0
+        && obstacles.TryGetValue(index, out var standing) && standing.TrueForAll(static thing => thing.IsFrail));
 
     internal void Clear(int index)
     {

@@ -13,16 +13,19 @@ public sealed class CoveredCells
     const float Edge = 0.1f;
 
     readonly List<GridCell> cells = [];
-    readonly Cover wall = new(0), low = new(GeometryExtensions.OverLowThings);
+    readonly Cover wall = new(0), low = new(GeometryExtensions.OverLowThings), frail = new(GeometryExtensions.OverLowThings, true);
 
-    public void Close(PathGrid grid, List<BoxCollider> boxes)
+    /// <param name="grid">The ground.</param>
+    /// <param name="boxes">The thing's body.</param>
+    /// <param name="isFrail">Vehicles run over it, unless it is as high as a wall.</param>
+    public void Close(PathGrid grid, List<BoxCollider> boxes, bool isFrail = false)
     {
         Open();
         var isLow = boxes.TrueForAll(static box => box.Bounds.Size.Y < GridData.WallHeight);
         foreach (var box in boxes)
             grid.GetCells(box.Bounds, cells);
         foreach (var cell in cells)
-            cell.AddObstacle(!isLow && boxes.Exists(box => Fills(box, cell)) ? wall : low);
+            cell.AddObstacle(!isLow && boxes.Exists(box => Fills(box, cell)) ? wall : isFrail ? frail : low);
     }
 
     public void Open()
@@ -31,6 +34,7 @@ public sealed class CoveredCells
         {
             cell.RemoveObstacle(wall);
             cell.RemoveObstacle(low);
+            cell.RemoveObstacle(frail);
         }
 
         cells.Clear();
@@ -44,8 +48,10 @@ public sealed class CoveredCells
         return middle.X <= half.X + Edge && middle.Z <= half.Z + Edge;
     }
 
-    sealed class Cover(int exceptions) : IGridObstacle
+    sealed class Cover(int exceptions, bool isFrail = false) : IGridObstacle
     {
         public int Exceptions => exceptions;
+
+        public bool IsFrail => isFrail;
     }
 }

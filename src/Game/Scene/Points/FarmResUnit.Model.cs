@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Zell.AssetLoad;
 using Zell.Character;
@@ -20,6 +21,7 @@ partial class FarmResUnit
     readonly List<BoxCollider> boxes = [];
     bool mbPendingEnableObstacle;
     bool isModelOnItsWay;
+    bool isRunOver;
     SceneObject? mLoadedGo;
     SceneObject? mFirstOpenNotiEffect;
     StateSwitcher? mStateSwitcher;
@@ -27,10 +29,13 @@ partial class FarmResUnit
     /// <summary>Null while the unit is out of sight.</summary>
     public SceneObject? Model => mLoadedGo;
 
+    /// <summary>A vehicle may still run it over.</summary>
+    bool IsFrail => !isRunOver && mLoadedGo.OrNull()?.Get<Frail>() is not null;
+
     string ModelPath => mDropProperty?.ItemCfg?.sDropModel ?? Row?.sModelPath ?? "";
 
     /// <summary>One can step over stumps and what is left of a boat. Of what grows only pools have a body, and nobody walks on water.</summary>
-    bool IsSolid => myProperty is { CollectType: not (CollectTypeItem or CollectTypeExchangeNPC) }
+    bool IsSolid => !isRunOver && myProperty is { CollectType: not (CollectTypeItem or CollectTypeExchangeNPC) }
         and not { CollectType: CollectTypeMine or CollectTypeTree, IsDone: true };
 
     /// <summary>Out of sight a unit has no model, blocks no cells and costs nothing.</summary>
@@ -63,6 +68,20 @@ partial class FarmResUnit
         NetData.Instance.FarmMapResource?.GetFarmInMapBox(ResSrl) is not MapChest { IsEmptied: true });
 
     public void OnOpenChest() => mFirstOpenNotiEffect.OrNull()?.SetActive(false);
+
+    /// <summary>A vehicle has run it over, and from now on it is in nobody's way.</summary>
+    public void GiveWay()
+    {
+        isRunOver = true;
+        DisableObstacles();
+    }
+
+    /// <summary>It is searched where it comes to lie.</summary>
+    public void LieAt(Vector3 place)
+    {
+        if (myProperty is { } point)
+            NetData.Instance.FarmMapResource?.OnMapChestMoved(GeometryExtensions.OnGround(place), point);
+    }
 
     /// <summary>Takes a model from the pool, or asks for one.</summary>
     internal void FetchModel()
@@ -112,7 +131,8 @@ partial class FarmResUnit
         }
 
         mBoundCollider = boxes.Count > 0 ? boxes[0] : null;
-        mBoundCollider?.Enabled = isAlive;
+        mBoundCollider?.Enabled = isAlive || IsFrail;
+        mBoundCollider?.IsTrigger = IsFrail;
         if (mDropProperty is not null)
             TakeOff();
     }
@@ -123,6 +143,7 @@ partial class FarmResUnit
             return;
 
         DisableObstacles();
+        mBoundCollider?.IsTrigger = false;
         FarmResUtil.PoolModel(ModelPath, mLoadedGo);
         mLoadedGo = null;
         mStateSwitcher = null;
@@ -144,7 +165,7 @@ partial class FarmResUnit
         // The player's way may lead through it, too, and on a busy machine he is there before the model.
         var player = SceneUnitContainer.MainPlayer as CharacterCombat;
         var standsFree = player is { IsRiding: false } && GeometryExtensions.IsWalkable(player.Position);
-        mCoveredCells.Close(grid, boxes);
+        mCoveredCells.Close(grid, boxes, IsFrail);
         MoveOutMonsters();
         if (standsFree && !GeometryExtensions.IsWalkable(player!.Position))
             player.TeleportTo(GeometryExtensions.GetWayOut(player.Position));

@@ -197,7 +197,7 @@ public sealed partial class FarmResUnit : Component, ICharacterUnit
     {
         DropPromptEffect();
         if (mBoundCollider.Exists())
-            mBoundCollider.Enabled = false;
+            mBoundCollider.Enabled = IsFrail;
         if (Row is { iCollectType: CollectTypeBox })
         {
             mTweens.ForEach(static tween => tween.PlayForward());

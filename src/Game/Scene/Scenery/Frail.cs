@@ -35,15 +35,17 @@ public sealed class Frail : Component, ITriggerListener
         var size = box.Size * Transform.LocalScale.X;
         var staysPut = MathF.Max(size.X, size.Z) > Wide && MathF.Min(size.X, size.Z) < Low;
         var start = Transform.Position;
-        var path = staysPut ? Vector3.Zero : way + aside;
         var ground = box.Bounds;
         hasFallen = true;
         box.Enabled = false;
+        var loot = Object.GetAbove<FarmResUnit>();
+        loot?.GiveWay();
         Open(new Bounds(ground.Center, ground.Extents + new Vector3(Margin)));
-        GeometryExtensions.FixupMoveAmount(ref path, start, 0);
+        var path = staysPut ? Vector3.Zero : FindRoom(start, way, aside);
         path = GeometryExtensions.OnGround(start + path) - start + Vector3.UnitY * MathF.Min(size.X, size.Z) / 2;
         PlaceSound.Play(PlaceSound.Topple, start);
-        Run(Topple(start, path, AxisFor(way, size), MathF.CopySign(Askew, aside.X)));
+        loot?.LieAt(start + path);
+        Run(Topple(loot?.Transform ?? Transform, path, AxisFor(way, size), MathF.CopySign(Askew, aside.X)));
     }
 
     /// <summary>Streamed scenery stands up again elsewhere.</summary>
@@ -54,15 +56,27 @@ public sealed class Frail : Component, ITriggerListener
         hasFallen = false;
     }
 
-    IEnumerator<IWaitable?> Topple(Vector3 start, Vector3 path, Vector3 axis, float askew)
+    /// <summary>Where there is no room on one side of the vehicle's path, the thing flies to the other.</summary>
+    static Vector3 FindRoom(Vector3 start, Vector3 way, Vector3 aside)
     {
-        var turn = Transform.Rotation;
+        Vector3 near = way + aside, far = way - aside;
+        GeometryExtensions.FixupMoveAmount(ref near, start, 0);
+        if (near.Length() >= aside.Length())
+            return near;
+
+        GeometryExtensions.FixupMoveAmount(ref far, start, 0);
+        return far.Length() > near.Length() ? far : near;
+    }
+
+    static IEnumerator<IWaitable?> Topple(Transform thing, Vector3 path, Vector3 axis, float askew)
+    {
+        var (start, turn) = (thing.Position, thing.Rotation);
         for (var part = 0f; part < 1;)
         {
             yield return null;
             part = MathF.Min(part + Time.Delta / Duration, 1);
-            Transform.Rotation = Rotation.Yaw(askew * part) * Quaternion.CreateFromAxisAngle(axis, Lying * part * Rotation.ToRadians) * turn;
-            Transform.Position = start + path * part + Vector3.UnitY * (Hop * 4 * part * (1 - part));
+            thing.Rotation = Rotation.Yaw(askew * part) * Quaternion.CreateFromAxisAngle(axis, Lying * part * Rotation.ToRadians) * turn;
+            thing.Position = start + path * part + Vector3.UnitY * (Hop * 4 * part * (1 - part));
         }
     }
 

@@ -180,6 +180,20 @@ partial class NetFarmMapResource : IGroundFocusProvider
         ShowContent(prop.ResSrl);
     }
 
+    /// <summary>A chest has been run over, and lies elsewhere.</summary>
+    public void OnMapChestMoved(Vector3 pos, NetFarmResProperty prop)
+    {
+        prop.SpawnPos = pos;
+        if (prop.CollectData is { } row && GetFarmInMapBox(prop.ResSrl) is MapChest chest)
+        {
+            chest.MoveTo(pos);
+            chest.OccupiedCells.Clear();
+            InsertGroundFocus(prop.ResSrl, chest, pos, CellsIn(row.fItemActiveRange));
+        }
+
+        Post(UIMsg.MsgCode.UpdateMiniMapIcon, prop);
+    }
+
     public void OnNpcPlayerDead(Vector3 pos, BattleNpcProperty dead)
     {
         if (!mNpcPlayerUnits.ContainsKey(dead.ResId))

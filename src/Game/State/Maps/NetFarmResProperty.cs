@@ -16,6 +16,7 @@ public class NetFarmResProperty : INetFarmMapUnit
     public NetFarmResProperty(MapResourceConfig data, int curHp)
     {
         mResCfg = data;
+        SpawnPos = data.WorldPos;
         CurHealth = curHp;
         CollectData = LocalData.Instance.MapCollectPoint.GetValueOrDefault(data.iDataId);
         Drops = CollectData is { } point ? [.. DropsOf(point)] : [];
@@ -26,7 +27,8 @@ public class NetFarmResProperty : INetFarmMapUnit
 
     public float FaceAngle => mResCfg.FaceAngle;
 
-    public Vector3 SpawnPos => mResCfg.WorldPos;
+    /// <summary>Where it stands, or lies since somebody has run it over.</summary>
+    public Vector3 SpawnPos { get; set; }
 
     /// <summary>Null when the tables don't know the point.</summary>
     public CSVMapCollectPoint? CollectData { get; }

@@ -12,4 +12,6 @@ public sealed class MapChest(Vector3 c, float r, long resSrl, int maxCount) : Ne
 
     /// <summary>Somebody has opened it and left nothing in it.</summary>
     public bool IsEmptied => Empty && NetData.Instance.FarmMapResource?.GetFarmResProperty<NetFarmResProperty>(ResSrl) is { IsDone: true };
+
+    public void MoveTo(Vector3 place) => Center = place;
 }
