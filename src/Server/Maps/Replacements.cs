@@ -47,9 +47,10 @@ sealed class Replacements : Feature
 
     void Send(Player player, Field field)
     {
-        if (keptAway[player].Select(field.BringBack).FirstOrDefault(static unit => unit is not null) is { } great)
+        if (keptAway.GetValueOrDefault(player) is { } absent
+            && absent.Select(field.BringBack).FirstOrDefault(static unit => unit is not null) is { } great)
         {
-            keptAway[player].Remove(great.resId);
+            absent.Remove(great.resId);
             player.Send(new S2CAddMonsterResource { monster = { great } });
             player.Remark("txt_server_came_back", Server.Tables.Monster(great.resDataId)?.sName ?? "");
             return;

@@ -79,7 +79,7 @@ sealed class MapWalk
     public HomeNetBuildProp? Begin(MainPlayerComponent player, HouseWay way, Vector3 place)
     {
         End();
-        var signed = FindSigned(place);
+        var signed = FindSigned(place, player.Position);
         if (signed is not null)
             place = player.FindStandAt(signed) ?? signed.Center;
         start = lastStep = Time.Now;
@@ -144,11 +144,13 @@ sealed class MapWalk
             Show(end);
     }
 
-    /// <summary>What at home has its sign at a place. A wall may stand between the two.</summary>
-    static HomeNetBuildProp? FindSigned(Vector3 place)
+    /// <summary>
+    /// What at home has its sign at a place. A wall may stand between the two. Whoever clicks his own arrow means the sign that it covers.
+    /// </summary>
+    static HomeNetBuildProp? FindSigned(Vector3 place, Vector3 player)
     {
         var isOpen = GeometryExtensions.IsWalkable(place);
-        var reach = isOpen ? Sign : SignOnWall;
+        var reach = isOpen && place.HorizonDistance(player) > Sign ? Sign : SignOnWall;
         return HomeSceneContainer.NetBuildings.Values
             .Where(building => building.Center.HorizonDistance(place) < reach && HasSign(building.ModelData, isOpen))
             .MinBy(building => building.Center.HorizonDistance(place));
