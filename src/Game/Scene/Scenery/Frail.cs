@@ -41,7 +41,7 @@ public sealed class Frail : Component, ITriggerListener
         var loot = Object.GetAbove<FarmResUnit>();
         loot?.GiveWay();
         Open(new Bounds(ground.Center, ground.Extents + new Vector3(Margin)));
-        var path = staysPut ? Vector3.Zero : FindRoom(start, way, aside);
+        var path = staysPut ? Vector3.Zero : FindRoom(start, way, aside, MathF.Max(size.X, size.Z));
         path = GeometryExtensions.OnGround(start + path) - start + Vector3.UnitY * MathF.Min(size.X, size.Z) / 2;
         PlaceSound.Play(PlaceSound.Topple, start);
         loot?.LieAt(start + path);
@@ -56,16 +56,20 @@ public sealed class Frail : Component, ITriggerListener
         hasFallen = false;
     }
 
-    /// <summary>Where there is no room on one side of the vehicle's path, the thing flies to the other.</summary>
-    static Vector3 FindRoom(Vector3 start, Vector3 way, Vector3 aside)
+    /// <summary>
+    /// The first way that nothing else bars, with as much room at its end: ahead and aside, or else to the other side, or straight aside.
+    /// </summary>
+    static Vector3 FindRoom(Vector3 start, Vector3 way, Vector3 aside, float room)
     {
-        Vector3 near = way + aside, far = way - aside;
-        GeometryExtensions.FixupMoveAmount(ref near, start, 0);
-        if (near.Length() >= aside.Length())
-            return near;
+        foreach (var path in (ReadOnlySpan<Vector3>)[way + aside, way - aside, aside, -aside])
+        {
+            if (GeometryExtensions.CanMoveAmount(path + path.Normalized() * room, start, 0))
+                return path;
+        }
 
-        GeometryExtensions.FixupMoveAmount(ref far, start, 0);
-        return far.Length() > near.Length() ? far : near;
+        var rest = way + aside;
+        GeometryExtensions.FixupMoveAmount(ref rest, start, 0);
+        return rest;
     }
 
     static IEnumerator<IWaitable?> Topple(Transform thing, Vector3 path, Vector3 axis, float askew)
