@@ -89,6 +89,24 @@ public sealed class SharedMapTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverStrikesAnotherPlayerIsProtectedNoLonger()
+    {
+        world.Step(10);
+        Map.Monsters.All.Single().Health = 0;
+        var pike = new TestPlayer(world, "Pike");
+        pike.Give(Hatchet);
+        var his = Enter(pike);
+        Hit(pike.Id);
+        Assert.Null(battle.Find<S2CUdpFightActionResult>());
+
+        Hit(his, pike, edda.Id);
+        Assert.Equal(edda.Id, battle.Take<S2CUdpFightActionResult>().results.Single().fighterinfo.dataid);
+        world.Step(1);
+        Hit(pike.Id);
+        Assert.Equal(pike.Id, battle.Take<S2CUdpFightActionResult>().results.Single().fighterinfo.dataid);
+    }
+
+    [Fact]
     public void WaysLeadAroundWalls()
     {
         var ground = new Ground(new() { sPosInfo = "1#1#0", sListServerCollider = ["6", "6", "0#5#1", "6", "6", "6"] });

@@ -46,6 +46,7 @@ sealed class SharedFights
         map.NoteDeed(fighter);
         blow.Report(server, request.skillid);
         var isFirst = !blow.HasLanded;
+        TellOfProtection(fighter, request);
         var victims = request.aimfighter.Select(aim => Find(aim.fighter?.dataid ?? 0)).OfType<SharedUnit>()
             .Where(unit => IsFairGame(fighter, unit) && fighter.IsNear(unit.Place, skill.fMaxRange)
                 && blow.Lands(unit.Fighter.dataid, request.bulletid));
@@ -151,6 +152,17 @@ sealed class SharedFights
     bool IsFairGame(SharedPlayer fighter, SharedUnit unit) =>
         unit != fighter && CanBeHurt(unit) && (unit is not SharedPlayer other || !map.AreAtPeace(fighter, other));
 
+    /// <summary>Whoever shoots at a newcomer in vain hears why, and not at each shot.</summary>
+    void TellOfProtection(SharedPlayer fighter, C2SUdpHitTarget request)
+    {
+        if (Now < fighter.NextHint || request.aimfighter.Select(aim => Find(aim.fighter?.dataid ?? 0)).OfType<SharedPlayer>()
+                .FirstOrDefault(aim => aim.IsUp && Now < aim.ProtectedUntil && !map.AreAtPeace(fighter, aim)) is not { } newcomer)
+            return;
+
+        fighter.NextHint = newcomer.ProtectedUntil;
+        fighter.Player.Remark("txt_server_protected", newcomer.Player.Name);
+    }
+
     void Ignite(SharedPlayer fighter, IEnumerable<SharedMonster> victims, CSVEvtBullet flames)
     {
         if (server.Tables.CSVBuffConfig.Find(row => flames.iListAddBuff.Contains(row.iBuffId)) is not { } buff
@@ -229,7 +241,11 @@ sealed class SharedFights
     ActionResult Hurt(SharedPlayer victim, SharedUnit attacker, in FightValues strength, int skill)
     {
         if (attacker is SharedPlayer striker)
+        {
             striker.ExposedUntil = Now + SafeGroundRule.Exposure * Second;
+            striker.ProtectedUntil = Now;
+        }
+
         if (!victim.IsNeighbour)
             new Wounds(server, victim.Player).Suffer(strength, skill, (attacker as SharedMonster)?.Kind);
         var damage = victim.IsNeighbour ? Fighters.Damage(server, strength, Fighters.Of(server, victim.Player), skill) : 0;

@@ -50,6 +50,9 @@ public sealed class SharedPlayer(Player player) : SharedUnit
 
     internal long ProtectedUntil { get; set; }
 
+    /// <summary>From when on he may hear again that somebody else is protected.</summary>
+    internal long NextHint { get; set; }
+
     /// <summary>He has struck another player, and finds no shelter on safe ground before this time.</summary>
     internal long ExposedUntil { get; set; }
 
