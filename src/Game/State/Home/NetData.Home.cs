@@ -40,6 +40,10 @@ partial class NetData
     [PlayersOwn]
     public int LastLesson { get; set; }
 
+    /// <summary>The blueprint of what he has worn out and was told to make anew, until he looks it up; 0 for none.</summary>
+    [PlayersOwn]
+    public int WornOut { get; set; }
+
     /// <summary>
     /// Seconds by which the sun is ahead of the device's clock where the player meets others; less than nothing when nobody has seen it there.
     /// </summary>

@@ -51,9 +51,14 @@ public class NetItem
     public void TellDestroyed()
     {
         if (NetData.Instance.MainPlayerData is { } player && !player.HasAnother(this) && player.KnowsHowToMake(csvData.iItemID))
+        {
+            NetData.Instance.WornOut = LocalData.Instance.Item2Drawing[csvData.iItemID].iDrawingID;
             ShowTip("txt_collect_weapon_last", csvData.sItemName);
+        }
         else
+        {
             Post(UIMsg.MsgCode.ShowCollectErrorMsg, LocalData.Instance.Format("txt_collect_weapon_destroy", csvData.sItemName));
+        }
     }
 
     public void SetLocation(int idx) => EquipLoc = idx;

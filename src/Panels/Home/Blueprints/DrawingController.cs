@@ -172,20 +172,32 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
     void LifeBtnClick() => OnTabClick(DrawingTabBtnTypes.LifeItem);
 
     /// <summary>
-    /// What the diary has him learn the player is shown once. Then he finds what he looked at, and whoever comes for the first time what he could
+    /// What the player has worn out, or his diary has him learn, he is shown once. Then he finds what he looked at, and whoever comes for the first time what he could
     /// make. The list itself opens at its head, where the hand expects it.
     /// </summary>
     void ShowLast()
     {
-        if (Lessons.Wanted is { } wanted && wanted.DrawingId != NetData.Instance.LastLesson)
+        var state = NetData.Instance;
+        if (Player?.Drawing?.GetDrawingInfo(state.WornOut) is { } wornOut)
         {
-            NetData.Instance.LastLesson = wanted.DrawingId;
-            ShowTabOf(wanted);
-            Focus(wanted.DrawingId);
-            return;
+            state.WornOut = 0;
+            Show(wornOut);
+        }
+        else if (Lessons.Wanted is { } wanted && wanted.DrawingId != state.LastLesson)
+        {
+            state.LastLesson = wanted.DrawingId;
+            Show(wanted);
+        }
+        else
+        {
+            ShowListed();
         }
 
-        ShowListed();
+        void Show(NetDrawingData drawing)
+        {
+            ShowTabOf(drawing);
+            Focus(drawing.DrawingId);
+        }
     }
 
     void OnTabClick(DrawingTabBtnTypes tab)
