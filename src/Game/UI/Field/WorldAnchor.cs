@@ -80,6 +80,10 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     /// <summary>Moves a piece over a place of the world; false when nobody looks that way.</summary>
     public static bool Place(SceneObject piece, Vector3 place, Camera? uiCamera) => Place(new Anchored(piece, null, place, uiCamera, Rim));
 
+    /// <summary>The same for a piece that moves above or below the plate of whom the player fights.</summary>
+    public static bool PlacePastPlate(SceneObject piece, Vector3 place, Camera? uiCamera) =>
+        Place(new Anchored(piece, null, place, uiCamera, Rim) { PassesPlate = true });
+
     /// <summary>The same for a place at a height over a unit, with a part of the picture that stays free at its top.</summary>
     public static bool Place(SceneObject piece, ISceneUnit unit, float height, Camera? uiCamera, float top = Rim) =>
         Place(new Anchored(piece, unit, Vector3.UnitY * height, uiCamera, top));

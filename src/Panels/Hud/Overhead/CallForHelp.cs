@@ -67,7 +67,7 @@ public sealed class CallForHelp(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
         var way = main.ToScreen(tip) - main.ToScreen(feet);
         var label = words!.Find<Label>("Words");
         label.Transform.LocalPosition = Vector3.UnitX * (label.PrintedSize.X / 2 * way.X / way.AsVector2().Length());
-        words.SetActive(WorldAnchor.Place(words, tip, uiCamera));
+        words.SetActive(WorldAnchor.PlacePastPlate(words, tip, uiCamera));
     }
 
     /// <summary>Nobody is seen behind a house, or behind the display. The look ends before him, since he would stop it himself.</summary>
