@@ -15,12 +15,12 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
 {
     const float Interval = 0.5f;
     const float StartX = 400;
-    const float CollectStartHeight = 8;
-    const float CollectCellHeight = 50;
-    const int Rows = 4;
     const string Got = "txt_collect_item";
 
     static readonly Vector3 slide = new(-200, 0, 0);
+
+    /// <summary>Where the notes stand. There is no room for one more below the third, where announcements are.</summary>
+    static readonly float[] heights = [8, -42, -92, 58];
 
     /// <summary>Seconds in which more letters can come out of what else lies there. Then one note tells of all.</summary>
     const float Post = 2.5f;
@@ -30,7 +30,7 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
 
     /// <summary>The letters that no note has told of yet, by their items.</summary>
     readonly Dictionary<int, int> letters = [];
-    readonly SceneObject?[] rows = new SceneObject?[Rows];
+    readonly SceneObject?[] rows = new SceneObject?[heights.Length];
     SceneObject? refusal;
     double lastLetter;
     float CollectDetla;
@@ -114,7 +114,7 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
     void ShowNext(int row)
     {
         var (text, icon, isRefusal) = CollectMsg.Dequeue();
-        var start = new Vector3(StartX, CollectStartHeight - CollectCellHeight * row, 0);
+        var start = new Vector3(StartX, heights[row], 0);
         rows[row] = UIPopUpMessage.ShowCollectTipMsg(UIRoot, start, text(), slide, isRefusal, icon);
         if (!isRefusal)
             return;
