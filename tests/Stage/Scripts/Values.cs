@@ -36,6 +36,8 @@ public sealed class Values(Play play)
             return play.Game.Seen(text["fill:".Length..])?.Get<Engine.Sprite>()?.Fill;
         if (text.StartsWith("across:", StringComparison.Ordinal))
             return play.Game.Seen(text["across:".Length..]) is { } item ? Hands.PixelOf(item).X : null;
+        if (text.StartsWith("up:", StringComparison.Ordinal))
+            return play.Game.Seen(text["up:".Length..]) is { } item ? Hands.PixelOf(item).Y : null;
 
         var names = text.Split('.');
         var isPart = names is ["saved" or "shared", _, ..];

@@ -112,7 +112,10 @@ partial class UIPopUpMessage
         /// In a fight notes hang from here, in units over the middle, and so close to each other. When somebody whom the player fights is up there, they
         /// stand in the lower left corner, and only so high: he needs the lower middle to run. At the wheel the pedals are there.
         /// </summary>
-        const float Rim = 338, RimGap = 26, Foot = -322, FootTop = -230;
+        const float Rim = 338, RimGap = 26, Foot = -322, MostFromFoot = 92;
+
+        /// <summary>The same in the corner while the tape with its lines lies there.</summary>
+        const float OverTape = -130;
 
         /// <summary>How wide their texts are, up there and in the corner, and how far from the middle that ends.</summary>
         const int Width = 520, CornerWidth = 330;
@@ -276,15 +279,17 @@ partial class UIPopUpMessage
             var rim = RimOver(tip);
             var isCount = IsCountdown(tip);
 
+            var foot = WorldAnchor.Instance.IsTapeAside ? OverTape : Foot;
+
             // A player who runs looks for a number where the last one was.
             var isLow = ChariotComponent.AtWheel is null && !(isCount && Danger.FindGreatName(Danger.Reach) is null)
-                && CountFoesAt(isTop: true, (Rim - rim) / ScreenHeight) > CountFoesAt(isTop: false);
-            var edge = isLow ? Foot : rim;
+                && CountFoesAt(isTop: true, (Rim - rim) / ScreenHeight) > CountFoesAt(isTop: false, (foot - Foot) / ScreenHeight);
+            var edge = isLow ? foot : rim;
             Hang(tip);
             foreach (var other in Others(tip).OrderByDescending(static other => MathF.Abs(SpanOf(other).Middle)))
             {
                 var isRepeated = other.Find<Label>("txt_content").Text == text || (isCount && IsCountdown(other));
-                if (isRepeated || (isLow ? edge > FootTop : edge < NoteColumn.Bottom))
+                if (isRepeated || (isLow ? edge > foot + MostFromFoot : edge < NoteColumn.Bottom))
                     other.Destroy();
                 else
                     Hang(other);
@@ -319,8 +324,8 @@ partial class UIPopUpMessage
         /// counts for more than all others, and so does somebody great.
         /// </summary>
         /// <param name="isTop">At the upper edge, or else in the lower left corner.</param>
-        /// <param name="lowered">The part of the picture by which notes hang lower there.</param>
-        static int CountFoesAt(bool isTop, float lowered = 0)
+        /// <param name="inwards">The part of the picture by which notes are farther from the edge there.</param>
+        static int CountFoesAt(bool isTop, float inwards)
         {
             const int Crowd = 100;
             if (Camera.Main is not { } camera || SceneUnitContainer.MainPlayer is not { } player)
@@ -338,7 +343,7 @@ partial class UIPopUpMessage
 
                 var feet = camera.ToViewport(mobs[i].Position);
                 var name = camera.ToViewport(mobs[i].Position + Vector3.UnitY * NameHeight);
-                if (feet is { Z: > 0, Y: > 0 and < 1 } && MathF.Abs(feet.X - middle) < SidePart && (isTop ? name.Y > 1 - RimPart - lowered : feet.Y < FootPart))
+                if (feet is { Z: > 0, Y: > 0 and < 1 } && MathF.Abs(feet.X - middle) < SidePart && (isTop ? name.Y > 1 - RimPart - inwards : feet.Y < FootPart + inwards))
                     count += mobs[i].Srl == target || mobs[i].CProperty is MonsterProperty { IsGreat: true } ? Crowd : 1;
             }
 
@@ -352,7 +357,7 @@ partial class UIPopUpMessage
             while (!Voices.Current.IsHeard(Voice.Panel))
             {
                 var isInWay = tip.Name is AtRim or CountAtRim
-                    ? LiesOnPedals(tip) || (Time.Now - hungAt > Calm && (CoversName(tip) || CoversStalked(tip)))
+                    ? LiesOnPedals(tip) || LiesOnTape(tip) || (Time.Now - hungAt > Calm && (CoversName(tip) || CoversStalked(tip)))
                     : !Danger.Current.HasPassed || CoversName(tip) || CoversStalked(tip) || CoversPlayer(tip);
 
                 // One whose place the next has just taken must not take it back.
@@ -375,6 +380,9 @@ partial class UIPopUpMessage
 
         /// <summary>The player has got into his vehicle with a note in the corner.</summary>
         static bool LiesOnPedals(SceneObject tip) => ChariotComponent.AtWheel is not null && SpanOf(tip).Middle < 0;
+
+        /// <summary>The news on the tape have come to where the note stands.</summary>
+        static bool LiesOnTape(SceneObject tip) => WorldAnchor.Instance.IsTapeAside && SpanOf(tip).Middle < OverTape;
 
         /// <summary>The note lies on the name of whom the player has before him. It may be about him.</summary>
         static bool CoversName(SceneObject tip)
