@@ -59,8 +59,11 @@ public abstract class BagItemController : ItemController
             case BuildBoxOpen when MayDeposit():
                 Stow(Buildings.Find<NetHomeBuildBox>(InMapSrl)?.ItemBox, Buildings.BoxPlace(InMapSrl));
                 break;
-            case BuildProductOpen when Bench is { } bench && (!IsToWear || IsMaterialOf(bench)):
+            case BuildProductOpen when Bench is { } bench && (IsMaterialOf(bench) || IsFuelOf(bench)):
                 Supply(bench);
+                break;
+            case BuildProductOpen when Bench is not null && !IsToWear:
+                ShowTip(ItemData?.csvData.iUsable == InventoryBtnUse.Unusable ? "txt_server_bench_no_use" : "txt_bag_use_beside");
                 break;
             case BuildProductOpen when Kennel is { } kennel:
                 Feed(kennel);
@@ -141,10 +144,12 @@ public abstract class BagItemController : ItemController
 
     bool IsMaterialOf(NetHomeBuildProduction bench) => bench.lAllRecipes.Exists(recipe => recipe.GetNeedItemCount(ItemId) > 0);
 
+    bool IsFuelOf(NetHomeBuildProduction bench) => bench.ModelData.iNeedFuel > 0 && ItemData?.csvData.iParamType == DropRules.Fuel;
+
     /// <summary>What burns goes onto the fire, unless the bench makes something of it; anything else goes to the materials.</summary>
     void Supply(NetHomeBuildProduction bench)
     {
-        if (!IsMaterialOf(bench) && bench.ModelData.iNeedFuel > 0 && ItemData?.csvData.iParamType == DropRules.Fuel)
+        if (!IsMaterialOf(bench) && IsFuelOf(bench))
             Add(bench.FuelItem, Buildings.Place(InMapSrl, InventoryTypes.HomeProduct, ProductionItemTypes.FuelItem));
         else if (bench.NeedItemBox is { } materials)
             Stow(materials, Buildings.Place(InMapSrl, InventoryTypes.HomeProduct, ProductionItemTypes.NeedItem), LeftOver(bench));
