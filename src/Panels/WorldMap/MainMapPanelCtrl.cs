@@ -152,6 +152,12 @@ public sealed partial class MainMapPanelCtrl : NUISubController
             case Code.RefershMapInfo:
                 _MapInfoCtrl?.RefreshContent();
                 break;
+            case Code.SeekHome when CurMapId == LocalData.DefaultHomeMapId:
+                _MapCellList[CurMapId].GoIn();
+                break;
+            case Code.SeekHome:
+                OfferWay(LocalData.Instance.MapConfig[LocalData.DefaultHomeMapId]);
+                break;
             case Code.RefreshWaitTeamMembers:
                 (_MapInfoCtrl as TeamMapInfoCtrl)?.ProcessMsg(msg);
                 break;

@@ -470,5 +470,8 @@ partial class UIMsg
 
         /// <summary>A page of news comes before all others. The data is the page.</summary>
         TellFirst = 447,
+
+        /// <summary>On the valley's map the player wants to go home, or in when he stands before it.</summary>
+        SeekHome = 448,
     }
 }

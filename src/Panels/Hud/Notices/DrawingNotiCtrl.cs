@@ -5,11 +5,19 @@ using Zell.Messages;
 
 namespace Zell.UI;
 
-/// <summary>Shows what the player must make first, and offers its blueprint. The panel that opened it closes it.</summary>
+/// <summary>
+/// Shows what the player must make first, and offers its blueprint, or the way to it when it only wants putting together. The panel that opened it
+/// closes it.
+/// </summary>
 public sealed class DrawingNotiCtrl(SceneObject uiRoot, int itemId) : ItemNotice(uiRoot, itemId)
 {
-    protected override string WayText =>
-        IsInStock || !LocalData.Instance.Item2Drawing.ContainsKey(ItemId) ? "txt_buildBox_ChangeTagBtn_Lab" : "txt_notice_blueprint";
+    protected override string Heading => StandsInPieces ? "txt_notice_assemble" : "txt_notice_lacking";
+
+    protected override string WayText => StandsInPieces ? "txt_notice_home"
+        : IsInStock || !LocalData.Instance.Item2Drawing.ContainsKey(ItemId) ? "txt_buildBox_ChangeTagBtn_Lab" : "txt_notice_blueprint";
+
+    bool StandsInPieces =>
+        NetData.Instance.MyHomeData?.lBuilds.Exists(building => building is NetHomeBuildFill && building.BuildID == ItemId) == true;
 
     bool IsInStock => NetData.Instance.HasInStock(ItemId, 1);
 
@@ -18,6 +26,12 @@ public sealed class DrawingNotiCtrl(SceneObject uiRoot, int itemId) : ItemNotice
     public void OnBtnConfirmClick()
     {
         OnBtnCloseClick();
+        if (StandsInPieces)
+        {
+            Post(UIMsg.MsgCode.SeekHome);
+            return;
+        }
+
         if (IsInStock)
         {
             // Whatever lies open would come back over the grid.
@@ -38,5 +52,6 @@ public sealed class DrawingNotiCtrl(SceneObject uiRoot, int itemId) : ItemNotice
 
     protected override void Confirm() => OnBtnConfirmClick();
 
-    protected override string Describe(CSVItemAll item) => IsInStock ? LocalData.Instance.GetString("txt_notice_in_stock") : item.sDesc;
+    protected override string Describe(CSVItemAll item) => StandsInPieces ? LocalData.Instance.GetString("txt_notice_in_pieces")
+        : IsInStock ? LocalData.Instance.GetString("txt_notice_in_stock") : item.sDesc;
 }

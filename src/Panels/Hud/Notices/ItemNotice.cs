@@ -16,11 +16,14 @@ public abstract class ItemNotice
         SelfTran.Find<Button>("Mask").Clicked = OnBtnCloseClick;
         SelfTran.Find<Button>("CancelBtn").Clicked = OnBtnCloseClick;
         SelfTran.Find<Button>("ConfirmBtn").Clicked = Confirm;
+        SelfTran.Find<Label>("Headline/Title").Text = LocalData.Instance.GetString(Heading);
         SelfTran.Find<Label>("ConfirmBtn/Label").Text = LocalData.Instance.GetString(WayText);
         OpenSelf();
     }
 
     public int ItemId { get; }
+
+    protected virtual string Heading => "txt_notice_lacking";
 
     /// <summary>Where the button leads.</summary>
     protected abstract string WayText { get; }
