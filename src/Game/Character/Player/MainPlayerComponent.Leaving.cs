@@ -122,6 +122,8 @@ partial class MainPlayerComponent
         isCarriedOut = true;
         isSentOut = false;
         CallOffLeaving();
+        if (isWinding)
+            ShowTip("txt_leave_dressing");
     }
 
     /// <summary>
