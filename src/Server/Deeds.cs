@@ -42,7 +42,11 @@ public sealed record Raided(Player Player) : Deed(Player);
 /// <summary>The client has shown a panel that the diary asks for.</summary>
 public sealed record Opened(Player Player, int Panel) : Deed(Player);
 
-public sealed record Built(Player Player, int BuildId) : Deed(Player);
+public sealed record Built(Player Player, int BuildId) : Deed(Player)
+{
+    /// <summary>It stood there before, in a plainer form.</summary>
+    public bool IsImproved { get; init; }
+}
 
 /// <summary>The player has moved or taken down a building of his home.</summary>
 public sealed record Rearranged(Player Player) : Deed(Player);

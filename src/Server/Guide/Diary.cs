@@ -95,7 +95,9 @@ sealed class Diary : Feature
         return wall is null ? deed : built with { BuildId = wall.iBuildID };
     }
 
-    /// <summary>Nobody makes a shopping bag who has a satchel: better gear of the same kind does for what a task has him make.</summary>
+    /// <summary>
+    /// Nobody makes a shopping bag who has a satchel, nor puts up boards where he has steel: the better of the same kind does for what a task asks for.
+    /// </summary>
     Deed AsAsked(CSVDiaryTask task, Deed deed)
     {
         var asked = task.iCompleteParameter1;
@@ -103,8 +105,15 @@ sealed class Diary : Feature
         {
             Made made when Server.Feature<Equipment>().DoesFor(made.ItemId, asked) => made with { ItemId = asked },
             Dressed dressed when Server.Feature<Equipment>().DoesFor(dressed.ItemId, asked) => dressed with { ItemId = asked },
+            Built { IsImproved: false } built when IsBetter(built.BuildId, asked) => built with { BuildId = asked },
             _ => deed,
         };
+    }
+
+    bool IsBetter(int building, int than)
+    {
+        var next = Server.Tables.Building(than)?.iNextLevel ?? 0;
+        return next > 0 && (next == building || IsBetter(building, next));
     }
 
     bool IsHoused(Player player) => new HomePlot(Server.Tables, player.Get<HomeState>()).HasHouse(CellsOfHouse);

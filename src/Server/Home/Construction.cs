@@ -165,7 +165,7 @@ sealed class Construction : Feature
         stock.Tell();
         player.Send(new ProtoHomeBuildLevelUpResponse { succ = true, builds = { building } });
         Server.Feature<Waves>().Renew(player, building, model, next);
-        Server.Raise(new Built(player, next.iBuildID));
+        Server.Raise(new Built(player, next.iBuildID) { IsImproved = true });
         Server.SaveSoon();
     }
 

@@ -74,7 +74,8 @@ public sealed class Frail : Component, ITriggerListener
 
     static IEnumerator<IWaitable?> Topple(Transform thing, Vector3 path, Vector3 axis, float askew)
     {
-        var (start, turn) = (thing.Position, thing.Rotation);
+        var start = thing.Position;
+        var turn = thing.Rotation;
         for (var part = 0f; part < 1;)
         {
             yield return null;

@@ -50,5 +50,11 @@ public sealed class NetGuideItemTriggered : NetGuideRuntime
     static bool IsHeld(ProtoBaseItem need) => LocalData.Instance.ItemAll.TryGetValue(need.itemId, out var row)
         && need.itemCount <= (row.iItemType == HeroChip
             ? State.HeroData?.GetHeroChipCount(need.itemId)
-            : State.MainPlayerData?.Inventory?.GetUsableItemCount(need.itemId));
+            : State.MainPlayerData?.Inventory?.GetUsableItemCount(need.itemId)
+                + (row.iItemType == (int)ItemTypes.HomeBuild ? CountAtHome(need.itemId) : 0));
+
+    /// <summary>A piano stands at home already, or waits in a crate or in the post, for which there may be no box yet.</summary>
+    static int CountAtHome(int building) => Stores.CountOf(building) + (State.MyHomeData?.GetUniqueBuildCount(building) ?? 0)
+        + (State.Mails?.MailInfoList.Where(static mail => mail.HoldsGoods).SelectMany(static mail => mail.MailAwards)
+            .Where(item => item.itemId == building).Sum(static item => item.itemCount) ?? 0);
 }
