@@ -24,8 +24,8 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
     const float Ease = 2;
 
     /// <summary>
-    /// The same while the late are at the player's home, or will be in a moment, where lies what somebody great has left, or in a raid while a box is locked: nobody gives that
-    /// up by two steps over a fence.
+    /// The same while the late are at the player's home, or will be in a moment, where lies what somebody great has left, or in a raid while a box is
+    /// locked: nobody gives that up by two steps over a fence.
     /// </summary>
     const float Reluctance = 4;
 

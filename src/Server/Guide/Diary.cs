@@ -66,7 +66,8 @@ sealed class Diary : Feature
         {
             var counted = AsWall(deed);
             var isHoused = deed is Built && IsHoused(deed.Player);
-            Count(deed.Player, (task, count) => isHoused && IsOfHouse(task) ? task.iCompleteParameter2 : DiaryRules.Count(task, count, AsAsked(task, counted)));
+            Count(deed.Player, (task, count) =>
+                isHoused && IsOfHouse(task) ? task.iCompleteParameter2 : DiaryRules.Count(task, count, AsAsked(task, counted)));
         });
         OnLogic<ProtoOpenInterfaceRequest>((player, request) => Server.Raise(new Opened(player, request.openType)));
         OnLogic<ProtoReceiveChapterRewardRequest>(Claim);

@@ -93,9 +93,12 @@ public static class HeroDressing
             : "txt_hero_spares_kit";
     }
 
-    /// <summary>The hurt hero on whom the player has clicked; null for nobody, and for the last kit in a fight: that click may be meant for a foe.</summary>
+    /// <summary>
+    /// The hurt hero on whom the player has clicked; null for nobody, and for the last kit in a fight: that click may be meant for a foe.
+    /// </summary>
     /// <param name="ray">Through the pointer.</param>
-    public static HeroProperty? FindAt(Ray ray) => IsLastKit && Danger.Current.IsNear ? null : SceneUnitContainer.Heros.OfType<HeroComponent>().FirstOrDefault(hero =>
+    public static HeroProperty? FindAt(Ray ray) => IsLastKit && Danger.Current.IsNear ? null
+        : SceneUnitContainer.Heros.OfType<HeroComponent>().FirstOrDefault(hero =>
         !hero.Dismiss && IsOffered(hero.Property) && heights.Any(height =>
             Vector3.Cross(hero.Position + Vector3.UnitY * height - ray.Origin, ray.Direction).Length() < Girth))?.Property;
 

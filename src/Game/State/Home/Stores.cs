@@ -99,7 +99,10 @@ public static class Stores
         [.. cost.Where(static need => !NetData.Instance.HasInStock(need.Id, need.Count))
             .Select(static need => (need.Id, need.Count - NetData.Instance.GetStockCount(need.Id)))];
 
-    /// <summary>Says what is lacking, and what of it only has to be taken from a bench or from the belt; of a single thing also where one finds it, if that needs words.</summary>
+    /// <summary>
+    /// Says what is lacking, and what of it only has to be taken from a bench or from the belt; of a single thing also where one finds it, if that
+    /// needs words.
+    /// </summary>
     public static string TellLacking(List<(int Id, int Count)> lacking)
     {
         var text = Tables.Format("txt_drawingStuff_not_enough", Tables.ListItems(lacking));

@@ -343,7 +343,8 @@ partial class UIPopUpMessage
 
                 var feet = camera.ToViewport(mobs[i].Position);
                 var name = camera.ToViewport(mobs[i].Position + Vector3.UnitY * NameHeight);
-                if (feet is { Z: > 0, Y: > 0 and < 1 } && MathF.Abs(feet.X - middle) < SidePart && (isTop ? name.Y > 1 - RimPart - inwards : feet.Y < FootPart + inwards))
+                if (feet is { Z: > 0, Y: > 0 and < 1 } && MathF.Abs(feet.X - middle) < SidePart
+                    && (isTop ? name.Y > 1 - RimPart - inwards : feet.Y < FootPart + inwards))
                     count += mobs[i].Srl == target || mobs[i].CProperty is MonsterProperty { IsGreat: true } ? Crowd : 1;
             }
 

@@ -172,8 +172,8 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
     void LifeBtnClick() => OnTabClick(DrawingTabBtnTypes.LifeItem);
 
     /// <summary>
-    /// What the player has worn out, or his diary has him learn, he is shown once. Then he finds what he looked at, and whoever comes for the first time what he could
-    /// make. The list itself opens at its head, where the hand expects it.
+    /// What the player has worn out, or his diary has him learn, he is shown once. Then he finds what he looked at, and whoever comes for the first time
+    /// what he could make. The list itself opens at its head, where the hand expects it.
     /// </summary>
     void ShowLast()
     {
