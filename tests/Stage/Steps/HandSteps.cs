@@ -126,15 +126,17 @@ static class HandSteps
         return things.MinBy(item => Vector3.Distance(item.Transform.Position, SceneUnitContainer.MainPlayer?.Position ?? default));
     }
 
-    /// <summary>Also the feet of somebody whom a value of the game behind "=" is about.</summary>
-    static Vector2 Pixel(Play play, string target) => Place(target, default)
-        ?? (target is ['=', .. var value] && new Values(play).Read(value) is Component unit
-            ? Hands.PixelOf(unit.Transform.Position)
-            : Hands.PixelOf(play.Game.Reach(target)));
+    static Vector2 Pixel(Play play, string target) =>
+        Place(target, Input.Current.Pointer) ?? FeetOf(play, target) ?? Hands.PixelOf(play.Game.Reach(target));
 
     /// <summary>Where the pointer goes needn't be a button.</summary>
-    static Vector2 Goal(Play play, string target, Vector2 from) =>
-        Place(target, from) ?? Hands.PixelOf(play.Game.Seen(target) ?? throw new StageException($"{target} isn't shown"));
+    static Vector2 Goal(Play play, string target, Vector2 from) => Place(target, from) ?? FeetOf(play, target)
+        ?? Hands.PixelOf(play.Game.Seen(target) ?? throw new StageException($"{target} isn't shown"));
+
+    /// <summary>Of somebody whom a value of the game behind "=" is about; null for any other target.</summary>
+    static Vector2? FeetOf(Play play, string target) => target is ['=', .. var value] && new Values(play).Read(value) is Component unit
+        ? Hands.PixelOf(unit.Transform.Position)
+        : null;
 
     /// <summary>3,-4 on the ground; px:640,100 in a picture, from its upper left corner; by:-200,0 from where the pointer is.</summary>
     static Vector2? Place(string target, Vector2 from) => target.Split(':') switch

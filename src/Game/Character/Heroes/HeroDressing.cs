@@ -22,8 +22,8 @@ public static class HeroDressing
     /// <summary>The last of what heals more is the player's own, unless he has as much of his health and somebody is desperate.</summary>
     const float Sound = 0.5f;
 
-    /// <summary>Metres around a hero's knees, waist and face within which a click means him.</summary>
-    const float Girth = 0.6f;
+    /// <summary>Metres around a hero's knees, waist and face within which a click means him, and in a fight, when it costs the last kit.</summary>
+    const float Girth = 0.6f, Body = 0.3f;
 
     /// <summary>How high those are.</summary>
     static readonly float[] heights = [0.4f, 1, 1.6f];
@@ -93,14 +93,14 @@ public static class HeroDressing
             : "txt_hero_spares_kit";
     }
 
-    /// <summary>
-    /// The hurt hero on whom the player has clicked; null for nobody, and for the last kit in a fight: that click may be meant for a foe.
-    /// </summary>
+    /// <summary>The hurt hero on whom the player has clicked; null for nobody.</summary>
     /// <param name="ray">Through the pointer.</param>
-    public static HeroProperty? FindAt(Ray ray) => IsLastKit && Danger.Current.IsNear ? null
-        : SceneUnitContainer.Heros.OfType<HeroComponent>().FirstOrDefault(hero =>
-        !hero.Dismiss && IsOffered(hero.Property) && heights.Any(height =>
-            Vector3.Cross(hero.Position + Vector3.UnitY * height - ray.Origin, ray.Direction).Length() < Girth))?.Property;
+    public static HeroProperty? FindAt(Ray ray)
+    {
+        var girth = IsLastKit && Danger.Current.IsNear ? Body : Girth;
+        return SceneUnitContainer.Heros.OfType<HeroComponent>().FirstOrDefault(hero => !hero.Dismiss && IsOffered(hero.Property)
+            && heights.Any(height => Vector3.Cross(hero.Position + Vector3.UnitY * height - ray.Origin, ray.Direction).Length() < girth))?.Property;
+    }
 
     static bool IsLastKit => Remedy is { ItemCount: 1 } item && MainPlayerComponent.Heals(item) > DressingRule.Plaster;
 
