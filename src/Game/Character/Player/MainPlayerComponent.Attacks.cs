@@ -313,15 +313,21 @@ partial class MainPlayerComponent
                 return false;
 
             if (Time.Now - toldOfRange >= Reminder)
+            {
+                toldOfRange = Time.Now;
                 ShowTip("txt_shot_short");
-            toldOfRange = Time.Now;
+            }
+
             return true;
         }
 
         // One hint at a time: the other one would say the same of what stands in the way.
         if (Time.Now - lastObstacle >= Reminder)
+        {
+            lastObstacle = Time.Now;
             ShowTip(WhyNobody());
-        lastObstacle = Time.Now;
+        }
+
         return true;
     }
 

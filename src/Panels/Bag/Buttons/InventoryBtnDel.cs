@@ -155,31 +155,41 @@ public sealed class InventoryBtnDel : SelectionButton
             picked.Mark = picked.Mark is null ? sign : null;
     }
 
-    /// <summary>What the player wears, or has on his belt, is picked when he has clicked it last.</summary>
+    /// <summary>
+    /// What the player wears, or has on his belt, is picked when he has clicked it last. Whoever doesn't mean it yet can pick more.
+    /// </summary>
     void AskForPicked()
     {
         var worn = IsKept(Chosen?.Item) ? null : Chosen;
-        isPicking = false;
-        ResetBtnState();
         var picked = slots().Where(static slot => slot is { Mark: not null, ItemData: not null })
             .Select(static slot => (Item: slot.ItemData!, Place: slot.myInventoryType)).ToList();
-        foreach (var slot in slots())
-            slot.Mark = null;
         List<NetItem> all = [.. picked.Select(static thing => thing.Item)];
         if (worn is not null)
             all.Add(worn.Item);
         if (all.Count == 0)
+        {
+            EndPicking();
             return;
+        }
 
         var names = all.GroupBy(static item => item.csvData.iItemID).Select(static kind => (kind.Key, kind.Sum(static item => item.ItemCount)));
         Ask(LocalData.Instance.ListItems(names), () =>
         {
+            EndPicking();
             foreach (var (item, place) in picked)
                 Server?.ProtoDelItemRequest(new() { itemSrl = item.ItemSrl, inventoryType = place });
             if (worn is not null)
                 Delete(worn);
             Post(UIMsg.MsgCode.OnInventoryBtnReset);
         });
+    }
+
+    void EndPicking()
+    {
+        isPicking = false;
+        ResetBtnState();
+        foreach (var slot in slots())
+            slot.Mark = null;
     }
 
     /// <summary>It depends on who will have the thing.</summary>
