@@ -79,8 +79,21 @@ sealed class Car(RigidBody body)
         freeWay = 0;
         if (passing == 0)
             passing = FindGap(way);
-        if (!Scrape(way, passing, 0, seconds) && !Scrape(way, passing, ScrapeTurn, seconds))
+        if (!Scrape(way, passing, 0, seconds) && !Scrape(way, passing, ScrapeTurn, seconds) && !StepAside(way, passing, seconds))
             passing = 0;
+    }
+
+    /// <summary>A car that is wedged deeper than one step moves aside until its way is free.</summary>
+    bool StepAside(int way, int side, float seconds)
+    {
+        var place = body.Transform;
+        var position = place.Position;
+        place.Position = position + place.Right * side * ScrapeSpeed * seconds;
+        if (side != 0 && !IsBlocked(place.Right * side) && body.IsHeldUp?.Invoke(-way) != true)
+            return true;
+
+        place.Position = position;
+        return false;
     }
 
     /// <summary>Goes as the wheels point. Answers false where something stops it.</summary>
