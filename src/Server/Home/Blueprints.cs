@@ -179,7 +179,7 @@ sealed class Blueprints : Feature
         }
     }
 
-    /// <summary>Makes room for a newcomer's tool: of the material of which least would be left he keeps only what the tool takes.</summary>
+    /// <summary>Makes room for a newcomer's tool: of the material of which least would be left only what the tool takes stays in his pockets, and the rest lies at his feet.</summary>
     bool LeavesScraps(Player player, Container pocket, CSVDrawing row)
     {
         if (!StackRule.LeavesScraps(row) || Server.Tables.Weapon(row.iItemID) is null || player.Get<Belongings>().Worn.ContainsKey(WornAt.ExtraBag))
@@ -190,11 +190,14 @@ sealed class Blueprints : Feature
             .Where(static part => part.Stack is not null)
             .Select(static part => (part.Stack, Left: part.Stack!.itemCount - part.Count))
             .MinBy(static part => part.Left);
-        if (stack is null || left > StackRule.Scraps)
+        if (stack is null || left > StackRule.Scraps || Field.Of(Server, player) is not { } field)
             return false;
 
         pocket.Grow(stack, -left);
-        player.Tell("txt_server_stays_behind", Server.NamesOf([new() { itemId = stack.itemId, itemCount = left }]));
+        var rest = new ProtoBaseItem { itemId = stack.itemId, itemCount = left };
+        if (left > 0)
+            field.LayDown(rest);
+        player.Tell("txt_server_stays_behind", Server.NamesOf([rest]));
         return true;
     }
 

@@ -223,6 +223,15 @@ sealed partial class Field
     /// <summary>Leaves with somebody who has fallen what he carried.</summary>
     public void LeaveLoot(ProtoMapResource unit, IEnumerable<int> drops) => maker.Fill(unit, drops);
 
+    /// <summary>Lays something at the player's feet, for as long as he is here. Only his client knows where those are.</summary>
+    public void LayDown(ProtoBaseItem item)
+    {
+        const int Lying = 1800;
+        var drop = Drop(item, default, Lying);
+        drop.pos.Clear();
+        player.Send(new S2CDropItemAdd { oriResId = drop.resId, addItem = { drop } });
+    }
+
     /// <param name="unit">What is used up, dead or open from now on.</param>
     /// <param name="seconds">How long it stays so.</param>
     public void Finish(ProtoMapResource unit, int seconds)
