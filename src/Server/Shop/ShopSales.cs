@@ -12,6 +12,9 @@ sealed class ShopSales : Feature
     const int HandIn = 1;
     const int TakeOut = 2;
 
+    /// <summary>By this number the diary's tasks call the shop. The client tells of it only while one of them is open.</summary>
+    const int Panel = 99999;
+
     /// <summary>Weeks begin on Monday, and the days are counted from a Thursday.</summary>
     const int DaysBeforeThursday = 3;
 
@@ -115,6 +118,7 @@ sealed class ShopSales : Feature
             player.SpendGold(offer.Price);
             bags.Tell();
             player.Send(new PurchaseMallResponse { mallInfo = state.Count(request.mallId) });
+            Server.Raise(new Opened(player, Panel));
         }
     }
 
