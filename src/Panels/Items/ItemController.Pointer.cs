@@ -19,7 +19,7 @@ partial class ItemController
     /// on the fire doesn't mean to drink the next, and one who tidies up into a crate puts nothing on.
     /// </summary>
     bool IsForOtherSide => this is not CarriedItemController { CurOpenIndex: var beside } mine
-        || beside is BuildBoxOpen or BuildCarOpen || mine.IsWantedBeside()
+        || beside is BuildBoxOpen or BuildCarOpen or ChariotBagOpen || mine.IsWantedBeside()
         || (beside != CharacterEquipOpen && ItemData is not ISlotItem
             && ItemData?.csvData is { iUsable: InventoryBtnUse.Unusable, iItemType: not (int)ItemTypes.HomeBuild });
 
