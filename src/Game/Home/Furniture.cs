@@ -11,6 +11,9 @@ static class Furniture
     /// <summary>Metres: what is narrower holds cargo, whether it is a lorry or a shed.</summary>
     public const float LeastHome = 2.2f;
 
+    /// <summary>Metres: what is shorter in every way is a chimney, and holds nothing.</summary>
+    const float LeastRoom = 2;
+
     /// <summary>Metres between two things, from a wall to them, and how wide the way between two rows is.</summary>
     const float Space = 0.25f, Gap = 0.05f, Aisle = 0.5f, Depth = 0.85f;
 
@@ -31,6 +34,9 @@ static class Furniture
         var aside = AsideOf(along);
         var (near, far) = room.Span(aside);
         var (from, to) = room.Span(along);
+        if (MathF.Max(far - near, to - from) < LeastRoom)
+            yield break;
+
         var isHome = far - near > LeastHome;
         var middle = (along * (from + to) + aside * (near + far)) / 2;
         if (isHome && !isWard && Find("rug") is { } rug && Fits(rug.Bounds, room, middle, along))
