@@ -100,8 +100,13 @@ partial class FarmResUtil
         AddUnit(unit.Srl, position);
     }
 
+    /// <summary>Where the player is about to come in.</summary>
+    static Vector3 FindStart() => World.Current.Scenes.Current.Find(nameof(FieldSceneComponent.GameStart))?.Transform.Position ?? default;
+
     static void SpawnDrop(NetDropResProperty drop, Vector3? origin)
     {
+        if (drop.IsAtFeet)
+            drop.SpawnPos = SceneUnitContainer.MainPlayer?.Position ?? State?.Stand?.place ?? FindStart();
         var target = origin is { } source ? NearPlayer(drop.SpawnPos, source) : drop.SpawnPos;
         if (!IsWalkable(target))
             GetNearestWalkablePos(target, out target);

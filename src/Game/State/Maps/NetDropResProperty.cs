@@ -18,6 +18,9 @@ public sealed class NetDropResProperty(ProtoMapResource resProto, CSVItemAll? da
     public Vector3 SpawnPos { get; set; } =
         NetFarmMapResource.PlaceOf(resProto) is { } place ? GeometryExtensions.OnGround(place) : default;
 
+    /// <summary>The server doesn't know where the player has laid it: it lies at his feet, also when he comes back.</summary>
+    public bool IsAtFeet { get; } = resProto.pos.Count == 0;
+
     public bool IsDone { get; set; }
 
     public int CurHealth { get; private set; } = resProto.resHp;

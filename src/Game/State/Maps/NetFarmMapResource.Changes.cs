@@ -99,11 +99,7 @@ partial class NetFarmMapResource
         }
 
         foreach (var entry in ret.addItem.Where(entry => entry.resType == MapResourceType.DropItem))
-        {
-            if (entry.pos.Count == 0 && SceneUnitContainer.MainPlayer is { Position: var feet })
-                entry.pos.AddRange([(int)MathF.Round(feet.X), (int)MathF.Round(feet.Z)]);
             InitDropItem(entry, isHomeMap);
-        }
 
         // What is told while the scene still loads waits in the queue with the points.
         if (FieldInstanceId != 0)

@@ -151,8 +151,7 @@ partial class NetFarmMapResource
 
     void InitDropItem(ProtoMapResource resProto, bool isHomeMap)
     {
-        if (Tables.ItemAll.TryGetValue(resProto.resDataId, out var item) && PlaceOf(resProto) is not null
-            && !(isHomeMap && resProto.isDone))
+        if (Tables.ItemAll.TryGetValue(resProto.resDataId, out var item) && !(isHomeMap && resProto.isDone))
             AddGatherable(new NetDropResProperty(resProto, item) { IsDone = resProto.isDone });
     }
 
