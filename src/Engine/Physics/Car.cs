@@ -89,11 +89,24 @@ sealed class Car(RigidBody body)
         var place = body.Transform;
         var position = place.Position;
         place.Position = position + place.Right * side * ScrapeSpeed * seconds;
-        if (side != 0 && !IsBlocked(place.Right * side) && body.IsHeldUp?.Invoke(-way) != true)
+        if (side != 0 && !IsBlocked(place.Right * side) && body.IsHeldUp?.Invoke(-way) != true && HasGround(way))
             return true;
 
         place.Position = position;
         return false;
+    }
+
+    /// <summary>Only a corner of that end is where nobody drives, and not most of it: otherwise a car would slide into the water.</summary>
+    bool HasGround(int end)
+    {
+        if (body.Collider is not BoxCollider hull)
+            return true;
+
+        var size = hull.Size;
+        hull.Size = size with { X = size.X * Slim };
+        var isHeldUp = body.IsHeldUp?.Invoke(end) == true;
+        hull.Size = size;
+        return !isHeldUp;
     }
 
     /// <summary>Goes as the wheels point. Answers false where something stops it.</summary>
