@@ -144,7 +144,9 @@ partial class MainPlayerComponent
     {
         var countDown = SceneChangeCountDown.Instance;
         borderSigns.Follow(position);
-        if (GroundAttrs.IsGroundBorder(position, MapBorder.Cells))
+
+        // A long vehicle may stand against a hedge before its middle is over the border.
+        if (GroundAttrs.IsGroundBorder(ChariotComponent.AtWheel?.LeadingEnd ?? position, MapBorder.Cells))
         {
             if (!mbPendingLeaveMap && !IsCarriedOut(position))
                 BeginLeaving();

@@ -39,6 +39,9 @@ partial class ChariotComponent
     /// <summary>Metres a second; below 0 when it rolls back.</summary>
     public float RoadSpeed => body is null ? 0 : Vector3.Dot(body.Velocity, Direction);
 
+    /// <summary>The bumper that goes first.</summary>
+    public Vector3 LeadingEnd => Position + Direction * MathF.Sign(mCurrSpeed) * Half.Z;
+
     Vector3 Half => Property.ColliderSize / 2;
 
     /// <summary>Whether the whole of a vehicle would stand on open ground.</summary>
