@@ -24,6 +24,14 @@ partial class MainPlayerComponent
             UseSkill(skill);
     }
 
+    /// <summary>A blow that his clothes take whole can't be seen, so he reads why he has left off.</summary>
+    void LeaveBoxWhenStruck()
+    {
+        if (mIsOpenChest)
+            ShowTip("txt_struck_no_time");
+        CancelOpenBox();
+    }
+
     public void CancelOpenBox()
     {
         if (!mIsOpenChest)

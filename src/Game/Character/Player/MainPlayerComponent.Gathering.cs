@@ -292,7 +292,7 @@ partial class MainPlayerComponent
 
         if (mInputAI is DelayLifeSkillCaster)
             DropInputAI();
-        CancelOpenBox();
+        LeaveBoxWhenStruck();
         mySkillMgr?.CancelAutoLifeSkill();
     }
 

@@ -110,7 +110,7 @@ partial class MainPlayerComponent : INetCombator
 
         if (attackerProp.faction != EFaction.Hero)
         {
-            CancelOpenBox();
+            LeaveBoxWhenStruck();
             IsInBattle = true;
         }
 
