@@ -179,7 +179,10 @@ sealed class Blueprints : Feature
         }
     }
 
-    /// <summary>Makes room for a newcomer's tool: of the material of which least would be left only what the tool takes stays in his pockets, and the rest lies at his feet.</summary>
+    /// <summary>
+    /// Makes room for a newcomer's tool: of the material of which least would be left only what the tool takes stays in his pockets, and the rest
+    /// lies at his feet.
+    /// </summary>
     bool LeavesScraps(Player player, Container pocket, CSVDrawing row)
     {
         if (!StackRule.LeavesScraps(row) || Server.Tables.Weapon(row.iItemID) is null || player.Get<Belongings>().Worn.ContainsKey(WornAt.ExtraBag))
