@@ -108,7 +108,10 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
         if (msg is { Code: UIMsg.MsgCode.NetWait, Data: false } or { Code: UIMsg.MsgCode.NetGameFileVerified })
             mayBeStale = true;
         if (msg.Code == UIMsg.MsgCode.CloseMapBoxUI && msg.Data is long emptied && emptied == openBox)
+        {
+            IsEmptied = true;
             CloseSoon();
+        }
         else if (msg.Code == UIMsg.MsgCode.OnItemClickEffect)
             _DelayTime = 0;
         if (msg.Code != UIMsg.MsgCode.ToggleHomeEdit)
@@ -149,7 +152,7 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
     /// The player has taken all that there was, and knows that the panel closes with it. If he did so with the key, his pointer is free for what
     /// comes next.
     /// </summary>
-    protected virtual bool IsEmptied => false;
+    protected bool IsEmptied { get; private set; }
 
     /// <summary>Hides the heads-up display and fills the bags' cells.</summary>
     /// <param name="openIndex">What a double click in the bags does, such as <see cref="ItemController.MapBoxOpen"/>.</param>

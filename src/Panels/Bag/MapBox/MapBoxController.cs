@@ -26,9 +26,6 @@ public sealed class MapBoxController : BagPanelCtrl
     /// <summary>For how long the key has been held; below 0 once it has been let go, or has done its work.</summary>
     float heldTime;
 
-    /// <summary>The player has taken all of it at once.</summary>
-    bool isTaken;
-
     public MapBoxController(SceneObject uiroot, long inMapSrl) : base(uiroot, PathDef.CharacterBag.MapBoxWidget)
     {
         _InMapSrl = inMapSrl;
@@ -37,19 +34,11 @@ public sealed class MapBoxController : BagPanelCtrl
         AddCtrl(takeAll = new InventoryBtnTakeAll(Side, inMapSrl, InventoryTypes.MapBox));
     }
 
-    protected override bool IsEmptied => isTaken;
-
     public override void OpenSelf()
     {
         OpenBags(ItemController.MapBoxOpen, _InMapSrl);
         _MapBoxBagCtrl.OpenSelf();
         FieldUIController.ShowingPanels.Add(NetGuideConst.MapBoxPanel);
-    }
-
-    public override void ProcessMsg(UIMsg msg)
-    {
-        base.ProcessMsg(msg);
-        isTaken |= msg.Code == UIMsg.MsgCode.CloseMapBoxUI && msg.Data is long emptied && emptied == _InMapSrl;
     }
 
     /// <summary>Whoever walks on has seen enough.</summary>
@@ -64,7 +53,7 @@ public sealed class MapBoxController : BagPanelCtrl
     public override void OnBtnCloseClick()
     {
         base.OnBtnCloseClick();
-        if (isTaken && NetData.Instance.FarmMapResource?.GetFarmInMapBox(_InMapSrl) is ResBag)
+        if (IsEmptied && NetData.Instance.FarmMapResource?.GetFarmInMapBox(_InMapSrl) is ResBag)
             SacksBeside.TakeNext();
     }
 
