@@ -89,23 +89,27 @@ sealed class Car(RigidBody body)
         var place = body.Transform;
         var position = place.Position;
         place.Position = position + place.Right * side * ScrapeSpeed * seconds;
-        if (side != 0 && !IsBlocked(place.Right * side) && body.IsHeldUp?.Invoke(-way) != true && HasGround(way))
+        if (side != 0 && !IsBlocked(place.Right * side) && body.IsHeldUp?.Invoke(-way) != true && HasGround(way, side))
             return true;
 
         place.Position = position;
         return false;
     }
 
-    /// <summary>Only a corner of that end is where nobody drives, and not most of it: otherwise a car would slide into the water.</summary>
-    bool HasGround(int end)
+    /// <summary>At the end that leads, the half on that side is where one drives: otherwise a car would slide into the water.</summary>
+    bool HasGround(int end, int side)
     {
         if (body.Collider is not BoxCollider hull)
             return true;
 
+        var place = body.Transform;
+        var position = place.Position;
         var size = hull.Size;
-        hull.Size = size with { X = size.X * Slim };
+        place.Position = position + place.Right * side * size.X / 4;
+        hull.Size = size with { X = size.X / 2 };
         var isHeldUp = body.IsHeldUp?.Invoke(end) == true;
         hull.Size = size;
+        place.Position = position;
         return !isHeldUp;
     }
 
