@@ -11,6 +11,9 @@ partial class ChariotComponent
     Vector2 mCurrDirection;
     float mCurrSpeed;
 
+    /// <summary>Where the driver has last set out: 1 ahead, -1 back, 0 nowhere yet.</summary>
+    int leads;
+
     /// <summary>The vehicle rolls out.</summary>
     bool mMoveEnd;
 
@@ -57,6 +60,8 @@ partial class ChariotComponent
         if (mWheelPart?.GetBrake() == false && !mBrake)
             mWheelPart.Stop(0);
         mCurrDirection = dir;
+        if (dir.Y != 0)
+            leads = MathF.Sign(dir.Y);
 
         // What stops the vehicle also stalls it, so that it can back away at once.
         if (mCurrSpeed * dir.Y < 0 && RoadSpeed == 0)

@@ -39,8 +39,8 @@ partial class ChariotComponent
     /// <summary>Metres a second; below 0 when it rolls back.</summary>
     public float RoadSpeed => body is null ? 0 : Vector3.Dot(body.Velocity, Direction);
 
-    /// <summary>The bumper that goes first.</summary>
-    public Vector3 LeadingEnd => Position + Direction * MathF.Sign(mCurrSpeed) * Half.Z;
+    /// <summary>The bumper that has last gone first. Until the driver sets out it is the middle.</summary>
+    public Vector3 LeadingEnd => Position + Direction * leads * Half.Z;
 
     Vector3 Half => Property.ColliderSize / 2;
 

@@ -122,6 +122,7 @@ public sealed partial class ChariotComponent : FittedChariot
             return;
 
         mGetOnTime = state == GetsIn ? Time.Now : null;
+        leads = 0;
         Halt();
         SwitchOn(IsDriven);
         if (IsDriven)

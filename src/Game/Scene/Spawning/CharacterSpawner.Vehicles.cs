@@ -11,6 +11,9 @@ partial class CharacterSpawner
 {
     const float CarDistance = 5, AtDoor = 3;
 
+    /// <summary>A long vehicle stands so near, and across his way, before it stands behind a wall.</summary>
+    const float Close = 4.5f;
+
     /// <summary>Metres from a map's border to the middle of a parked vehicle.</summary>
     const float OffBorder = 4;
 
@@ -30,6 +33,7 @@ partial class CharacterSpawner
         if (Room((position, rotation)) == 0 || !IsOpenTo((position, rotation)))
         {
             (position, rotation) = ParkingPlaces(startPos, [8, 12, 16, 22, 30, 40, 56], [0, 180, 90, -90])
+                .Concat(ParkingPlaces(startPos, [Close], [90, 0], 15))
                 .OrderByDescending(IsOpenTo)
                 .FirstOrDefault(place => Room(place) > 0, (position, rotation));
         }
@@ -77,9 +81,10 @@ partial class CharacterSpawner
         .TakeWhile(i => ChariotComponent.HasRoom(size, position + Vector3.Transform(Vector3.UnitZ * size.Z * i, rotation), rotation))
         .Count();
 
-    static IEnumerable<(Vector3 Position, Quaternion Rotation)> ParkingPlaces(Vector3 start, float[] distances, int[] headings) =>
+    static IEnumerable<(Vector3 Position, Quaternion Rotation)> ParkingPlaces(
+        Vector3 start, float[] distances, int[] headings, int aside = 0) =>
         from distance in distances
         from bearing in (int[])[90, 60, 120, 30, 0, -30, -60, 150, 180, -90, -120, -150]
         from heading in headings
-        select (start + Vector3.Transform(Vector3.UnitZ * distance, Rotation.Yaw(bearing)), Rotation.Yaw(heading));
+        select (start + Vector3.Transform(Vector3.UnitZ * distance, Rotation.Yaw(bearing + aside)), Rotation.Yaw(heading));
 }
