@@ -96,10 +96,8 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
         var heroes = NetData.Instance.HeroData;
         var needed = heroes?.GetChipsNeeded(row.iID);
 
-        // Nobody gets a star while he is out with the player.
-        var hasLetters = heroes?.CheckHeroUpgrade(row.iID) == true;
-        var isOut = hero.State == HeroState.HERO_TEAM;
-        var canRise = hasLetters && !isOut;
+        // Nobody gets a star while he is out with the player, so the button first sends him home.
+        var canRise = heroes?.CheckHeroUpgrade(row.iID) == true;
         trans_my.Find("chip")!.SetActive(needed is not null);
         trans_my.Find<Sprite>("chip/icon").Image = LocalData.Instance.ItemAll.GetValueOrDefault(row.iFragmentItemID)?.sIconPath ?? "";
         trans_my.Find<Label>("chip/name").Text = LocalData.Instance.ItemName(row.iFragmentItemID);
@@ -109,7 +107,7 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
         trans_my.Find("btn/RedSign")!.SetActive(canRise);
         var caption = trans_my.Find<Label>("btn/text");
         var offer = hero.Level > 0 ? "升星" : "合成";
-        caption.Text = needed is null ? "已满星" : hasLetters && isOut ? "txt_hero_home_first" : offer;
+        caption.Text = needed is null ? "已满星" : canRise && hero.State == HeroState.HERO_TEAM ? "txt_hero_home_first" : offer;
         caption.Color = canRise ? Color.FromBytes(0x1e, 0x16, 0x0a) : Color.FromBytes(0xe8, 0xdf, 0xc8).WithAlpha(0.6f);
     }
 
@@ -127,6 +125,12 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
     {
         if (mStarUpEffectTime is not null || mCurHero?.Data is not { } row || NetData.Instance.HeroData is not { } heroes)
             return;
+
+        if (mCurHero is { State: HeroState.HERO_TEAM, HeroActionInfo.teamIndex: var position } && heroes.CheckHeroUpgrade(row.iID))
+        {
+            HeroHpItem.Choose(mCurHero, position, window);
+            return;
+        }
 
         if (heroes.GetChipsNeeded(row.iID) - heroes.GetHeroChipCount(row.iFragmentItemID) is > 0 and var lacking)
             ShowTip("txt_drawingStuff_not_enough", LocalData.Instance.ListItems([(row.iFragmentItemID, lacking)]));
