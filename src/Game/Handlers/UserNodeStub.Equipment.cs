@@ -97,8 +97,8 @@ partial class UserNodeStub
     }
 
     /// <summary>Of some shots only the server knows whether they hit, and with that how worn the weapon is.</summary>
-    static bool IsBroken(ISlotItem worn) =>
-        worn.IsWornOut || worn is NetWeaponItem weapon && weapon.CurDurability <= Uncounted * weapon.MaxDurability;
+    static bool IsBroken(ISlotItem worn) => worn is not NetItem { IsThrownAway: true }
+        && (worn.IsWornOut || (worn is NetWeaponItem weapon && weapon.CurDurability <= Uncounted * weapon.MaxDurability));
 
     /// <summary>A player whose weapon breaks in a fight goes on with another of the same kind, or with the strongest of his bags.</summary>
     static void TakeUpSpare(MainPlayerInfo player, int weapon)

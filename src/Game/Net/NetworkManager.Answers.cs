@@ -1,4 +1,6 @@
 using Engine;
+using Zell.Character;
+using Zell.GameData;
 
 namespace Zell.Network;
 
@@ -45,6 +47,10 @@ partial class NetworkManager
 
     /// <summary>Whether a request that was sent with <see cref="Ask{TAnswer}"/> is still under way.</summary>
     public bool Awaits<TAnswer>() where TAnswer : ProtoMessage, IFromNode => IndexOf(typeof(TAnswer)) >= 0;
+
+    /// <summary>Whether a blow with a weapon is under way for which the server hasn't worn it down yet.</summary>
+    public bool IsInUse(NetWeaponItem weapon) =>
+        awaited.Exists(one => one.Callback is WeaponDurabilityCallback { WeaponSrl: var srl } && srl == weapon.ItemSrl);
 
     /// <summary>Runs what waits for this answer, or else what waits for any.</summary>
     public void RunItemCallback(ProtoMessage answer)

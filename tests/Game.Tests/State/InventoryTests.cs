@@ -2,6 +2,7 @@ using Game.ServerCore.pb;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Network;
 using static Game.Tests.State.StateWorld;
 
 namespace Game.Tests.State;
@@ -35,15 +36,19 @@ public sealed class InventoryTests : IDisposable
     }
 
     [GameTheory]
-    [InlineData(10, false)]
-    [InlineData(2, false)]
-    [InlineData(1, true)]
-    public void Only_a_worn_out_weapon_that_disappears_is_called_broken(int durability, bool isTold)
+    [InlineData(10, true, false)]
+    [InlineData(2, true, false)]
+    [InlineData(1, true, true)]
+    [InlineData(1, false, false)]
+    [InlineData(0, false, true)]
+    public void Only_a_weapon_that_its_last_use_wears_out_is_called_broken(int durability, bool isInUse, bool isTold)
     {
         var player = Player();
         var axe = Item("1:3*1@0");
         axe.equipAttr!.durabilityCurrent = durability * 100;
         player.Inventory = new NetInventory([axe], []);
+        if (isInUse)
+            NetworkManager.Instance.ItemCallBack = new WeaponDurabilityCallback(axe.itemSrl, true);
         player.Inventory.UpdatePocket(Items("1:3*0@0"));
         Assert.Equal(isTold, world.Posted.Contains(UIMsg.MsgCode.ShowCollectErrorMsg));
     }

@@ -1,3 +1,5 @@
+using Zell.Network;
+
 namespace Zell.GameData;
 
 partial class NetInventory
@@ -9,12 +11,15 @@ partial class NetInventory
 
         static RobNetHomeLand? RaidedHome => State.HomeData as RobNetHomeLand;
 
+        /// <summary>What disappears with a blow left in it, while the player does nothing with it, was thrown or put away.</summary>
+        static bool WasUsed(NetWeaponItem weapon) => weapon.CurDurability <= 0 || NetworkManager.Instance.IsInUse(weapon);
+
         protected override void OnItemRemoved(NetItem removed)
         {
             if (removed is NetWeaponItem weapon)
             {
                 State.MainPlayerData?.UpdateCollectTool(removed, false);
-                if (weapon.IsWornOut && State.MainPlayerData?.IsWearing(removed.ItemSrl) != true)
+                if (weapon.IsWornOut && WasUsed(weapon) && State.MainPlayerData?.IsWearing(removed.ItemSrl) != true)
                     weapon.TellDestroyed();
             }
 

@@ -47,6 +47,9 @@ public class NetItem
 
     public string IconPath => csvData.sIconPath;
 
+    /// <summary>The player has just thrown it away, so nobody tells him that it is worn out.</summary>
+    public bool IsThrownAway { get; set; }
+
     /// <summary>Tells the player that he has worn it out, and after the last of its kind how he comes by another.</summary>
     public void TellDestroyed()
     {

@@ -8,6 +8,8 @@ namespace Zell.Character;
 /// <summary>Wears a weapon down once the server has counted its use.</summary>
 public sealed class WeaponDurabilityCallback(long srl, bool bCollect, int coefficient = 1) : IUseItemCallback
 {
+    public long WeaponSrl => srl;
+
     public void Run()
     {
         if (NetData.Instance.MainPlayerData is not { Inventory: { } bags } player)

@@ -81,8 +81,14 @@ public sealed class InventoryBtnDel : SelectionButton
             Server?.ProtoDelItemRequest(
                 new() { itemSrl = chosen.Item.ItemSrl, inventoryType = chosen.Container, resId = chosen.Click.InMapSrl });
         else if (Player?.IsWearing(chosen.Item.ItemSrl) == true)
-            Server?.ProtoDelEquipRequest(new() { equipPos = chosen.Click.EquipPos });
+            ThrowWorn(chosen);
         Post(UIMsg.MsgCode.OnInventoryBtnReset);
+    }
+
+    static void ThrowWorn(Selection chosen)
+    {
+        chosen.Item.IsThrownAway = true;
+        Server?.ProtoDelEquipRequest(new() { equipPos = chosen.Click.EquipPos });
     }
 
     /// <summary>The answer is about the item that the question names, whatever has been chosen since.</summary>
