@@ -9,6 +9,9 @@ partial class GeometryExtensions
     /// <summary>Metres up to which one reaches round the end of a wall.</summary>
     public const float ArmsLength = 2.5f;
 
+    /// <summary>Metres: one strikes over a wall of this height, but doesn't reach down behind it.</summary>
+    const float ChestHeight = 1.1f;
+
     /// <summary>What reckoning a distance may add to it.</summary>
     const float Slack = 0.001f;
 
@@ -49,9 +52,9 @@ partial class GeometryExtensions
         static bool IsBuilt(in RayHit hit) => hit.Object.GetAbove<HomeUnit>() is not null;
     }
 
-    /// <summary>Whether a wall, or something as high, is between a place and a thing of the map.</summary>
+    /// <summary>Whether a yard wall, or something as high, is between a place and a thing of the map.</summary>
     public static bool IsWalledOff(FarmResUnit? thing, Vector3 from) => thing is not null
-        && MeetsWall(from + Vector3.UnitY * GridData.WallHeight, (thing.Position - from).HorizonDirection(), out var wall)
+        && MeetsWall(from + Vector3.UnitY * ChestHeight, (thing.Position - from).HorizonDirection(), out var wall)
         && wall.Object.GetAbove<FarmResUnit>() != thing;
 
     static bool MeetsWall(Vector3 from, Vector3 way, out RayHit hit) =>
