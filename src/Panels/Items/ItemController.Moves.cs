@@ -146,9 +146,16 @@ partial class ItemController
     static bool IsSpare(NetItem item) => (ItemTypes)item.csvData.iItemType == ItemTypes.Other
         || (item is NetWeaponItem ? Bags?.GetUsableItemCount(item.csvData.iItemID) > 1 : Player?.WearsBetter(item) == true);
 
-    /// <summary>What the player can spare and is worth least; null when all of that is worth as much as this.</summary>
-    NetItem? FindLeast(NetInventory bags) => bags.Pocket.Items.Concat(bags.ExtraBag.Items)
-        .Where(item => WorthOf(item) < WorthOf(ItemData!) && IsSpare(item)).MinBy(WorthOf);
+    /// <summary>
+    /// What the player can spare and is worth least; null when all of that is worth as much as this. What he has a use for goes only when there is
+    /// nothing else.
+    /// </summary>
+    NetItem? FindLeast(NetInventory bags)
+    {
+        var plans = Plans.FindMaterials();
+        return bags.Pocket.Items.Concat(bags.ExtraBag.Items).Where(item => WorthOf(item) < WorthOf(ItemData!) && IsSpare(item))
+            .MinBy(item => (plans.Contains(item.csvData.iItemID), WorthOf(item)));
+    }
 
     void SwapFor(ItemPlace from, ItemPlace to, NetItem left)
     {

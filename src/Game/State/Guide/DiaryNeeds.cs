@@ -30,13 +30,19 @@ public static class DiaryNeeds
     public static int Lesson => Task is { } task && FirstStep(task) is { What: Deed.Learn, Item: var first } ? first : 0;
 
     /// <summary>What the player has to learn first for each of the tasks that are left in his chapter.</summary>
-    public static List<int> ChapterLessons =>
-        LessonsFor(NetData.Instance.NetAllDiaryData is { } diary ? diary.GetChapterData(diary.mCurrentChapterId)?.OpenTasks : null);
+    public static List<int> ChapterLessons => LessonsFor(ChapterTasks);
+
+    /// <summary>What the player gathers, makes or builds for the tasks that are left in his chapter.</summary>
+    public static IEnumerable<int> ChapterThings => ChapterTasks.Select(static task => task.mTaskData?.mCSVDiaryTask)
+        .Where(static row => row?.iCompleteType is Make or Gather or Produce or Build).Select(static row => row!.iCompleteParameter1);
 
     /// <summary>The same for all tasks that are left in the diary.</summary>
     public static List<int> LaterLessons => LessonsFor(NetData.Instance.NetAllDiaryData?.OpenTasks);
 
     static LocalData Tables => LocalData.Instance;
+
+    static IEnumerable<NetDiaryTaskData> ChapterTasks =>
+        NetData.Instance.NetAllDiaryData is { } diary ? diary.GetChapterData(diary.mCurrentChapterId)?.OpenTasks ?? [] : [];
 
     static NetDiaryTaskData? Task =>
         NetData.Instance.NetAllDiaryData?.CurrentTask is { mIsComplete: false, mTaskData: not null } task ? task : null;

@@ -43,6 +43,11 @@ public sealed record NextStep(NextStep.Deed What, int Item, int Count = 1)
         .. MaterialsOf(thing).Select(need => (need.Id, Count: need.Count * count - Held(need.Id))).Where(static need => need.Count > 0),
     ];
 
+    /// <summary>What a thing is made of, by hand, at a bench or out of the pieces of a building.</summary>
+    public static IEnumerable<int> PartsOf(int thing) => MaterialsOf(thing).Select(static need => need.Id)
+        .Concat(Tables.HomeBuildRecipe.Values.Where(row => row.iProductItemID == thing)
+            .SelectMany(static row => HomeRules.ParseItems(row.sNeedItemID)).Select(static need => need.Id));
+
     static NextStep? ToHave(int thing, int count, int depth) =>
         Held(thing) >= count || depth > Deepest ? null : ToMake(thing, count - Held(thing), depth);
 
