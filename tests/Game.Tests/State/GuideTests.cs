@@ -160,6 +160,22 @@ public sealed class GuideTests
         Assert.Equal(next, diary.NextPlace(here));
     }
 
+    [GameFact]
+    public void A_task_to_raid_leads_to_the_nearest_home_that_is_whole()
+    {
+        using var world = new StateWorld();
+        StateWorld.Player();
+        Tables.DiaryTaskDict[1] = new(new() { iTaskID = 1, iCompleteType = 8, iCompleteParameter2 = 3 });
+        var task = new NetDiaryTaskData(1, 1, 0);
+        foreach (var (map, east, isRaided) in new[] { (11, 9, false), (12, 2, true), (13, 5, false) })
+        {
+            Tables.MapConfig[map] = new() { iMapID = map, sOpenCondition = "", fArrPosition = [east, 0] };
+            NetData.Instance.RobMap.ResetMapInfo(new() { mapId = map, isRobbery = isRaided, cdTime = 60, cdMatchTime = 60 });
+        }
+
+        Assert.Equal([13, 11], task.Places);
+    }
+
     static NetGuideInfo Guide(string record) => new(new() { judgeId = (int)NetGuideInfo.EGuideType.Formal, etcJson = record });
 
     static CSVGameGuide Step(int id, int end, int group = 7) =>

@@ -6,7 +6,7 @@ namespace Zell.GameData;
 /// <summary>How far the player has come with one task of the diary.</summary>
 public sealed class NetDiaryTaskData
 {
-    const int Make = 2, Build = 11, GoTo = 12;
+    const int Make = 2, Raid = 8, Build = 11, GoTo = 12;
 
     public NetDiaryTaskData(int chapterId, int id, int num)
     {
@@ -40,10 +40,11 @@ public sealed class NetDiaryTaskData
     /// <summary>The place that the task sends the player to; 0 for none.</summary>
     public int Destination => Places.FirstOrDefault();
 
-    /// <summary>Where the task can be done: what it has the player visit, or any place whose sign stands in what it says.</summary>
+    /// <summary>Where the task can be done: what it has the player visit or raid, or any place whose sign stands in what it says.</summary>
     public IEnumerable<int> Places => mTaskData?.mCSVDiaryTask switch
     {
         { iCompleteType: GoTo, iCompleteParameter1: var map } => [map],
+        { iCompleteType: Raid } => NetData.Instance.RobMap.OpenHomes,
         { sDescParameter: { Length: > 0 } signs } => signs.Split(';').Select(PlaceWith).OfType<CSVMapConfig>().Select(static map => map.iMapID),
         _ => [],
     };

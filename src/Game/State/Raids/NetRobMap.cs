@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.ServerCore.pb;
 using Zell.Network;
@@ -14,6 +15,10 @@ public sealed class NetRobMap
 
     /// <summary>The places of the homes on which the player takes revenge, oldest first.</summary>
     public List<int> RevengeMaps { get; } = [];
+
+    /// <summary>The places of the homes that the player may raid now, the nearest first.</summary>
+    public IEnumerable<int> OpenHomes => mMaps.Values.Where(static home => home is { HasRobbed: false, TimeLeft: > 0 })
+        .Select(static home => home.MapId).OrderBy(DistanceTo);
 
     public NetRobberyMapInfo? GetInfo(int mapId) => mMaps.GetValueOrDefault(mapId);
 
@@ -52,4 +57,9 @@ public sealed class NetRobMap
         foreach (var target in mMaps.Values)
             target.TryRefreshMap();
     }
+
+    static float DistanceTo(int mapId) => Vector3.Distance(PlaceOf(mapId), PlaceOf(NetData.Instance.MainPlayerData?.CurMapId ?? 0));
+
+    static Vector3 PlaceOf(int mapId) =>
+        LocalData.Instance.MapConfig.TryGetValue(mapId, out var map) ? MainMapSceneContainer.PlaceOf(map) : default;
 }

@@ -107,7 +107,7 @@ public partial class MapCellCtrl : INUICtrlMsg
     {
         if (msg.Code == UIMsg.MsgCode.RefreshDogHouse)
             UpdateHuntDog();
-        else if (msg.Code is UIMsg.MsgCode.RefreshTaskInfo or UIMsg.MsgCode.ShowDiaryPanel)
+        else if (msg.Code is UIMsg.MsgCode.RefreshTaskInfo or UIMsg.MsgCode.ShowDiaryPanel or UIMsg.MsgCode.RefershMapInfo)
             UpdateDiarySign();
         else if (msg.Code == UIMsg.MsgCode.UpdatePlayerLevel)
             ShowLock();

@@ -13,7 +13,7 @@ namespace Zell.UI;
 public sealed class MapCellNpcHome(SceneObject uiRoot, Camera? uiCam, CSVMapConfig data, int modelSrl)
     : MapCellCtrl(uiRoot, uiCam, data, modelSrl)
 {
-    const float FlagGap = 10;
+    const float FlagGap = 10, RingScale = 0.7f;
 
     static readonly Vector2 flagSize = new(24, 18);
 
@@ -50,6 +50,9 @@ public sealed class MapCellNpcHome(SceneObject uiRoot, Camera? uiCam, CSVMapConf
         _NameLabel.Text = "txt_robbed_name";
         _MapIcon.Transform.LocalScale = Vector3.One;
         _MapIcon.Transform.LocalPosition = new Vector3(-(_NameLabel.PrintedSize.X + flagSize.X + FlagGap) / 2, 0, 0);
+        var ring = SelfTran.Find("DiarySign")!.Transform;
+        ring.LocalPosition = _MapIcon.Transform.LocalPosition;
+        ring.LocalScale = new Vector3(RingScale);
     }
 
     public override void OnUpdateContent(MainMapUnit unit)
