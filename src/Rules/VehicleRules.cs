@@ -14,6 +14,8 @@ public static class VehicleRules
     /// <summary>The kind of part that a vehicle doesn't move without.</summary>
     const int Wheels = 4;
 
+    const int Plough = 12;
+
     /// <summary>The value of a level. A level beyond the list has that of the nearest one.</summary>
     public static T? OfLevel<T>(List<T> values, int level) =>
         values.ElementAtOrDefault(Math.Clamp(level - 1, 0, Math.Max(0, values.Count - 1)));
@@ -29,6 +31,8 @@ public static class VehicleRules
         (int)MathF.Ceiling(kind.fCarCollBaseDam * Recoil * MathF.Max(0, 1 - parts.Sum(part => part.fCollDamRed)));
 
     public static bool HasWheels(IEnumerable<CSVCarPart> parts) => parts.Any(static part => part.iAccType == Wheels);
+
+    public static bool HasPlough(IEnumerable<CSVCarPart> parts) => parts.Any(static part => part.iAccType == Plough);
 
     /// <summary>By how much the parts multiply the power of a vehicle.</summary>
     public static float Boost(IEnumerable<CSVCarPart> parts) => Product(parts.Select(part => part.fAccPower));

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Rules;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
@@ -11,8 +12,8 @@ namespace Zell.UI;
 /// <summary>Shows a player, a hero or a vehicle in a panel. A drag turns the figure round.</summary>
 public sealed class Camera_3DUICtrl : ModelView, INUICtrlMsg
 {
-    /// <summary>Half the height of a vehicle's picture, and the length at which every vehicle is shown in it.</summary>
-    const float ChariotView = 2.2f, ChariotLength = 3.25f;
+    /// <summary>Half the height of a vehicle's picture, and the length at which every vehicle is shown in it, also with a plough before it.</summary>
+    const float ChariotView = 2.2f, ChariotLength = 3.25f, PloughedLength = 2.7f;
 
     ChariotDisplay? _ChariotModel;
 
@@ -37,12 +38,19 @@ public sealed class Camera_3DUICtrl : ModelView, INUICtrlMsg
 
         _SelfCamera?.OrthographicSize = ChariotView;
         _ObjTrans.LocalAngles = new Vector3(0, -90, 0);
-        _ObjTrans.LocalScale = new Vector3(ChariotLength / MathF.Max(ChariotLength, info.ColliderSize.Z));
         _ChariotModel = CharacterSpawner.SpawnDisplayChariot(info, default, Quaternion.Identity, Layer);
         Put(_ChariotModel);
+        FitIn(_ChariotModel.Property);
     }
 
-    public void RefreshChariotParts() => _ChariotModel.OrNull()?.RefreshParts();
+    public void RefreshChariotParts()
+    {
+        if (!_ChariotModel.Exists())
+            return;
+
+        _ChariotModel.RefreshParts();
+        FitIn(_ChariotModel.Property);
+    }
 
     /// <param name="delta">The way of a drag in pixels.</param>
     public void ModelRotate(Vector2 delta)
@@ -59,5 +67,11 @@ public sealed class Camera_3DUICtrl : ModelView, INUICtrlMsg
 
     public void OnUpdate()
     {
+    }
+
+    void FitIn(ChariotProperty vehicle)
+    {
+        var length = VehicleRules.HasPlough(vehicle.Parts) ? PloughedLength : ChariotLength;
+        _ObjTrans?.LocalScale = new Vector3(length / MathF.Max(length, vehicle.ColliderSize.Z));
     }
 }
