@@ -334,7 +334,7 @@ sealed partial class MouseHand(TouchStick stick)
             place = (ThingAim.FindOrnament(ray) is { } ornament ? player.FindStandAt(ornament) : null) ?? player.KeepOnMap(place);
         if (!isSpokenTo && (goal is null || goal != player.mCurFocus || !player.HasAtHand(goal)))
             way.Go(player, (goal ?? signed)?.Center ?? HouseWay.RoomBehind(ray, player) ?? HouseWay.Nearest(player, tree ?? place));
-        leadsSince = goal is null ? Time.Now : null;
+        leadsSince = goal is null && (signed is null || Danger.Current.IsNear) ? Time.Now : null;
         isPlacePutOff = goal is null && player.IsSteering && !Danger.Current.IsNear;
 
         Vector3 At(float height) => ThingAim.PlaceAt(ray, player, height);
