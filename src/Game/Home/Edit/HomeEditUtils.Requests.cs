@@ -111,7 +111,8 @@ partial class HomeEditUtils
             return;
         }
 
-        ShowOffer();
+        if (!hasPointed)
+            ShowOffer();
         replaced = FindReplaced(focus, model);
         var request = new ProtoHomeAddBuildRequest
         {
