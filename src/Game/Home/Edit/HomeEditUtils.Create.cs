@@ -249,7 +249,7 @@ partial class HomeEditUtils
             return null;
 
         var cell = ground.GetCellOnWay(model) ?? (model.iSize > 1 ? ground.GetNextRoomyCell(model, middle)
-            : ground.GetNearestValidCell(model, middle.CellID) ?? (middle.Placable(model) ? middle : null));
+            : FindSmallCell(model, middle));
         if (cell is null && WantsFloor(model))
         {
             if (ground.HasFloor)
@@ -260,6 +260,15 @@ partial class HomeEditUtils
         else if (cell is null && NetHomeBuild.IsWall(model))
             ShowTip(ground.HasFloor ? "txt_home_walls_complete" : "txt_home_wall_need_floor");
         return cell;
+    }
+
+    /// <summary>A cell near the middle. Furniture goes onto that itself rather than before a door or off the floor.</summary>
+    HomeCell? FindSmallCell(CSVHomeBuildModel model, HomeCell middle)
+    {
+        var nearest = ground.GetNearestValidCell(model, middle.CellID);
+        var isWorse = nearest is null || (model.iType != NetHomeBuild.type_base && !ground.IsAtDoor(middle, model)
+            && (ground.IsAtDoor(nearest, model) || (middle.FloorSrl >= 1 && nearest.FloorSrl < 1)));
+        return isWorse && middle.Placable(model) ? middle : nearest;
     }
 
     /// <summary>

@@ -53,6 +53,10 @@ partial class HomeGround
         where IsDoorAt((cell, side)) || IsLastGap(cell, side)
         select (cell, side);
 
+    /// <summary>Whether a building whose lowest corner is on a cell would stand beside a door.</summary>
+    public bool IsAtDoor(HomeCell corner, CSVHomeBuildModel model) =>
+        DoorsOf(GetSquare(GetCellX(corner.CellID), GetCellZ(corner.CellID), model.iSize).Select(static part => part.CellID)).Any();
+
     /// <summary>What keeps people from a door that stands, or is to stand, at a side of a cell; null for nothing.</summary>
     public HomeUnit? FindInDoorway((HomeCell Cell, int Side) door) => new[] { door.Cell, GetNeigbourCell(door.Cell.CellID, door.Side) }
         .Select(static cell => HomeSceneContainer.GetUnit<HomeUnit>(cell?.UtilSrl ?? 0))

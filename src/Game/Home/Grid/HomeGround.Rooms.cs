@@ -105,8 +105,8 @@ partial class HomeGround
     /// <summary>Whoever furnishes a floor goes on there while it has room. Doors are kept free while there is any other place.</summary>
     HomeCell? FirstAtHand(HomeCell? start, IEnumerable<HomeCell> free, CSVHomeBuildModel model)
     {
-        free = free.OrderBy(cell => DoorsOf(GetSquare(GetCellX(cell.CellID), GetCellZ(cell.CellID), model.iSize).Select(part => part.CellID)).Any());
-        return (start is { FloorSrl: > 0 } ? free.FirstOrDefault(cell => cell.FloorSrl > 0) : null) ?? FirstInView(free);
+        List<HomeCell> clear = [.. free.Where(cell => !IsAtDoor(cell, model))];
+        return (start is { FloorSrl: > 0 } ? clear.Find(cell => cell.FloorSrl > 0) : null) ?? FirstInView(clear) ?? FirstInView(free);
     }
 
     /// <summary>The first cell in the picture that no house hides; failing that, the first that none hides, or the very first.</summary>

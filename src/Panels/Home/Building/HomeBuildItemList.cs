@@ -133,8 +133,8 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
     }
 
     /// <summary>
-    /// What can be built comes first when a type is first opened. Then the order stays, since the player looks for a card where it has been. What a
-    /// new level has brought follows the others, and what the diary asks for is moved into sight.
+    /// What the player carries comes first whenever a type is opened, and at the first time then what can be built. Otherwise the order stays, since
+    /// he looks for a card where it has been. What a new level has brought follows the others, and what the diary asks for is moved into sight.
     /// </summary>
     void ResetContent()
     {
@@ -210,6 +210,8 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
             var place = known.IndexOf(item.Name);
             if (item.IsFuture)
                 return int.MaxValue;
+            if (item.ItemSrl != 0 && listedType != CurLogicType)
+                return -1;
 
             return place < 0 && item.ItemSrl == 0 ? known.Count : place;
         }
