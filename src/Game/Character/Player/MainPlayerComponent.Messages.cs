@@ -38,6 +38,8 @@ partial class MainPlayerComponent
         {
             if (message.Code is Code.LockedByMonster or Code.UnLockedByMonster)
                 mqMsg.Enqueue(message);
+            else if (message.Code is Code.RefreshGroundInteraction)
+                searched = null;
             return;
         }
 

@@ -169,6 +169,7 @@ partial class MainPlayerComponent
     public void BreakOff(ICharacterUnit assailant)
     {
         var isBehind = Vector3.Dot((assailant.Position - Position).HorizonDirection(), Direction) < 0;
+        LeaveBoxWhenStruck();
         LeaveWork(assailant);
         Danger.Current.OnStarted(isBehind);
     }
@@ -178,6 +179,7 @@ partial class MainPlayerComponent
     {
         DropInputAI();
         PathStop(false);
+        CancelOpenBox();
         StopWorkWhenStruck();
         if (mySkillMgr is { IsCastingFarmSkill: true })
             mySkillMgr.ForceStopSkill();
