@@ -118,6 +118,23 @@ partial class FieldMapTests
     }
 
     [Theory]
+    [InlineData(1, 0)]
+    [InlineData(600, 2)]
+    public void WhoSatByHisFireAMomentAgoIsNotInTroubleElsewhere(int seconds, int inTrouble)
+    {
+        const int Quarry = 102;
+        world.Tables.CSVMapConfig.Add(new() { iMapID = Quarry, iMapType = 2, fArrPosition = [3, 5] });
+        world.Tables.CSVMapCopy.Add(new() { iMapID = Quarry, iMapCopyID = 1021 });
+        world.Tables.CSVMapCollectPoint.Add(new() { iCollectPointID = 51, iCollectType = 6, iFunc = 2, iNpcConfigID = 131 });
+        world.Tables.CSVMapResourceConfig.Add(new() { iMapCopyID = 1021, iInMapSrl = 1, iDataType = 2, iDataId = 51, sPosInfo = "1#1#0" });
+        edda.Player.Get<PlayTime>().Seconds = 480 - seconds;
+        edda.Visit(Quarry);
+        edda.Do.ProtoQuitCurMapRequest(new() { mapType = 2 });
+        edda.Player.Get<FieldState>().LastTrouble = null;
+        Assert.Equal(inTrouble, GetIntoTrouble().Count);
+    }
+
+    [Theory]
     [InlineData(2, false, false)]
     [InlineData(5, false, true)]
     [InlineData(5, true, false)]

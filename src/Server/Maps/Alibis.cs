@@ -3,20 +3,26 @@ using CSV;
 namespace Server;
 
 /// <summary>
-/// Nobody is in two places: whoever has just been seen trading at the player's home isn't in trouble elsewhere, and whoever was left in trouble
-/// isn't back at the fence before the player.
+/// Nobody is in two places: whoever has just been seen at the player's home or by a fire isn't in trouble elsewhere, and whoever was left in
+/// trouble isn't back at the fence before the player.
 /// </summary>
 static class Alibis
 {
     /// <summary>Seconds of play after which anybody may have got anywhere.</summary>
     const int Walk = 8 * 60;
 
-    /// <summary>Whether an event needs somebody who stood at the player's home a moment ago.</summary>
+    /// <summary>Whether an event needs somebody who was with the player at another place a moment ago.</summary>
     public static bool HasAlibi(LocalServer server, Player player, int eventId)
     {
+        var tables = server.Tables;
         var level = player.Get<RoleState>().Level;
-        return player.Get<PlayTime>().Seconds < player.Get<FieldState>().LeftHome + Walk
-            && server.Tables.CSVHomeFixedFunc.Exists(row => row.iNPCID > 0 && row.iOpenLevel <= level && IsIn(server, eventId, row.iNPCID));
+        var state = player.Get<FieldState>();
+        return (IsRecent(state.LeftHome)
+                && tables.CSVHomeFixedFunc.Exists(row => row.iNPCID > 0 && row.iOpenLevel <= level && IsIn(server, eventId, row.iNPCID)))
+            || tables.CSVMapResourceConfig.Exists(place => IsRecent(state.Maps.GetValueOrDefault(place.iMapCopyID)?.Left)
+                && tables.Point(place.iDataId) is { iNpcConfigID: > 0 and var person } && IsIn(server, eventId, person));
+
+        bool IsRecent(long? left) => player.Get<PlayTime>().Seconds < left + Walk;
     }
 
     /// <summary>Where the player has left somebody in trouble a moment ago; null when he hasn't.</summary>

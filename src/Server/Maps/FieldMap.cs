@@ -23,6 +23,9 @@ public sealed class FieldMap
     /// <summary>How often the player has come there from elsewhere.</summary>
     public int Visits { get; set; }
 
+    /// <summary>The seconds of play at which the player last left; null for never.</summary>
+    public long? Left { get; set; }
+
     /// <summary>The kinds of things that this visit has given.</summary>
     public HashSet<int> Given { get; set; } = [];
 

@@ -133,8 +133,11 @@ sealed class MapEvents : Feature
         On<LeftMap>(left =>
         {
             SendOn(left.Player);
+            var state = left.Player.Get<FieldState>();
             if (left.MapType == Server.Tables.Map(WorldEntry.HomeMap)?.iMapType)
-                left.Player.Get<FieldState>().LeftHome = left.Player.Get<PlayTime>().Seconds;
+                state.LeftHome = left.Player.Get<PlayTime>().Seconds;
+            else if (state.Maps.TryGetValue(state.LastVisited, out var map))
+                map.Left = left.Player.Get<PlayTime>().Seconds;
         });
         OnLogic<ProtoMapTakeEvtItemListRequest>(Draw);
         OnLogic<ProtoMapGetEvtItemAwardRequest>(HandOut);
