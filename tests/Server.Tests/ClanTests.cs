@@ -206,6 +206,26 @@ public sealed class ClanTests : IDisposable
     }
 
     [Fact]
+    public void NoNeighbourGivesWhatHeHasAskedForHimself()
+    {
+        using var valley = ServerWorld.WithContent();
+        valley.Server.Feature<Neighbours>().MoveIn();
+        var edda = new TestPlayer(valley, "Edda");
+        edda.Visit(FieldTables.Bank);
+        valley.Server.Feature<GmLines>().Run(edda.Player, "clan:Lamps");
+        valley.Step(90);
+        var wishes = valley.Server.Get<ClanRegister>().All.Single(clan => clan.Name == "Lamps").Wishes;
+        var item = wishes.Single(wish => wish.Owner == Neighbour.Maud).ItemId;
+        edda.Ask.ProtoAnnounceGentesContributionRequest(new()
+        {
+            conId = valley.Server.Tables.CSVClanDonation.Find(row => row.iItemID == item)!.iDonationID,
+        });
+        valley.Step(700);
+        var filled = wishes.Single(wish => wish.Owner == edda.Id);
+        Assert.Equal((true, false), (filled.IsFilled, filled.Helpers.Contains(Neighbour.Maud)));
+    }
+
+    [Fact]
     public void DamageMendsAStepAtATimeWhileTheDepotPays()
     {
         var armoury = Oars.Buildings[ClanBuilding.Armoury];

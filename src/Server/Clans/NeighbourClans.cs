@@ -120,6 +120,7 @@ sealed class NeighbourClans : ClanFeature
         }
     }
 
+    /// <summary>Those who have asked for the same have none to spare.</summary>
     void Help(List<Player> here, Clan clan, ClanWish wish)
     {
         if (wish.Helpers.Count == helpAfter.Length || Now < wish.Time + helpAfter[wish.Helpers.Count])
@@ -127,6 +128,7 @@ sealed class NeighbourClans : ClanFeature
 
         var half = Math.Min((wish.Wanted + 1) / 2, wish.Wanted - wish.Given);
         if (here.Find(helper => !wish.Helpers.Contains(helper.Id)
+            && !clan.Wishes.Exists(own => own.Owner == helper.Id && own.ItemId == wish.ItemId)
             && Server.Feature<ClanGifts>().Give(helper, clan, wish.Owner, half) is null) is { } giver)
             wish.Helpers.Add(giver.Id);
     }
