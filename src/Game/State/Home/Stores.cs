@@ -53,6 +53,17 @@ public static class Stores
     /// <summary>Names those of some items that lie there, and where; empty for none.</summary>
     public static string List(IEnumerable<int> itemIds) => string.Join(", ", itemIds.Distinct().Where(id => CountOf(id) > 0).Select(Describe));
 
+    /// <summary>Refuses somebody who has nothing of a thing with him, and says where he has some.</summary>
+    /// <param name="itemId">What he would give.</param>
+    /// <param name="none">The key of what he reads when there is none at home either.</param>
+    public static void TellNone(int itemId, string none)
+    {
+        if (List([itemId]) is [_, ..] stored)
+            ShowTip("txt_stored_fetch", stored);
+        else
+            ShowTip(none);
+    }
+
     /// <summary>Names what lies there of all that something is made of, at a bench or by hand.</summary>
     public static string ListMaterialsOf(int itemId) => List(MaterialsOf(itemId));
 

@@ -64,7 +64,7 @@ public sealed class DonateItemCtrl
         if (wait > 0)
             ShowTip("txt_Clan_Build_NoTime4Donate", MathF.Ceiling(wait));
         else if (GetItemNumInInventory(_Info.ItemId) < 1)
-            ShowTip("txt_Clan_Build_NoItem4Donate");
+            Stores.TellNone(_Info.ItemId, "txt_Clan_Build_NoItem4Donate");
         else if (_Info.DonatedNum >= _Info.MaxNum)
             ShowTip("txt_Clan_Build_DonateOverMax");
         else if (ClansDonatePopupCtrl.ItemsUntilCap(_Info.Contribution) < 1)

@@ -52,7 +52,7 @@ public sealed class DonateProgressCellCtrl
     void SendDonationClick()
     {
         if (GetItemNumInInventory(_Info.itemId) < 1)
-            ShowTip("txt_clan_donate_no_item");
+            Stores.TellNone(_Info.itemId, "txt_clan_donate_no_item");
         else
             Post(UIMsg.MsgCode.OnClanMemberDonate, _Info);
     }

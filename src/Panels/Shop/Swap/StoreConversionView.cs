@@ -22,7 +22,6 @@ public sealed class StoreConversionView : StoreChangeBaseView
     readonly Sprite button;
     int mBuyNum;
     int mMaxNum;
-    int left;
 
     public StoreConversionView(SceneObject root) : base(root, StoreExchangeCtrl.ConversionSubType)
     {
@@ -49,7 +48,7 @@ public sealed class StoreConversionView : StoreChangeBaseView
         mConversionIcon.Image = item.Item?.sIconPath ?? "";
         mConversionLabel.Text = item.Item?.sDesc ?? "";
         mConversionNum2.Text = StoreCounter.Number(mMaxNum);
-        left = NetData.Instance.GetAllBuildBoxUsableItemCount(item.Data!.Data.iItemId);
+        var left = NetData.Instance.GetAllBuildBoxUsableItemCount(item.Data!.Data.iItemId);
         atHome.Text = left > 0 ? LocalData.Instance.Format("txt_store_at_home", left) : "";
         button.SetGrey(mMaxNum == 0);
         mNumSlider.Value = 0;
@@ -74,9 +73,7 @@ public sealed class StoreConversionView : StoreChangeBaseView
     {
         if (mCurrItem?.Data is { } swap && mBuyNum > 0)
             Swap(HandIn, swap, mBuyNum);
-        else if (left > 0)
-            ShowTip("txt_store_none_here", left);
         else
-            ShowTip("txt_store_none");
+            Stores.TellNone(mCurrItem?.Data?.Data.iItemId ?? 0, "txt_store_none");
     }
 }
