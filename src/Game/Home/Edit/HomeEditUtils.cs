@@ -143,12 +143,15 @@ public sealed partial class HomeEditUtils
             Begin(buildType);
     }
 
+    /// <summary>Keeps the view still for a player who clicks on the plot, and goes on there.</summary>
+    public void RestView() => hasPointed = hasClicked = true;
+
     public void OnClickedGround(Vector3 hitPos)
     {
         if (State.HomeData is not { IsMyHome: true })
             return;
 
-        hasPointed = hasClicked = true;
+        RestView();
         var cell = ground.GetCell(hitPos, out var isOutside);
         if (isOutside)
         {
@@ -180,7 +183,7 @@ public sealed partial class HomeEditUtils
         if (unit.BuildingProp is not HomeNetBuildProp info || ground.GetCell(info.CellId) is not { } cell)
             return;
 
-        hasPointed = hasClicked = true;
+        RestView();
         if (CurEditMode == EditMode_Create && CreatedModel is { } model)
             PreviewAt(cell, cell.Center, model, info.Orientation);
         else

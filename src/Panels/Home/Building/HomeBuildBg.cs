@@ -274,6 +274,7 @@ public sealed class HomeBuildBg : INUICtrl
     {
         builtAt = Time.Now;
         built = HomeSceneContainer.EditUtils?.CurFocus;
+        HomeSceneContainer.EditUtils?.RestView();
         build();
     }
 
