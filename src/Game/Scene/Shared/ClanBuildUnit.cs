@@ -71,6 +71,9 @@ public sealed class ClanBuildUnit : FixedUnit
             Load(ruin);
     }
 
+    /// <summary>Puts another model in the place of the present one.</summary>
+    public void Load(string model) => ResourceManager.Instance.LoadInstance(new SceneItemLoadReq(model, Srl));
+
     protected override void OnFrame()
     {
         if (mMesh.Missing() || mfDamageStateEndTime >= Time.Now)
@@ -79,6 +82,4 @@ public sealed class ClanBuildUnit : FixedUnit
         mfDamageStateEndTime = double.MaxValue;
         mMesh.Materials = mMatDefaultState;
     }
-
-    void Load(string model) => ResourceManager.Instance.LoadInstance(new SceneItemLoadReq(model, Srl));
 }

@@ -59,11 +59,13 @@ public sealed class NetClanBuilding
 
     public void Refresh(ProtoGentesBuilding proto)
     {
+        var before = Data;
         ResetData(proto.buidingId, proto.level);
         mfSvrRepairTime = proto.lastTime;
         mfLastDataUpdateTime = Time.Real;
         State = proto.state;
         Broken = proto.broken;
+        ShowRaised(before);
     }
 
     public void LinkUnit(int srl) => SceneUnitSrl = srl;
@@ -74,6 +76,7 @@ public sealed class NetClanBuilding
         SceneUnitSrl = before.SceneUnitSrl;
         CurHp = before.CurHp;
         MaxHp = before.MaxHp;
+        ShowRaised(before.Data);
     }
 
     public void OnUdpMapGenteBuildingInfo(UdpMapGenteBuildingInfo info) => SetHealth(info.curHp, info.maxHp);
@@ -94,6 +97,13 @@ public sealed class NetClanBuilding
             unit.Dead();
         else if (!wasWhole)
             unit.OnAttacked();
+    }
+
+    /// <summary>Members who stand before it see how it has been raised.</summary>
+    void ShowRaised(CSVClanBuilding before)
+    {
+        if (CurHp > 0 && Data.sModelPath != before.sModelPath)
+            SceneUnitContainer.GetUnit<ClanBuildUnit>(SceneUnitSrl)?.Load(Data.sModelPath);
     }
 
     void ResetData(int funcId, int funcLv)
