@@ -149,10 +149,26 @@ sealed class SpeechRoom
         place.Lag = place.Lag.Length() < Hair ? default : place.Lag * MathF.Exp(-Pace * Time.Delta);
         if (!place.IsNew && Vector2.Distance(best, place.Goal) > Leap)
             place.Lag += place.Goal - best;
+
+        // From one side of the small map to the other they leap: nobody reads what glides along under it.
+        if (place.Lag != default && HiddenPartOf(words.Moved(best + place.Lag)) > HiddenPartOf(words.Moved(best)))
+            place.Lag = default;
         place.Goal = best;
         place.IsNew = false;
         Take(words.Moved(best));
         return best + place.Lag;
+    }
+
+    float HiddenPartOf(Box words)
+    {
+        var part = 0f;
+        foreach (var (box, weight) in taken)
+        {
+            if (weight == Hidden)
+                part += words.PartCoveredOf(box);
+        }
+
+        return part;
     }
 
     /// <summary>Forgets those who have fallen silent.</summary>
