@@ -26,6 +26,9 @@ public sealed class HomePetComponent : AIDriveComponent
     /// <summary>Metres from the player at which he is stroked.</summary>
     const float Lap = 0.9f;
 
+    /// <summary>Seconds for which he holds still for it.</summary>
+    const double Stroke = 4;
+
     /// <summary>Metres from the gate at which a player seems to leave.</summary>
     const float Doorstep = 6;
 
@@ -40,6 +43,8 @@ public sealed class HomePetComponent : AIDriveComponent
 
     /// <summary>He is on his way to be stroked.</summary>
     bool isCalled;
+
+    double strokedUntil;
 
     public enum AIStage
     {
@@ -222,6 +227,7 @@ public sealed class HomePetComponent : AIDriveComponent
 
     void LookUp(ICharacterUnit master)
     {
+        strokedUntil = Time.Now + Stroke;
         TurnDir((master.Position - Position).HorizonDirection(), RotateSpeed);
         (master as CharacterCombat)?.SkillTurnTo(Position);
         (AnimController as AIAnimController)?.Fidget();
@@ -270,21 +276,36 @@ public sealed class HomePetComponent : AIDriveComponent
         if (Master is not { } master || PathFinding)
             return;
 
-        if (StepUpToDoor(master.Position)
-            || (!IsGoingThroughDoor && Vector3.Distance(Position, master.Position) <= Near && !IsInWay(Position, master)))
+        if (StepUpToDoor(master.Position))
             return;
 
-        // Of the places around him the first that is neither in a doorway nor behind a wall.
+        var isThere = !IsGoingThroughDoor && Vector3.Distance(Position, master.Position) <= Near && !IsInWay(Position, master);
+        if (isThere && (Time.Now < strokedUntil || master is CharacterMovable { IsMoving: true } || !IsCrowded(Position)))
+            return;
+
+        // Of the places around him the first that is neither in a doorway nor behind a wall, and if possible nobody else's.
         var first = World.Current.Random.Range(0, Places);
-        for (var i = 0; i < Places; i++)
+        for (var i = 0; i < (isThere ? Places : 2 * Places); i++)
         {
             var place = master.Position + Vector3.Transform(Vector3.UnitZ, Rotation.Yaw((first + i) * 360f / Places));
-            if (IsInWay(place, master))
+            if (IsInWay(place, master) || (i < Places && IsCrowded(place)))
                 continue;
 
             MoveTo(place, EAIMoveType.PathNode);
             return;
         }
+    }
+
+    bool IsCrowded(Vector3 place)
+    {
+        var others = SceneUnitContainer.FriendPlayers;
+        for (var i = 0; i < others.Count; i++)
+        {
+            if (others[i] != this && others[i].IsAlive && Bystanders.SeemOne(place, others[i].Position))
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>A door shuts behind his player, and he would stand in it, or on its other side.</summary>

@@ -29,6 +29,7 @@ partial class HeroComponent
     /// <summary>Metres from a player who plays dead at which no blow for a hero reaches him, and those at which a hero is left alone himself.</summary>
     const float WellAway = 9, Unseen = 7;
 
+    readonly Bystanders bystanders = new(static unit => unit == SceneUnitContainer.MainPlayer);
     bool mbPathFindingSucceed;
     bool mbMoveToDelta;
     Vector3 mTargetPos;
@@ -113,7 +114,7 @@ partial class HeroComponent
         StepOntoOpenGround();
         var way = (point - Position).HorizonDirection();
         mfCurSpeed = ResolveCurSpeed(way.X, way.Z);
-        var step = way.Normalized() * MathF.Min(mfCurSpeed * Time.Delta, way.Length());
+        var step = PastOthers(way.Normalized() * MathF.Min(mfCurSpeed * Time.Delta, way.Length()));
         if (CanRot() || Dismiss)
             TurnDir(way, RotateSpeed);
         MoveDelta(ref step, true, way);
@@ -158,6 +159,13 @@ partial class HeroComponent
             base.PostPathComplete(path);
         else
             Halt();
+    }
+
+    /// <summary>Nobody runs through the player.</summary>
+    protected override Vector3 PastOthers(Vector3 step)
+    {
+        var past = bystanders.Pass(Position, step, Time.Delta);
+        return past == step ? step : GeometryExtensions.FixFootStep(Position, past, Time.Delta);
     }
 
     protected override void PostPathReqSent(PathRequest request) => mbPathFindingSucceed = true;

@@ -15,7 +15,7 @@ partial class MainPlayerComponent
     const int EscapeCells = 8;
 
     readonly Detour detour = new();
-    readonly Bystanders bystanders = new();
+    readonly Bystanders bystanders = new(Bystanders.StopPlayer);
     CameraDriven? mCameraDriver;
     Camera? mainCamera;
 

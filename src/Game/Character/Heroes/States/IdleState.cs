@@ -8,8 +8,8 @@ namespace Zell.Character.Battle.Player.Hero;
 /// <summary>The hero stands near the player.</summary>
 public sealed class IdleState(HeroFsm root) : AbstractSingleState(root)
 {
-    /// <summary>Metres from the player at which he stands in him, as it looks from above.</summary>
-    const float TooNear = 1;
+    /// <summary>Metres from his place within which it isn't worth a step.</summary>
+    const float Near = 1;
 
     /// <summary>Degrees from which on he would show the player his back.</summary>
     const float Back = 100;
@@ -46,7 +46,7 @@ public sealed class IdleState(HeroFsm root) : AbstractSingleState(root)
         _ when IsHelpNeeded => EHeroState.Save,
         var player when ToPlace > FollowRadius || Hero.IsApartFrom(player) => EHeroState.Follow,
         _ when !IsCrouching && CanHeal() => EHeroState.Attack,
-        { IsMoving: false } when (isCalled || ToPlayer <= TooNear) && ToPlace > TooNear => EHeroState.Offest,
+        { IsMoving: false } player when (isCalled || Bystanders.SeemOne(player.Position, Hero.Position)) && ToPlace > Near => EHeroState.Offest,
         { IsDriving: true } => EHeroState.Drive,
         _ => null,
     };
