@@ -146,7 +146,9 @@ public sealed class HeroDetailsIcon
     /// <param name="seconds">How long he still rests.</param>
     void ShowPause(HeroProperty hero, int seconds)
     {
-        var reason = mSelectType is ForErrand or ForTeam ? HeroTexts.WhereNow(hero) : null;
+        var reason = mSelectType is ForErrand or ForTeam || (mSelectType == ForBench && hero.State != HeroState.HERO_TEAM)
+            ? HeroTexts.WhereNow(hero)
+            : null;
         if (reason is not null)
             seconds = Math.Max(0, NetHeroData.GetHeroSendTime(hero.HeroActionInfo));
         if ((reason, seconds) == shownPause)

@@ -42,7 +42,10 @@ public sealed class ProductionHeroSelect
     {
         CurId = heroId;
         HeroDetailsIcon.Fill(mHeroIconList, trans_root.Find<Table>("ScrollView/Table"), Heroes?.GetUnlockHeros() ?? [], 0);
-        mHeroIconList.ForEach(cell => cell.SetSelect(cell.HeroId == CurId, HeroDetailsIcon.ForBench));
+
+        // Whoever works here already doesn't lie in the shade.
+        mHeroIconList.ForEach(cell => cell.SetSelect(
+            cell.HeroId == CurId, cell.HeroId == Helper?.Data?.iID ? HeroDetailsIcon.ToLookAt : HeroDetailsIcon.ForBench));
         var worksHere = Helper is { } helper && helper == CurHero;
         var why = worksHere ? null : WhyNot(CurHero);
         trans_root.Find("RemoveBtn")!.SetActive(worksHere);
