@@ -109,9 +109,11 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     /// <summary>He has chosen something, though it may not be in his hand: the details tell why.</summary>
     bool HasChosen => IsHandFull || chosen != 0;
 
-    /// <summary>Nothing followed what he has just put up, so his hand is empty though he hasn't let go of anything.</summary>
+    /// <summary>
+    /// Nothing followed what he has just put up, so his hand is empty though he hasn't let go of anything. After what nobody has twice he expects that.
+    /// </summary>
     bool HasRunOut => mBuildMenu is null && !HasChosen && NetData.Instance.HomeData?.lBuilds.Exists(build =>
-        build.BuiltAt > Math.Max(emptiedAt, Time.Real - Slip)) == true;
+        build.ModelData.iMaxAmount != 1 && build.BuiltAt > Math.Max(emptiedAt, Time.Real - Slip)) == true;
 
     public void OpenSelf()
     {

@@ -82,6 +82,10 @@ public sealed class ChatUICtrl : INUICtrlMsg
                 _ChatChannelTab = line.ChatType;
                 isChannelChosen = true;
                 break;
+            // The key means writing, also where the panel has come by itself, as it does with the first transmitter.
+            case UIMsg.MsgCode.ToggleChatPanel when !_UIHide && msg.Data is true:
+                Listen();
+                break;
             case UIMsg.MsgCode.ToggleChatPanel:
                 HideChatUIBtnClick();
                 break;

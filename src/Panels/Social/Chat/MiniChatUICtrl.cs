@@ -180,7 +180,7 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         if (FriendToAnswer() is var friendId and not 0)
             Answer(friendId);
         else if (NetData.Instance.MyHomeData is { ChatBuildOpened: true })
-            Post(UIMsg.MsgCode.ToggleChatPanel);
+            Post(UIMsg.MsgCode.ToggleChatPanel, isByKey);
         else if (NetData.Instance.MainPlayerData is not { CurHP: < 1 })
             Post(UIMsg.MsgCode.ShowDrawingNotice, LocalData.Instance.Globals.SenderItemId);
     }
