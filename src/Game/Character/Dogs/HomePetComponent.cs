@@ -46,6 +46,9 @@ public sealed class HomePetComponent : AIDriveComponent
 
     double strokedUntil;
 
+    /// <summary>Where his player stood when he last made room. In a corner there may be none, and he would run to and fro.</summary>
+    Vector3 madeRoomAt;
+
     public enum AIStage
     {
         Normal,
@@ -280,8 +283,12 @@ public sealed class HomePetComponent : AIDriveComponent
             return;
 
         var isThere = !IsGoingThroughDoor && Vector3.Distance(Position, master.Position) <= Near && !IsInWay(Position, master);
-        if (isThere && (Time.Now < strokedUntil || master is CharacterMovable { IsMoving: true } || !IsCrowded(Position)))
+        if (isThere && (Time.Now < strokedUntil || master is CharacterMovable { IsMoving: true } || master.Position == madeRoomAt
+            || !IsCrowded(Position)))
             return;
+
+        if (isThere)
+            madeRoomAt = master.Position;
 
         // Of the places around him the first that is neither in a doorway nor behind a wall, and if possible nobody else's.
         var first = World.Current.Random.Range(0, Places);
