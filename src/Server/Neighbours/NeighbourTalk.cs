@@ -13,10 +13,13 @@ sealed class NeighbourTalk : Feature
     const long ShortestAnswerPause = 60_000;
     const long NoteAnswerTime = 24 * 3_600_000;
     const long PresentFoundAfter = 60_000;
-    const string Asking = "ask";
+    const string Asking = "ask", Other = "other";
 
-    /// <summary>What a note can be about; the first that fits counts.</summary>
-    static readonly ImmutableArray<string> kinds = ["rude", "thanks", Asking, "need", "praise", "hello"];
+    /// <summary>What a note or a line can be about; the first that fits counts.</summary>
+    static readonly ImmutableArray<string> kinds = ["rude", "thanks", Asking, "need", "hello", "praise"];
+
+    /// <summary>What each neighbour has last answered to which person, so that he doesn't repeat himself.</summary>
+    readonly Dictionary<(Player Neighbour, Player Person), string> lastKinds = [];
 
     long lastAnswer;
 
@@ -26,10 +29,12 @@ sealed class NeighbourTalk : Feature
 
     ValleyNews News => Server.Feature<ValleyNews>();
 
-    /// <summary>What a neighbour says to a guest: of the newest that one has done, or else the next of his lines.</summary>
-    public string NextLine(Player neighbour, Player guest)
+    /// <summary>
+    /// What a neighbour says to a guest: to what that one has just said, of the newest he has done, or else the next of his lines.
+    /// </summary>
+    public string NextLine(Player neighbour, Player guest, string said = "")
     {
-        if (News.Comment(neighbour, guest) is { } comment)
+        if ((Respond(neighbour, guest, said) ?? News.Comment(neighbour, guest)) is { } comment)
             return comment;
 
         var heard = guest.Get<Acquaintance>().LinesHeard;
@@ -74,7 +79,7 @@ sealed class NeighbourTalk : Feature
         On<Whispered>(line =>
         {
             if (line.Friend.IsNeighbour)
-                Neighbours.Later(WhispersAfter, () => Reply(line.Friend, line.Player));
+                Neighbours.Later(WhispersAfter, () => Reply(line.Friend, line.Player, line.Text));
         });
         On<Said>(line =>
         {
@@ -82,7 +87,7 @@ sealed class NeighbourTalk : Feature
                 return;
 
             lastAnswer = Server.Clock.Now;
-            Neighbours.Later(AnswersAfter, () => Talk(line.Player, line.Channel));
+            Neighbours.Later(AnswersAfter, () => Talk(line.Player, line.Channel, line.Text));
         });
         On<NotePinned>(note =>
         {
@@ -113,20 +118,31 @@ sealed class NeighbourTalk : Feature
         return [.. due.Select(Server.Players.Find).OfType<Player>()];
     }
 
-    /// <summary>What a note is about: "ask", "hello" and so on, as the neighbours' answers are called.</summary>
+    /// <summary>What a note or a line is about: "ask", "hello" and so on, as the neighbours' answers are called.</summary>
     string KindOf(string note)
     {
         var words = note.Split([.. note.Where(letter => !char.IsLetter(letter))], StringSplitOptions.RemoveEmptyEntries);
         return kinds.FirstOrDefault(kind => kind == Asking
             ? note.Contains('?', StringComparison.Ordinal)
-            : Server.Text($"txt_neighbour_words_{kind}").Split(' ').Intersect(words, StringComparer.OrdinalIgnoreCase).Any()) ?? "other";
+            : Server.Text($"txt_neighbour_words_{kind}").Split(' ').Intersect(words, StringComparer.OrdinalIgnoreCase).Any()) ?? Other;
+    }
+
+    /// <summary>To what somebody has said, in the neighbour's own words; null where he has none, or has just used them.</summary>
+    string? Respond(Player neighbour, Player person, string text)
+    {
+        var kind = KindOf(text);
+        if (kind == Other || lastKinds.GetValueOrDefault((neighbour, person)) == kind)
+            return null;
+
+        lastKinds[(neighbour, person)] = kind;
+        return Server.Text($"txt_neighbour_{neighbour.Id}_note_{kind}");
     }
 
     /// <summary>To the newest note, by what it says and in the neighbour's own words.</summary>
     string Answer(Player neighbour, Player person)
     {
         person.Get<Acquaintance>().NoteKinds.Remove(neighbour.Id, out var kind);
-        return Server.Text($"txt_neighbour_{neighbour.Id}_note_{kind ?? "other"}");
+        return Server.Text($"txt_neighbour_{neighbour.Id}_note_{kind ?? Other}");
     }
 
     void Accept(FriendAsked asking)
@@ -158,23 +174,25 @@ sealed class NeighbourTalk : Feature
         }
     }
 
-    /// <summary>Speaks of what the player has done, or says the next line, and before the very first what a neighbour is.</summary>
-    void Reply(Player neighbour, Player person)
+    /// <summary>
+    /// Answers what the player has said, speaks of what he has done, or says the next line, and before the very first what a neighbour is.
+    /// </summary>
+    void Reply(Player neighbour, Player person, string text)
     {
         var heard = person.Get<Acquaintance>().LinesHeard;
         var number = heard.GetValueOrDefault(neighbour.Id);
         if (number == 0)
             Chat.Whisper(neighbour, person.Id, Server.Text("txt_neighbour_surname"));
-        if (number > 0 && News.Comment(neighbour, person) is { } comment)
-            Chat.Whisper(neighbour, person.Id, comment);
-        else if (Chat.Whisper(neighbour, person.Id, Neighbours.Line(neighbour, number)) is null)
+        var answer = Respond(neighbour, person, text) ?? (number > 0 ? News.Comment(neighbour, person) : null);
+        if (Chat.Whisper(neighbour, person.Id, answer ?? Neighbours.Line(neighbour, number)) is null && (number == 0 || answer is null))
             heard[neighbour.Id] = number + 1;
     }
 
     /// <summary>Answers whether there was somebody to say something.</summary>
-    bool Talk(Player person, int channel) =>
+    bool Talk(Player person, int channel, string text = "") =>
         Neighbours.Any(neighbour => channel == Chat.World || Server.Feature<Clans>().AreMates(person, neighbour)) is { } talker
-        && Chat.Say(talker, channel, News.Comment(talker, person) ?? Neighbours.Line(talker, Server.Dice.Next())) is null;
+        && Chat.Say(
+            talker, channel, Respond(talker, person, text) ?? News.Comment(talker, person) ?? Neighbours.Line(talker, Server.Dice.Next())) is null;
 }
 
 /// <summary>What has passed between a person and the neighbours.</summary>

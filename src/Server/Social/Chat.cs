@@ -43,7 +43,7 @@ public sealed class Chat : Feature
         var line = LineOf(player, channel, text);
         foreach (var other in Server.Players.All.Where(other => other.IsPlaying && (channel == World || Clans.AreMates(player, other))))
             other.Send(line);
-        Server.Raise(new Said(player, channel));
+        Server.Raise(new Said(player, channel, text));
         return null;
     }
 
@@ -58,7 +58,7 @@ public sealed class Chat : Feature
 
         pace.Count(player, Server.Clock.Now);
         friend.Send(new ProtoSendFriendMessageResponse { sender = player.Id, content = text });
-        Server.Raise(new Whispered(player, friend));
+        Server.Raise(new Whispered(player, friend, text));
         return null;
     }
 
@@ -130,10 +130,10 @@ public sealed class Chat : Feature
 }
 
 /// <summary>A player has said a line in a channel.</summary>
-public sealed record Said(Player Player, int Channel);
+public sealed record Said(Player Player, int Channel, string Text);
 
 /// <summary>A player has said a line to a friend.</summary>
-public sealed record Whispered(Player Player, Player Friend);
+public sealed record Whispered(Player Player, Player Friend, string Text);
 
 /// <summary>What a player has used of the day's chat.</summary>
 [Saved("chat")]

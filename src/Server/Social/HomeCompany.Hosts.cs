@@ -87,16 +87,16 @@ partial class HomeCompany
         TalkTo(guest.Player, host);
     }
 
-    void Reply(HomeGuest guest)
+    void Reply(HomeGuest guest, string text)
     {
         if (guest.Host.IsNeighbour && InHome(guest.Host) is { } host && Server.Clock.Now > host.NextRemark - Pause + Breath)
-            TalkTo(guest.Player, host);
+            TalkTo(guest.Player, host, text);
     }
 
-    void TalkTo(Player guest, HomeGuest host)
+    void TalkTo(Player guest, HomeGuest host, string text = "")
     {
         host.NextRemark = Server.Clock.Now + Pause;
-        Say(host.Player, Server.Feature<NeighbourTalk>().NextLine(host.Player, guest));
+        Say(host.Player, Server.Feature<NeighbourTalk>().NextLine(host.Player, guest, text));
     }
 
     /// <summary>His guests read it over his head.</summary>

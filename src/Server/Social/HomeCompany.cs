@@ -198,7 +198,7 @@ sealed partial class HomeCompany : Feature
 
             if (Server.Feature<SharedMapRequests>().Hear(player, request) is { } line)
                 Tell(guest, line);
-            Reply(guest);
+            Reply(guest, request.msg?.content ?? "");
         });
     }
 
