@@ -234,14 +234,13 @@ sealed class MapWalk
     internal static Vector3 BesidePeople(Vector3 from, Vector3 place)
     {
         const float ArmsLength = 1.3f;
-        var people = SceneUnitContainer.FriendPlayers;
-        for (var i = 0; i < people.Count; i++)
-        {
-            if (people[i] != SceneUnitContainer.MainPlayer && people[i].Position.HorizonDistance(place) < ArmsLength)
-                return people[i].Position + (from - people[i].Position).Normalized() * ArmsLength;
-        }
 
-        return place;
+        // A dog may stand beside whoever is meant.
+        var person = SceneUnitContainer.FriendPlayers.Where(static person => person != SceneUnitContainer.MainPlayer)
+            .MinBy(person => person.Position.HorizonDistance(place));
+        return person?.Position.HorizonDistance(place) < ArmsLength
+            ? person.Position + (from - person.Position).Normalized() * ArmsLength
+            : place;
     }
 
     /// <summary>Somebody who has begun to hunt the player, and whom he sees, will see in a moment or walks up to; null for nobody.</summary>
