@@ -54,6 +54,9 @@ public sealed class NetClan
 
     public string LeaderName => mLeader?.playerName ?? "";
 
+    /// <summary>The server plays him: nobody else has a surname.</summary>
+    public bool IsLedByNeighbour => LeaderName.Contains(' ');
+
     public int MyPosition => mMyInfo?.position ?? 0;
 
     public long MyContribution => mMyInfo?.contributionValue ?? 0;

@@ -80,7 +80,7 @@ public sealed class BuildDrawingCellInfoCtrl
         _CraftBtn.SetActive(!building.IsDamaged);
         var reason = NetData.Instance is { MyClan: { } clan, ClanBuilds: { } builds } ? WhyNotRaised(building, builds, clan) : "";
         _CraftBtn.Get<Sprite>()!.SetGrey(reason is not null);
-        whyNot.Text = building.IsDamaged || string.IsNullOrEmpty(reason) ? "" : Tables.GetString(reason);
+        whyNot.Text = building.IsDamaged || string.IsNullOrEmpty(reason) ? "" : TellWanted(building) ?? Tables.GetString(reason);
         _RepairBtn.SetActive(building.IsDamaged);
         _Title.Object.SetActive(!_LvMax.ActiveSelf);
         _Title.Text = Tables.GetString(building.IsDamaged ? "txt_Clan_Build_RepairStuff" : "txt_Clan_Build_NeedStuff");
@@ -126,6 +126,27 @@ public sealed class BuildDrawingCellInfoCtrl
             return "txt_ClanBuild_LvUpNoResource";
 
         return clan.MyPosition >= NetClan.Member ? "txt_ClanBuild_NeedLead" : null;
+    }
+
+    /// <summary>
+    /// A neighbour who leads the clan raises a building once the storehouse can also mend all four afterwards. Says what that still takes; null for
+    /// nothing, or when the building doesn't wait for it.
+    /// </summary>
+    static string? TellWanted(NetClanBuilding building)
+    {
+        if (NetData.Instance is not { MyClan: { MyPosition: >= NetClan.Member, IsLedByNeighbour: true }, ClanBuilds: { } builds }
+            || (building.Data.iFuncID != NetClanBuilds.Func_Main && building.Data.iFuncLv >= builds.GetBuilding(NetClanBuilds.Func_Main)?.Data.iFuncLv))
+            return null;
+
+        List<(int, int)> wanted =
+        [
+            .. from item in builds.lBuilds.SelectMany(static other => other.RepairItems).Concat(building.UpdateItems)
+               group item.itemCount by item.itemId into kind
+               let lacking = kind.Sum() - builds.GetDepotItemCount(kind.Key)
+               where lacking > 0
+               select (kind.Key, lacking),
+        ];
+        return wanted.Count == 0 ? null : Tables.Format("txt_ClanBuild_StillWanted", Tables.ListItems(wanted));
     }
 
     /// <summary>Another leader may have raised it while the question was open.</summary>
