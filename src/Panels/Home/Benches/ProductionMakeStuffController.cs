@@ -83,7 +83,7 @@ public sealed class ProductionMakeStuffController
     void ShowFire()
     {
         _CurBurningTime = Bench.CurBurningCD;
-        _FireFill?.Fill = (float)_CurBurningTime / Math.Max(1, Bench.MaxBurningCD);
+        _FireFill?.Fill = Bench is { Producting: false, IsWarm: true } ? 1 : (float)_CurBurningTime / Math.Max(1, Bench.MaxBurningCD);
         _FuelTips?.SetActive(
             (_CurBurningTime < 1 || Bench.IsShortOfFuel) && Bench is { FuelItem: not { ItemCount: > 0 }, NeedItemBox.Empty: false });
     }

@@ -50,11 +50,15 @@ static class RecipeSupply
     /// <summary>Takes back what one piece takes.</summary>
     public static void TakeBack(NetHomeBuildProduction bench, HomeProductRecipe recipe) => Send(bench, recipe, -1);
 
-    /// <summary>Lays what burns under the pieces that are in work.</summary>
+    /// <summary>Lays what burns under the pieces that are in work, or the cheapest that gives light where none are.</summary>
     public static void LightFire(NetHomeBuildProduction bench)
     {
         if (bench.CurRecipe is { } recipe)
             Send(bench, recipe, 0);
+        else if (FuelInStock.MinBy(static row => row.fItemValue / row.iParamValue) is { } fuel)
+            ChooseFuel(bench, fuel.iItemID);
+        else
+            ShowTip("txt_bench_cold");
     }
 
     /// <summary>Lays one kind of fuel in place of what lies there.</summary>
@@ -62,8 +66,10 @@ static class RecipeSupply
         NetworkManager.Instance.MapProxy?.C2SBenchMaterials(new() { buildSrl = bench.BuildSrl, fuelId = fuelId });
 
     /// <summary>Whether the player has anything that burns, with him or in his crates.</summary>
-    public static bool HasFuel =>
-        CSV.CSVItemAll.DataList.Exists(static row => row.iParamType == Fuel && NetData.Instance.GetStockCount(row.iItemID) > 0);
+    public static bool HasFuel => FuelInStock.Any();
+
+    static IEnumerable<CSV.CSVItemAll> FuelInStock =>
+        CSV.CSVItemAll.DataList.Where(static row => row.iParamType == Fuel && NetData.Instance.GetStockCount(row.iItemID) > 0);
 
     /// <summary>For how many seconds a bench burns with the fuel of which the player has most. It holds one kind.</summary>
     public static int LongestFire(NetHomeBuildProduction bench) => bench.CurBurningCD + CSV.CSVItemAll.DataList
