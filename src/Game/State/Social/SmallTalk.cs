@@ -84,6 +84,10 @@ public sealed class SmallTalk(long playerId)
     /// <summary>Nobody has called yet to hear how it went.</summary>
     public bool HasCallerToCome => LastNight is not null && Recall(Call, NightLasts) is not null;
 
+    /// <summary>Lets somebody answer whoever turns to him. A guest hears first why nobody trades with him.</summary>
+    public bool Answer(ICharacterUnit who) =>
+        (NetData.Instance.MainPlayerData is { IsFriendHome: true } && Speak(who, "guest")) || Speak(who);
+
     /// <summary>Lets somebody say something. False when he has nothing to say.</summary>
     /// <param name="who">Somebody who speaks.</param>
     /// <param name="topic">What he speaks of; null for whatever there is.</param>
@@ -214,7 +218,8 @@ public sealed class SmallTalk(long playerId)
             var lines = LocalData.Instance.HasString(key) ? LocalData.Instance.GetString(key).Split(Line) : [];
             for (var i = 0; i < lines.Length; i++)
             {
-                var last = heard.IndexOf($"{person}_{topic}.{i}") + (told.Contains(topic) ? heard.Count : 0);
+                // Better more of the same than what he has still in his ear.
+                var last = heard.IndexOf($"{person}_{topic}.{i}") + heard.Count * (IsInEar(lines[i]) ? 2 : told.Contains(topic) ? 1 : 0);
                 if (last >= age)
                     continue;
 

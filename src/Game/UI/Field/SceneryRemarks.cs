@@ -55,7 +55,7 @@ public sealed class SceneryRemarks
         if (FindDog(ray, DogLength) is { } dog)
             return () => Pet(dog);
         if (FindFriend(ray) is { } friend)
-            return () => SmallTalk.Current.Speak(friend);
+            return () => SmallTalk.Current.Answer(friend);
         if (isTree)
             return () => ShowTip("txt_collect_tree_stays");
 

@@ -219,7 +219,7 @@ partial class FetchBtnCtrl
             return;
         }
 
-        if (SmallTalk.Current.Speak(friend))
+        if (SmallTalk.Current.Answer(friend))
             return;
 
         var lines = LocalData.Instance.GetString("txt_friend_answers").Split(';');
