@@ -1,3 +1,4 @@
+using Zell.GameData;
 using Zell.Messages;
 
 namespace Zell.UI;
@@ -7,7 +8,8 @@ public sealed class ClansFeature : IPanelFeature
 {
     public void Announce(PanelRegistry panels)
     {
-        panels.On<NUIController>(UIMsg.MsgCode.OpenClans, (ui, _) => ui.OpenFullScreen(root => new ClansMainPanelController(root)));
+        panels.On<NUIController>(UIMsg.MsgCode.OpenClans, (ui, msg) =>
+            ui.OpenFullScreen(root => new ClansMainPanelController(root, msg.Data as NetClanBuilding)));
         OrderedParts<MainMenuPanelCtrl>.Current.Add(MainMenuPlace.ClanDefence, menu => new ClanDefenceWatch(menu.GetMainCityObj()));
     }
 }

@@ -17,13 +17,17 @@ public sealed class ClansMainPanelController : NUISubController, IFullScreenPane
     readonly Table _ClanTabTable;
     readonly ContributionDisplay _DonationStoreValue;
     readonly List<ClanTabController> _TabList = [];
+
+    /// <summary>The building before which the player has opened the panel; null elsewhere.</summary>
+    readonly NetClanBuilding? building;
     ClanView? _PreviewClans;
 
     /// <summary>The tab that was chosen last.</summary>
     int chosenTab;
 
-    public ClansMainPanelController(SceneObject uiRoot)
+    public ClansMainPanelController(SceneObject uiRoot, NetClanBuilding? building)
     {
+        this.building = building;
         _UIRoot = uiRoot;
         _SelfTran = UIUtiliy.Make(PathDef.Clans.ClansFullPanel, uiRoot);
         _SelfTran.Find<Button>("RightTop/BtnClose").Clicked = OnBtnCloseClick;
@@ -132,9 +136,19 @@ public sealed class ClansMainPanelController : NUISubController, IFullScreenPane
         }
 
         // A clan that defends its buildings has no time for its list of members.
-        Post(Code.ClickClanTab, NetData.Instance is { IsClanCalled: true, MyClan: not null } ? ClanTabController.ClanTabType_Acitivity : first);
+        Post(Code.ClickClanTab, TabOf(building)
+            ?? (NetData.Instance is { IsClanCalled: true, MyClan: not null } ? ClanTabController.ClanTabType_Acitivity : first));
         _ClanTabTable.Reposition();
     }
+
+    /// <summary>What a building is for; of a ruin, how it is raised.</summary>
+    static int? TabOf(NetClanBuilding? building) => building?.Data switch
+    {
+        null => null,
+        { iFuncLv: > 0, iFuncID: NetClanBuilds.Func_Depot } => ClanTabController.ClanTabType_Material,
+        { iFuncLv: > 0, iFuncID: NetClanBuilds.Func_Weapon or NetClanBuilds.Func_Equip } => ClanTabController.ClanTabType_Store,
+        _ => ClanTabController.ClanTabType_Building,
+    };
 
     void Show(Func<ClanView> make)
     {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Engine;
 using Zell.AssetLoad;
 using Zell.GameData;
@@ -37,6 +38,13 @@ public sealed class ClanBuildUnit : FixedUnit
         else
             unit.Load(row.sModelPath);
     }
+
+    /// <summary>Whether the building hides one place from the other.</summary>
+    public bool IsBetween(Vector3 from, Vector3 to) => mMesh.OrNull()?.IsBetween(from, to) == true;
+
+    /// <summary>Whether somebody stands so many metres from it, or nearer.</summary>
+    public bool IsWithin(float reach, Vector3 place) =>
+        mMesh.OrNull()?.Bounds is { } body && (body with { Extents = body.Extents + new Vector3(reach) }).Contains(place);
 
     public override void OnModelLoaded(SceneObject? template, AnimationClip[]? clips, string modelPath)
     {

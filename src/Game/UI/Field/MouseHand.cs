@@ -46,8 +46,8 @@ sealed partial class MouseHand(TouchStick stick)
     /// <summary>What he has chosen on the map, and means until he goes elsewhere or fights; null for nothing.</summary>
     HomeNetBuildProp? chosen;
 
-    /// <summary>What somebody has laid down, and he fetches; null for nothing.</summary>
-    BattleDropItemUnit? gift;
+    /// <summary>What he does once he has arrived: he takes what somebody has laid down, or enters a house of his clan; null for nothing.</summary>
+    Action? errand;
 
     /// <summary>The player has set out for it once more, after something had stopped him.</summary>
     bool triesAgain;
@@ -145,14 +145,14 @@ sealed partial class MouseHand(TouchStick stick)
         way.Update(player);
         if (isPlacePutOff)
             SetOutAfterAll(player, isDown);
-        if (player.IsSteering || gift.Missing())
+        if (player.IsSteering)
         {
-            gift = null;
+            errand = null;
         }
         else if (!player.PathFinding && !way.LeadsThroughDoor)
         {
-            gift.OnStartInteract();
-            gift = null;
+            errand?.Invoke();
+            errand = null;
         }
 
         walk.Update(player, way);
@@ -201,7 +201,7 @@ sealed partial class MouseHand(TouchStick stick)
         }
 
         way.Go(player, thing.Place);
-        gift = thing;
+        errand = () => thing.OrNull()?.OnStartInteract();
     }
 
     /// <summary>A blow has shut what the player was clicking in. His next click was still meant for that.</summary>
@@ -325,7 +325,7 @@ sealed partial class MouseHand(TouchStick stick)
 
         var tree = goal is null ? ThingAim.FindUselessTree(player, ray) : null;
         remark = goal is null && !Danger.Current.IsNear
-            ? FindFriend(ray) ?? remarks.Find(ray, At(0), tree is not null) ?? FindWater(player, At(0))
+            ? FindFriend(ray) ?? FindClanHouse(ray, At(0)) ?? remarks.Find(ray, At(0), tree is not null) ?? FindWater(player, At(0))
             : null;
         var friend = remark is null ? null : SceneryRemarks.FindFriend(ray);
         var isSpokenTo = friend is HeroComponent && friend.Position.HorizonDistance(player.Position) < Earshot;
@@ -339,6 +339,12 @@ sealed partial class MouseHand(TouchStick stick)
 
         Vector3 At(float height) => ThingAim.PlaceAt(ray, player, height);
     }
+
+    /// <summary>Whoever stands before a house is meant, and not the house. Nor is it where one sees the ground through its roof.</summary>
+    Action? FindClanHouse(Ray ray, Vector3 place) =>
+        !GeometryExtensions.IsWalkable(place) && SceneryRemarks.FindFriend(ray) is null && ClanHouse.Find(ray.Origin, place) is { } house
+            ? () => errand = () => ClanHouse.Enter(house)
+            : null;
 
     /// <summary>A player who clicks a pool is led to where he can fill something, or says what he looks for.</summary>
     Action? FindWater(MainPlayerComponent player, Vector3 place)
@@ -371,7 +377,7 @@ sealed partial class MouseHand(TouchStick stick)
     {
         goal = null;
         chosen = null;
-        gift = null;
+        errand = null;
         prey = null;
         person = null;
         vehicle = null;

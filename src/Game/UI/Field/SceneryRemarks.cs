@@ -75,7 +75,16 @@ public sealed class SceneryRemarks
             return true;
         }
 
-        return (FindBefore(player, 0) ?? FindBefore(player, Glance) ?? FindBefore(player, -Glance)) is { } thing && Speak(KeyOf(thing));
+        var eyes = EyesOf(player);
+        if ((ClanHouse.Find(eyes, Before(player, 0)) ?? ClanHouse.Find(eyes, Before(player, Glance))
+            ?? ClanHouse.Find(eyes, Before(player, -Glance))) is { } house)
+        {
+            ClanHouse.Enter(house);
+            return true;
+        }
+
+        return (FindScenery(eyes, Before(player, 0)) ?? FindScenery(eyes, Before(player, Glance))
+            ?? FindScenery(eyes, Before(player, -Glance))) is { } thing && Speak(KeyOf(thing));
     }
 
     /// <summary>The same of what grows around him in a friend's garden. At home he would reach for it from here.</summary>
@@ -118,11 +127,8 @@ public sealed class SceneryRemarks
         ?? FindScenery(eye, ground + Vector3.UnitX * Finger) ?? FindScenery(eye, ground - Vector3.UnitX * Finger)
         ?? FindScenery(eye, ground + Vector3.UnitZ * Finger) ?? FindScenery(eye, ground - Vector3.UnitZ * Finger);
 
-    static MeshRenderer? FindBefore(ICharacterUnit player, float aside)
-    {
-        var way = Vector3.Transform(player.Direction, Quaternion.CreateFromAxisAngle(Vector3.UnitY, aside));
-        return FindScenery(EyesOf(player), player.Position + way * Reach);
-    }
+    static Vector3 Before(ICharacterUnit player, float aside) =>
+        player.Position + Vector3.Transform(player.Direction, Quaternion.CreateFromAxisAngle(Vector3.UnitY, aside)) * Reach;
 
     static Vector3 EyesOf(ICharacterUnit player) => player.Position + Vector3.UnitY * Eyes;
 
@@ -195,9 +201,8 @@ public sealed class SceneryRemarks
         var renderers = World.Current.Get<RenderList>().Renderers;
         for (var i = 0; i < renderers.Count; i++)
         {
-            if (renderers[i] is not MeshRenderer { Mesh: { } mesh } renderer || !renderer.Bounds.IsBetween(eye, ground)
-                || !LocalData.Instance.HasString(Key + mesh.Name) || !Matrix4x4.Invert(renderer.Transform.Matrix, out var back)
-                || !mesh.IsBetween(Vector3.Transform(eye, back), Vector3.Transform(ground, back)))
+            if (renderers[i] is not MeshRenderer { Mesh: { } mesh } renderer || !renderer.IsBetween(eye, ground)
+                || !LocalData.Instance.HasString(Key + mesh.Name))
                 continue;
 
             var distance = Vector3.Distance(eye, renderer.Bounds.Center);
