@@ -28,10 +28,14 @@ public sealed class Bystanders(Func<ICharacterUnit, bool> isInWay)
     /// <summary>The seconds for which he keeps to the side on which he has begun to pass, though he may steer to and fro.</summary>
     const float Constancy = 0.4f;
 
+    /// <summary>Metres. Somebody who has gone half round another wants to where that one stands, and would run in circles.</summary>
+    const float HalfRound = MathF.PI * Room;
+
     Vector3 lastPlace;
     Vector3 side;
     double passedAt = double.MinValue;
     float stillTime;
+    float wayRound;
     bool isLetThrough;
 
     /// <summary>
@@ -54,6 +58,8 @@ public sealed class Bystanders(Func<ICharacterUnit, bool> isInWay)
         {
             stillTime = 0;
             isLetThrough = false;
+            if (Time.Now - passedAt > Constancy)
+                wayRound = 0;
             return step;
         }
 
@@ -64,7 +70,7 @@ public sealed class Bystanders(Func<ICharacterUnit, bool> isInWay)
             stillTime = 0;
         }
 
-        isLetThrough |= stillTime > Patience;
+        isLetThrough |= stillTime > Patience || wayRound > HalfRound;
         if (isLetThrough)
             return step;
 
@@ -74,7 +80,9 @@ public sealed class Bystanders(Func<ICharacterUnit, bool> isInWay)
             past = -past;
         side = past;
         passedAt = Time.Now;
-        return past * (step.HorizonSize() * Squeeze);
+        past *= step.HorizonSize() * Squeeze;
+        wayRound += past.Length();
+        return past;
     }
 
     static Vector3? PersonAhead(Vector3 place, Vector3 step, Func<ICharacterUnit, bool> isInWay)
