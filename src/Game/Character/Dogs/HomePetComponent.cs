@@ -290,12 +290,13 @@ public sealed class HomePetComponent : AIDriveComponent
         if (isThere)
             madeRoomAt = master.Position;
 
-        // Of the places around him the first that is neither in a doorway nor behind a wall, and if possible nobody else's.
+        // Of the places around him the first that is neither in a doorway nor behind a wall. If possible it isn't beyond a fence, nor anybody else's.
         var first = World.Current.Random.Range(0, Places);
-        for (var i = 0; i < (isThere ? Places : 2 * Places); i++)
+        for (var i = 0; i < (isThere ? 1 : 3) * Places; i++)
         {
             var place = master.Position + Vector3.Transform(Vector3.UnitZ, Rotation.Yaw((first + i) * 360f / Places));
-            if (IsInWay(place, master) || (i < Places && IsCrowded(place)))
+            if (IsInWay(place, master) || (i < Places && IsCrowded(place))
+                || (i < 2 * Places && !GeometryExtensions.CanMoveStep(master.Position, place - master.Position)))
                 continue;
 
             MoveTo(place, EAIMoveType.PathNode);
