@@ -23,8 +23,14 @@ public sealed class HomePetComponent : AIDriveComponent
     /// <summary>The places around the player to which he may come.</summary>
     const int Places = 6;
 
+    /// <summary>Metres from the player at which he stands where there is no room nearer.</summary>
+    const float Aside = 1.6f;
+
     /// <summary>Metres from the player at which he is stroked.</summary>
     const float Lap = 0.9f;
+
+    /// <summary>Metres from the middle of a dog to his nose.</summary>
+    const float HalfLength = 0.6f;
 
     /// <summary>Seconds for which he holds still for it.</summary>
     const double Stroke = 4;
@@ -290,18 +296,28 @@ public sealed class HomePetComponent : AIDriveComponent
         if (isThere)
             madeRoomAt = master.Position;
 
-        // Of the places around him the first that is neither in a doorway nor behind a wall. If possible it isn't beyond a fence, nor anybody else's.
+        // Of the places around him the first that is neither in a doorway nor behind a wall. If possible it isn't beyond a fence, nor anybody else's, and
+        // best it is clear of tables, though a step farther off.
         var first = World.Current.Random.Range(0, Places);
-        for (var i = 0; i < (isThere ? 1 : 3) * Places; i++)
+        for (var i = 0; i < (isThere ? 3 : 5) * Places; i++)
         {
-            var place = master.Position + Vector3.Transform(Vector3.UnitZ, Rotation.Yaw((first + i) * 360f / Places));
-            if (IsInWay(place, master) || (i < Places && IsCrowded(place))
-                || (i < 2 * Places && !GeometryExtensions.CanMoveStep(master.Position, place - master.Position)))
+            var attempt = i / Places;
+            var way = Vector3.Transform(Vector3.UnitZ * (attempt == 1 ? Aside : 1), Rotation.Yaw((first + i) * 360f / Places));
+            var place = master.Position + way;
+            if (IsInWay(place, master) || (attempt < 2 && !HasRoom(place)) || (attempt < 3 && IsCrowded(place))
+                || (attempt < 4 && !GeometryExtensions.CanMoveStep(master.Position, way)))
                 continue;
 
             MoveTo(place, EAIMoveType.PathNode);
             return;
         }
+    }
+
+    /// <summary>Whether nothing stands where he would have his nose and his tail, once he has come from here.</summary>
+    bool HasRoom(Vector3 place)
+    {
+        var half = (place - Position).HorizonDirection().Normalized() * HalfLength;
+        return GeometryExtensions.IsWalkable(place) && GeometryExtensions.IsWalkable(place + half) && GeometryExtensions.IsWalkable(place - half);
     }
 
     bool IsCrowded(Vector3 place)
