@@ -9,6 +9,8 @@ namespace Zell.UI;
 /// <summary>What a building's next level takes from the depot, or how far its repair has come.</summary>
 public sealed class BuildDrawingCellInfoCtrl
 {
+    const string NoResource = "txt_ClanBuild_LvUpNoResource", NeedLead = "txt_ClanBuild_NeedLead";
+
     readonly SceneObject mUIRoot;
     readonly Sprite _Icon;
     readonly Label name;
@@ -80,7 +82,8 @@ public sealed class BuildDrawingCellInfoCtrl
         _CraftBtn.SetActive(!building.IsDamaged);
         var reason = NetData.Instance is { MyClan: { } clan, ClanBuilds: { } builds } ? WhyNotRaised(building, builds, clan) : "";
         _CraftBtn.Get<Sprite>()!.SetGrey(reason is not null);
-        whyNot.Text = building.IsDamaged || string.IsNullOrEmpty(reason) ? "" : TellWanted(building) ?? Tables.GetString(reason);
+        whyNot.Text = building.IsDamaged || string.IsNullOrEmpty(reason) ? ""
+            : (reason is NoResource or NeedLead ? TellWanted(building) : null) ?? Tables.GetString(reason);
         _RepairBtn.SetActive(building.IsDamaged);
         _Title.Object.SetActive(!_LvMax.ActiveSelf);
         _Title.Text = Tables.GetString(building.IsDamaged ? "txt_Clan_Build_RepairStuff" : "txt_Clan_Build_NeedStuff");
@@ -123,9 +126,9 @@ public sealed class BuildDrawingCellInfoCtrl
         if (level >= Tables.ClanBuilding.GetBuildingMaxLv(function))
             return "txt_ClanBuild_ReachMaxLv";
         if (building.UpdateItems.Exists(item => builds.GetDepotItemCount(item.itemId) < item.itemCount))
-            return "txt_ClanBuild_LvUpNoResource";
+            return NoResource;
 
-        return clan.MyPosition >= NetClan.Member ? "txt_ClanBuild_NeedLead" : null;
+        return clan.MyPosition >= NetClan.Member ? NeedLead : null;
     }
 
     /// <summary>
@@ -134,8 +137,7 @@ public sealed class BuildDrawingCellInfoCtrl
     /// </summary>
     static string? TellWanted(NetClanBuilding building)
     {
-        if (NetData.Instance is not { MyClan: { MyPosition: >= NetClan.Member, IsLedByNeighbour: true }, ClanBuilds: { } builds }
-            || (building.Data.iFuncID != NetClanBuilds.Func_Main && building.Data.iFuncLv >= builds.GetBuilding(NetClanBuilds.Func_Main)?.Data.iFuncLv))
+        if (NetData.Instance is not { MyClan: { MyPosition: >= NetClan.Member, IsLedByNeighbour: true }, ClanBuilds: { } builds })
             return null;
 
         List<(int, int)> wanted =
