@@ -24,6 +24,7 @@ sealed class Car(RigidBody body)
     const float Clear = 0.5f;
 
     readonly List<Collider> found = [];
+    readonly Trail trail = new();
 
     /// <summary>The side on which it is passing something: 1 for the right, -1 for the left, 0 for none.</summary>
     int passing;
@@ -64,23 +65,33 @@ sealed class Car(RigidBody body)
     void Move(float steer, float wheelBase, float seconds)
     {
         var way = MathF.Sign(Speed);
-        if (way == 0 || Drive(steer, wheelBase, Speed * seconds))
+        if (way == 0)
             return;
 
+        if (Drive(steer, wheelBase, Speed * seconds) || WorkPast(way, steer, wheelBase, seconds))
+            trail.Add(body.Transform, way);
+        else
+            trail.Retrace(body.Transform, way, ScrapeSpeed * seconds);
+    }
+
+    bool WorkPast(int way, float steer, float wheelBase, float seconds)
+    {
         Speed = 0;
-        if (!Squeeze(steer, wheelBase, ScrapeSpeed * seconds * way)
-            && (MathF.Abs(steer) < Steered || !Scrape(way, MathF.Sign(steer), ScrapeTurn, seconds)))
-            Pass(way, seconds);
+        return Squeeze(steer, wheelBase, ScrapeSpeed * seconds * way)
+            || (MathF.Abs(steer) >= Steered && Scrape(way, MathF.Sign(steer), ScrapeTurn, seconds)) || Pass(way, seconds);
     }
 
     /// <summary>Slides past on one side without turning, as long as it can.</summary>
-    void Pass(int way, float seconds)
+    bool Pass(int way, float seconds)
     {
         freeWay = 0;
         if (passing == 0)
             passing = FindGap(way);
-        if (!Scrape(way, passing, 0, seconds) && !Scrape(way, passing, ScrapeTurn, seconds) && !StepAside(way, passing, seconds))
-            passing = 0;
+        if (Scrape(way, passing, 0, seconds) || Scrape(way, passing, ScrapeTurn, seconds) || StepAside(way, passing, seconds))
+            return true;
+
+        passing = 0;
+        return false;
     }
 
     /// <summary>A car that is wedged deeper than one step moves aside until its way is free.</summary>

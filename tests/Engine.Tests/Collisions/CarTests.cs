@@ -102,6 +102,25 @@ public class CarTests : IDisposable
         Assert.True(car.Transform.Position.Z < -3);
     }
 
+    /// <summary>Pushing and turning it can get in deeper than it could back out, but it remembers its way.</summary>
+    [GameFact]
+    public void A_car_that_is_wedged_at_both_ends_backs_out_as_it_has_come()
+    {
+        Drive(torque: 3000, seconds: 3);
+        var place = car.Transform.Position.Z;
+        foreach (var side in (int[])[-1, 1])
+        {
+            var thing = new SceneObject("thing");
+            thing.Transform.Position = new Vector3(0.5f * side, 0, place + 2 * side);
+            thing.Add<BoxCollider>().Size = new Vector3(6, 3, 1);
+        }
+
+        Drive(torque: 3000, seconds: 1);
+        Assert.Equal(place, car.Transform.Position.Z, 1);
+        Drive(torque: -3000, seconds: 3);
+        Assert.True(car.Transform.Position.Z < place - 4);
+    }
+
     void Drive(float torque, float seconds, float steer = 0, float brake = 0)
     {
         for (var i = 0; i < wheels.Count; i++)
