@@ -64,6 +64,18 @@ public sealed class GuideTests
     }
 
     [GameFact]
+    public void Who_takes_silver_is_old_news_once_the_player_has_swapped_something()
+    {
+        using var world = new StateWorld();
+        CSVMaterialExchange.DataList.Add(new() { iConfigID = 1, iFormulaID = 2, iExchangeMax = 3 });
+        var trader = NetData.Instance.Festivalmarketeer = new(new() { marketeer = new() { id = 1 } });
+        var text = new NetGuideRuntime { Data = new() { sCompleteParameter1 = "spoons" } };
+        Assert.False(text.IsOldNews);
+        trader.UpdateData(new() { exchgangeId = 2, exchgangeNum = 1 });
+        Assert.True(text.IsOldNews);
+    }
+
+    [GameFact]
     public void A_step_waits_for_its_items_until_a_second_after_the_last_change()
     {
         using var world = new StateWorld();

@@ -14,9 +14,10 @@ public class NetGuideRuntime
     const string OfWounds = "wounds";
 
     /// <summary>
-    /// The parameters of texts about a first companion's letters, about friends, about eating and drinking, about the way home, and about auto mode.
+    /// The parameters of texts about a first companion's letters, about friends, about eating and drinking, about the way home, about auto mode, and
+    /// about who takes silver spoons.
     /// </summary>
-    const string OfLetters = "letters", OfFriends = "friends", OfMeals = "meals", OfHome = "home", OfAuto = "auto";
+    const string OfLetters = "letters", OfFriends = "friends", OfMeals = "meals", OfHome = "home", OfAuto = "auto", OfSpoons = "spoons";
 
     /// <summary>The map of a step that begins wherever the player is, except at home and on the world map.</summary>
     const int Outdoors = -1;
@@ -55,6 +56,7 @@ public class NetGuideRuntime
         OfWounds => State.MainPlayerData is { HasDressed: true },
         OfMeals => State.MainPlayerData is { HasEaten: true },
         OfAuto => SceneUnitContainer.MainPlayer is MainPlayerComponent { IsCollecting: true },
+        OfSpoons => State.Festivalmarketeer is { HasTraded: true },
 
         // He is shown there what he builds with.
         OfHome => NetGuideInfo.HasShown(NetGuideConst.BuildHomeBtn),

@@ -45,6 +45,9 @@ public sealed class NetFestivalmarketeer
     /// <summary>In the order of the table.</summary>
     public List<NetExchangeFormular> lFormular { get; } = [];
 
+    /// <summary>The player has swapped something with him.</summary>
+    public bool HasTraded => lFormular.Exists(static offer => offer.ExchangableCount < offer.Data.iExchangeMax);
+
     public void UpdateData(ProtoFestivalmarketeerExchangeResponse proto) =>
         mDictFormulars.GetValueOrDefault(proto.exchgangeId)?.Reset(proto.exchgangeNum);
 }

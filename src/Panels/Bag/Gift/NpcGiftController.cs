@@ -17,6 +17,9 @@ public sealed class NpcGiftController : BagPanelCtrl
     /// <summary>Seconds until the string is off and the paper's turn comes.</summary>
     const double StringTime = 1;
 
+    /// <summary>Seconds in which one sees what was in it. Until then a press was still meant for the paper.</summary>
+    const double Look = 1;
+
     /// <summary>Seconds in which a parcel that is being untied tips from one side to the other.</summary>
     const float Haste = 0.22f;
 
@@ -27,6 +30,7 @@ public sealed class NpcGiftController : BagPanelCtrl
     readonly Label _BtnLabel;
     readonly GiftItemRandomCtrl _GiftRandom;
     double untied = double.MaxValue;
+    double revealed = double.NegativeInfinity;
 
     public NpcGiftController(SceneObject uiroot, NetMapFarmEvent? eventData) : base(uiroot, PathDef.CharacterBag.NpcGiftWidget)
     {
@@ -70,7 +74,7 @@ public sealed class NpcGiftController : BagPanelCtrl
 
     public void OnBtnObtainClick()
     {
-        if (_EventData is not { EvtId: > 0 } present || !_GiftRandom.IsGambalingDone)
+        if (_EventData is not { EvtId: > 0 } present || !_GiftRandom.IsGambalingDone || Time.Real < revealed + Look)
             return;
 
         var server = NetworkManager.Instance.MapProxy;
@@ -110,6 +114,7 @@ public sealed class NpcGiftController : BagPanelCtrl
                 Reveal((ProtoMapTakeEvtItemListResponse)msg.Data!);
                 break;
             case UIMsg.MsgCode.EndGambaling when _EventData is { } present:
+                revealed = Time.Real;
                 _GiftItem.SetActive(false);
                 ShowButton(TakeKey, false);
                 _TalkContent.Text = present.GiftLine;
