@@ -9,7 +9,7 @@ public sealed class HomeCompanyTests : IDisposable
     /// <summary>The steps of helping somebody up.</summary>
     const int Start = 1, Success = 3;
 
-    const int Kennel = 1, Kiln = 2, Board = 3, Dressing = 77, Relief = 25;
+    const int Kennel = 1, Kiln = 2, Board = 3, Dressing = 77, Relief = 25, Satchel = 78;
 
     readonly ServerWorld world = new(static tables =>
     {
@@ -23,6 +23,8 @@ public sealed class HomeCompanyTests : IDisposable
         tables.CSVDogHouse.Add(new() { iBuildID = Kennel, iMaxLife = 60 });
         tables.CSVItemAll.Add(new() { iItemID = Dressing, iItemType = (int)ItemTypes.Medicine, iMaxCount = 5, sItemName = "bandage" });
         tables.CSVSupplyItem.Add(new() { iSupplyID = Dressing, iAddHp = Relief });
+        tables.CSVItemAll.Add(new() { iItemID = Satchel, iMaxCount = 1, sItemName = "satchel" });
+        tables.CSVBagpack.Add(new() { iBagpackID = Satchel, iAddGrid = 6 });
     });
     readonly TestPlayer edda;
     readonly TestPlayer pike;
@@ -241,6 +243,20 @@ public sealed class HomeCompanyTests : IDisposable
         player.Do.C2SPickupItem(new() { pickUpSrl = wood.pickUpSrl });
         var bags = new Bags(world.Server, player.Player);
         Assert.Equal((3, dressings), (bags.CountOf(Wood), bags.CountOf(Dressing)));
+    }
+
+    [Fact]
+    public void ABagGoesOntoTheBackOfAFriendWhosePocketsAreFull()
+    {
+        GoHome(edda);
+        Visit();
+        pike.Give(Dressing, 55);
+        pike.Map.Forget();
+        ThrowAway(edda, Satchel, 1);
+        var bag = Assert.Single(ThingsShownTo(pike));
+        pike.Do.C2SUdpRoleMove(new() { srcpos = bag.pos, dir = new Dir { z = 1 } });
+        pike.Do.C2SPickupItem(new() { pickUpSrl = bag.pickUpSrl });
+        Assert.Equal(Satchel, pike.Player.Get<Belongings>().Worn[WornAt.ExtraBag].itemId);
     }
 
     [Fact]

@@ -118,6 +118,8 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
         drop.Stack.itemSrl = own.NewSerial();
         bags.TakeOver(ground, drop.Stack);
         bags.Tell();
+        if (ground.Items.Contains(drop.Stack) && server.Feature<Equipment>().PutOnInstead(player, drop.Stack.itemId))
+            ground.Remove(drop.Stack);
         var left = ground.Items.Sum(stack => stack.itemCount);
         if (drop.IsFind && left < drop.Sight.num)
             server.Raise(new Collected(player, drop.Sight.itemid, drop.Sight.num - left));

@@ -156,6 +156,17 @@ sealed class Equipment : Feature
         TellOfBag(player, bag);
     }
 
+    /// <summary>Puts a new bag on that is larger than the player's, and that he has no room to carry. Answers whether it was one.</summary>
+    public bool PutOnInstead(Player player, int itemId)
+    {
+        if (Server.Tables.Bagpack(itemId) is null || !HasPlaceFor(player, itemId))
+            return false;
+
+        PutOnNew(player, itemId);
+        TellOfBag(player, player.Get<Belongings>().Worn[WornAt.ExtraBag]);
+        return true;
+    }
+
     /// <summary>Puts on clothes that a player has just taken out of somebody else's box, where he wears nothing.</summary>
     public void PutOnTaken(Player player, ProtoInventoryItem taken)
     {

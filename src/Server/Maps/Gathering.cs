@@ -50,7 +50,7 @@ sealed class Gathering : Feature
         var bags = new Bags(Server, player);
         var left = items.ConvertAll(
             item => new ProtoBaseItem { itemId = item.itemId, itemCount = bags.Give(item.itemId, item.itemCount) });
-        left.RemoveAll(item => item.itemCount == 0);
+        left.RemoveAll(item => item.itemCount == 0 || Server.Feature<Equipment>().PutOnInstead(player, item.itemId));
         var taken = Goods.Less(items, left);
         if (left.Count > 0)
         {

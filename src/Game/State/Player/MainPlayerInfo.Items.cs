@@ -54,7 +54,7 @@ partial class MainPlayerInfo
         Inventory?.CanMake(itemId, needs) != false
         || IsRoomOnBelt(itemId)
         || (PositionOf(itemId) is not (0 or WornAt.Supply) and var place && GetEquipmentSlotItemId(place) == 0)
-        || LocalData.Instance.Bagpack.GetValueOrDefault(itemId)?.Raw.iAddGrid > GetExtraBagGridCount();
+        || IsLargerBag(itemId);
 
     /// <summary>Whether a player without a bag, for whose tool there is no room, makes some by leaving the rest of a material behind.</summary>
     public bool LeavesScraps(int itemId, List<(int Id, int Count)> needs) =>
@@ -62,8 +62,8 @@ partial class MainPlayerInfo
         && PositionOf(itemId) == WornAt.Weapon && GetExtraBagGridCount() == 0 && needs.Exists(need =>
             Inventory?.Pocket.GetItemById(need.Id).MinBy(static stack => stack.ItemCount)?.ItemCount - need.Count <= StackRule.Scraps);
 
-    /// <summary>Whether the player can pick up any of some items.</summary>
-    public bool CanPickUp(List<int> items) => Inventory?.CanAddItem(items) == true || items.Exists(IsRoomOnBelt);
+    /// <summary>Whether the player can pick up any of some items. A larger bag goes onto his back.</summary>
+    public bool CanPickUp(List<int> items) => Inventory?.CanAddItem(items) == true || items.Exists(IsRoomOnBelt) || items.Exists(IsLargerBag);
 
     public bool KnowsHowToMake(int itemId) => LocalData.Instance.Item2Drawing.GetValueOrDefault(itemId) is { } row
         && Drawing?.GetDrawingInfo(row.iDrawingID) is { IsStudy: true };
@@ -127,4 +127,6 @@ partial class MainPlayerInfo
         ? onBelt.csvData.iItemID == itemId && onBelt.GetPutInCount() > 0
         : LocalData.Instance is var tables && tables.ItemAll.GetValueOrDefault(itemId)?.iItemType == (int)ItemTypes.Medicine
             && tables.Supply.GetValueOrDefault(itemId)?.iAddHp > 0;
+
+    bool IsLargerBag(int itemId) => LocalData.Instance.Bagpack.GetValueOrDefault(itemId)?.Raw.iAddGrid > GetExtraBagGridCount();
 }

@@ -195,17 +195,26 @@ partial class FetchBtnCtrl
             Answer(friend);
         else if (FindDrop(player) is { } drop && Odds.ThreatOn(player.Position, drop.Position) is { } guard)
             ShowTip("txt_collect_guarded", FarmResUtil.NameFrom(player.Position, guard));
-        else if (!remarks.SpeakOfNext(player) && !SceneryRemarks.SpeakOfGrown(player)
-            && !(IsBeforePool(player) && remarks.SpeakOfWater(player.Position)) && Time.Now - emptyTap < Impatience)
+        else if (!remarks.SpeakOfNext(player) && !SpeaksBeside(player) && !(IsBeforePool(player) && remarks.SpeakOfWater(player.Position))
+            && Time.Now - emptyTap < Impatience)
             ShowTip(IsBeforeScenery(player) ? "txt_collect_scenery" : "txt_collect_nothing");
         emptyTap = Time.Now;
     }
 
-    /// <summary>Whom the player faces at arm's length, or in a friend's home also has at his back; null for nobody.</summary>
-    static ICharacterUnit? FindFriendBefore(MainPlayerComponent player)
+    /// <summary>In a friend's home he also means whom he has at his back, and only then what grows there.</summary>
+    static bool SpeaksBeside(MainPlayerComponent player)
     {
-        const float Reach = 2.5f;
-        var facing = Player is { IsFriendHome: true } ? 180 : 50;
+        if (Player is not { IsFriendHome: true } || FindFriendBefore(player, 180) is not { } friend)
+            return SceneryRemarks.SpeakOfGrown(player);
+
+        Answer(friend);
+        return true;
+    }
+
+    /// <summary>Whom the player faces at arm's length; null for nobody.</summary>
+    static ICharacterUnit? FindFriendBefore(MainPlayerComponent player, float facing = 50)
+    {
+        const float Reach = 2;
         return SceneUnitContainer.FriendPlayers.FirstOrDefault(friend => friend is HeroComponent or AIDriveFriendNpc or NetPawn
             && (friend.Position - player.Position).HorizonDirection() is var way && way.Length() < Reach
             && Rotation.Angle(player.Direction, way) < facing);
