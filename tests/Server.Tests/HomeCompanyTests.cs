@@ -251,6 +251,7 @@ public sealed class HomeCompanyTests : IDisposable
         GoHome(edda);
         Visit();
         pike.Give(Dressing, 55);
+        world.Step(1);
         pike.Map.Forget();
         ThrowAway(edda, Satchel, 1);
         var bag = Assert.Single(ThingsShownTo(pike));
