@@ -175,12 +175,28 @@ public sealed class BTActionFollow(IAIMoveable? mover, float alertRange, float f
         if (FindTarget() is not { } target || mover is not ISceneUnit self)
             return BTResult.Ended;
         if (Vector3.Distance(target.Position, self.Position) > fMinDis)
-            return Go(mover, target.Position + AnyOf(8) * fMinDis, EAIMoveType.ChaseTarget);
+            return Go(mover, target.Position + PlaceBeside(mover, target.Position), EAIMoveType.ChaseTarget);
 
         // Skills only reach what is in front: who looked past his target would stand beside it for ever. A blow that has begun isn't turned after
         // whoever has left it.
         if (mover is CharacterCombat { CProperty: { } values } fighter)
             fighter.OnTurn((target.Position - self.Position).HorizonDirection(), values.RotateSpeed);
         return BTResult.Ended;
+    }
+
+    /// <summary>
+    /// Any side of the target. One beyond a fence leads a long way round, and the next one back again: that keeps many from coming at once, but
+    /// nobody great runs to and fro before his host.
+    /// </summary>
+    Vector3 PlaceBeside(IAIMoveable mover, Vector3 target)
+    {
+        const int Quarters = 4, Quarter = 90;
+        var way = AnyOf(8) * fMinDis;
+        if (mover is not MonsterComponent { myProperty.IsGreat: true })
+            return way;
+
+        for (var i = 0; i < Quarters && !GeometryExtensions.CanMoveAmount(way, target, 0); i++)
+            way = Vector3.Transform(way, Rotation.Yaw(Quarter));
+        return way;
     }
 }
