@@ -138,7 +138,7 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
         if (IsTimeToClose())
         {
             BackKeys.Current.NoteClosing(isExpected: true);
-            if (!IsEmptied || Engine.Pointer.Current.HasJustClicked)
+            if (!IsEmptied || SideCtrl is not null || Engine.Pointer.Current.HasJustClicked)
                 Engine.Pointer.Current.NoteClosing(_SelfTran);
             OnBtnCloseClick();
         }
@@ -150,7 +150,7 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
 
     /// <summary>
     /// The player has taken all that there was, and knows that the panel closes with it. If he did so with the key, his pointer is free for what
-    /// comes next.
+    /// comes next, unless a bench had more to offer.
     /// </summary>
     protected bool IsEmptied { get; private set; }
 

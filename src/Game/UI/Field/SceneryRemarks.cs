@@ -112,7 +112,7 @@ public sealed class SceneryRemarks
         Vector3.Cross(unit.Position + Vector3.UnitY * height - ray.Origin, ray.Direction).Length() < reach;
 
     /// <summary>Whether a building is only there to be looked at, and touched.</summary>
-    internal static bool IsOrnament(HomeNetBuildProp building) =>
+    public static bool IsOrnament(HomeNetBuildProp building) =>
         building.ModelData is { iFunctionType: NetHomeBuild.functype_normal, iType: not NetHomeBuild.type_base };
 
     /// <summary>The player touches an ornament, and hears and reads what it is like.</summary>

@@ -111,6 +111,12 @@ partial class FetchBtnCtrl
 
     static void Open(NetHomeBuild building)
     {
+        if (HomeSceneContainer.NetBuildings.GetValueOrDefault(building.BuildSrl) is { } thing && SceneryRemarks.IsOrnament(thing))
+        {
+            SceneryRemarks.Touch(thing);
+            return;
+        }
+
         building.StartInteract();
         UISound.Play(PathDef.UISoundGroup.UISoundClipPath_Click);
     }

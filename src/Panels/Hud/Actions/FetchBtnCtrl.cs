@@ -268,6 +268,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
     {
         { CanBePutOut: true } and not NetHomeBuildProduction => HandIcon,
         { CanBeMended: true } => MendIcon,
+        _ when SceneryRemarks.IsOrnament(building) => HandIcon,
         _ => building.ModelData.iIconPath,
     };
 
@@ -291,7 +292,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         SetFetchIcon(ahead.Current switch
         {
             null => IdleIcon,
-            HomeNetBuildProp building when ahead.Ornament is null => IconFor(building),
+            HomeNetBuildProp building => IconFor(building),
             _ => HandIcon,
         });
         _OperationBg.Alpha = leadsToFallen ? 1 : 0;
