@@ -59,6 +59,9 @@ sealed partial class Waves : Feature
     /// <summary>So much better armed a host has to be for another one at his back.</summary>
     const int StepsToJoin = 3;
 
+    /// <summary>Milliseconds before their arrival from which on no friend comes in.</summary>
+    const long LastSteps = 2 * TimeSpan.MillisecondsPerMinute;
+
     /// <summary>Milliseconds that a host has at least between his sleep and their arrival.</summary>
     const long Waking = TimeSpan.MillisecondsPerMinute;
 
@@ -71,9 +74,9 @@ sealed partial class Waves : Feature
     /// <summary>Seconds by which a player's sun is ahead of his device's clock; less than nothing before his first morning.</summary>
     public static int SunOf(Player player) => player.Get<WaveState>() is { Nightfall: > 0 } state ? state.SunAhead : NoMorningYet;
 
-    /// <summary>They will be there in a few minutes: whoever goes in now is in their way.</summary>
+    /// <summary>They will be there in a moment: whoever goes in now is in their way.</summary>
     public bool AreNearHomeOf(Player player) => player.Get<WaveState>().Wave is { monsterAppearTime: 0 } wave
-        && !IsOverdue(wave) && Now + Evening >= wave.startTime + Span(MarchRow);
+        && !IsOverdue(wave) && Now + LastSteps >= wave.startTime + Span(MarchRow);
 
     /// <summary>The late are at a player's home or near it, and no friend can come in.</summary>
     public bool KeepFriendsFrom(Player host) => AreAtHomeOf(host) || AreNearHomeOf(host);
