@@ -22,6 +22,11 @@ partial class HomeGround
     public List<Vector3> DoorstepsBetween(Vector3 from, Vector3 to)
     {
         int start = PlaceOf(from), goal = PlaceOf(to);
+
+        // A dog asks for ever, and from the end of the plot into the yard all other ways would be tried first.
+        if (start == goal || ExitsOf(start == Yard ? goal : start).Contains((start == Yard ? start : goal, null)))
+            return [];
+
         var open = new PriorityQueue<int, int>([(start, 0)]);
         var ways = new Dictionary<int, (int Cost, int Before, Vector3? Doorstep)> { [start] = (0, start, null) };
         while (open.TryDequeue(out var here, out var cost) && here != goal)
