@@ -5,7 +5,7 @@ using Zell.Scene;
 
 namespace Zell.Character;
 
-/// <summary>The dash of a skill. The player's can be held up by enemies, while its time runs on.</summary>
+/// <summary>The dash of a skill. The player's can be held up by enemies, and ends before red ground, while its time runs on.</summary>
 public sealed class ContrlMoveSkillLinear(CSVEvtMove data, CharacterMovable mover)
     : ControlMove(mover, Vector3.Transform(mover.Direction, Rotation.Yaw(data.fRotation)), data.fDuration, data.fDuration * data.fSpeed)
 {
@@ -19,9 +19,13 @@ public sealed class ContrlMoveSkillLinear(CSVEvtMove data, CharacterMovable move
     {
         get
         {
-            if (blockable is null || !(AttackCheck.IsCollidMobs(blockable) || AttackCheck.IsCollidEnemyPlayers(blockable)))
-                covered = MathF.Min(mfMaxDistance, covered + mfSpeed * Time.Delta);
+            var next = MathF.Min(mfMaxDistance, covered + mfSpeed * Time.Delta);
+            if (blockable is null || !IsHeldUp(blockable, After(next)))
+                covered = next;
             return After(covered);
         }
     }
+
+    static bool IsHeldUp(CharacterMovable mover, Vector3 next) =>
+        AttackCheck.IsCollidMobs(mover) || AttackCheck.IsCollidEnemyPlayers(mover) || BlowWatch.IsRed(next);
 }
