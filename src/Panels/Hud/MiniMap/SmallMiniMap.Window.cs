@@ -34,8 +34,10 @@ partial class SmallMiniMap
     readonly Sprite strip;
     readonly Transform BgCenter;
 
-    /// <summary>How much a small place is enlarged at most to fill the large window.</summary>
-    const float MostZoom = 1.6f;
+    /// <summary>
+    /// How much a place is enlarged at most to fill the large window, but for a brim: whoever wants to leave clicks past the bright ground.
+    /// </summary>
+    const float MostZoom = 1.6f, Brim = 25;
 
     /// <summary>How many times larger the map is drawn than in its corner.</summary>
     float zoom = 1;
@@ -135,12 +137,13 @@ partial class SmallMiniMap
         _MiniMapPanel.Alpha = 1;
         _MiniMapPanel.ClipOffset = new(-2, 10);
         ShowWindow(MiniMapExpendPos, Vector2.Zero, largeSize, draggedSize);
-        Zoom(posAttr.Length > 0 ? 1 : Math.Clamp(draggedSize.Y / 2 / GroundReach.Y, 1, MostZoom));
+        Zoom(posAttr.Length > 0 ? 1 : Math.Clamp((draggedSize.Y / 2 - Brim) / GroundReach.Y, 1, MostZoom));
         FillWindow();
     }
 
     /// <summary>
-    /// A map that fits is shown whole, and a larger one without a gap. A player who stands at its edge still sees some ground all round him.
+    /// A map that fits is shown whole, and a larger one with no more than its brim. A player who stands at its edge still sees some ground all round
+    /// him.
     /// </summary>
     void FillWindow()
     {
@@ -148,7 +151,7 @@ partial class SmallMiniMap
         var turn = Layer.Transform.LocalRotation;
         var across = Vector3.Abs(Vector3.Transform(new(draggedSize.X / 2 / zoom, 0, 0), turn));
         var up = Vector3.Abs(Vector3.Transform(new(0, draggedSize.Y / 2 / zoom, 0), turn));
-        var room = Vector3.Max(GroundReach - across - up, Vector3.Zero);
+        var room = Vector3.Max(GroundReach + new Vector3(Brim / zoom) - across - up, Vector3.Zero);
         var middle = MiddleOverGround;
 
         // Until now he was in the middle, so he will be as far from it as the map moves.
