@@ -12,8 +12,8 @@ namespace Zell.Character;
 /// </summary>
 partial class MainPlayerComponent
 {
-    /// <summary>Metres beyond his reach, and round a corner.</summary>
-    const float LastSteps = 1.8f, RoundCorner = 5;
+    /// <summary>Metres beyond his reach, and round a corner; those to somebody behind his vehicle, and round it.</summary>
+    const float LastSteps = 1.8f, RoundCorner = 5, BehindVehicle = 6, RoundVehicle = 12;
 
     /// <summary>Half the width that a shot needs.</summary>
     internal const float HalfShot = 0.4f;
@@ -64,7 +64,10 @@ partial class MainPlayerComponent
 
         var distance = mob.Position.HorizonDistance(Position);
         if (!IsBlockedTo(mob))
-            return !Reaches(mob) && distance - (mySkillMgr?.GetMaxSkillRange(AtkSkillID) ?? 0) < LastSteps ? mob : null;
+        {
+            var isNear = distance - (mySkillMgr?.GetMaxSkillRange(AtkSkillID) ?? 0) < LastSteps;
+            return !Reaches(mob) && (isNear || IsBehindVehicle(mob)) ? mob : null;
+        }
 
         if (IsShooting)
             return FindClearLine(mob) is null ? null : mob;
@@ -73,6 +76,11 @@ partial class MainPlayerComponent
         return HomeSceneContainer.Ground?.IsIndoors(Position) != true && !IsAnybodyNearBut(mob)
             && ShortWay.Leads(Position, mob.Position, ColliderRadius, RoundCorner) ? mob : null;
     }
+
+    /// <summary>A blow gets over a vehicle, but nobody walks through it.</summary>
+    bool IsBehindVehicle(ICharacterUnit mob) => !IsShooting && mob.Position.HorizonDistance(Position) < BehindVehicle
+        && Grids.Current.Roadblock?.Bars(Position, mob.Position) == true && !IsAnybodyNearBut(mob)
+        && ShortWay.Leads(Position, mob.Position, ColliderRadius, RoundVehicle);
 
     /// <summary>Nobody runs past others to get round a corner.</summary>
     bool IsAnybodyNearBut(ICharacterUnit mob)
