@@ -60,7 +60,9 @@ public class NetGuideRuntime
 
         // He is shown there what he builds with.
         OfHome => NetGuideInfo.HasShown(NetGuideConst.BuildHomeBtn),
-        _ => false,
+
+        // Other texts tell of a blueprint.
+        var blueprint => int.TryParse(blueprint, out var thing) && State.MainPlayerData?.KnowsHowToMake(thing) == true,
     };
 
     protected static NetData State => NetData.Instance;
