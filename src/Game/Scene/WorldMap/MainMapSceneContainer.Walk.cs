@@ -64,7 +64,10 @@ partial class MainMapSceneContainer
 
         MapMoveCurve ??= new MainMapMoveCurve(bRun);
         MapMoveCurve.SetActive(true, bRun);
-        MapMoveCurve.BuildMesh(start.Transform, goal.Transform, CurveWidth, 0);
+        if (walk.walkType == Mount_AirPlane)
+            MapMoveCurve.BuildMesh([start.Position, goal.Position], CurveWidth);
+        else
+            MapMoveCurve.BuildMesh(start.Transform, goal.Transform, CurveWidth, 0);
     }
 
     public static void EndMapMove()
