@@ -92,8 +92,16 @@ public sealed class WeirDefence
     {
         const int Named = 4;
         var all = Math.Max(1, Damage.Values.Sum());
-        return string.Join(", ", Damage.OrderByDescending(static done => done.Value).Take(Named)
-            .Select(done => $"{done.Key.Name} {100 * done.Value / all}%"));
+        var counted = 0L;
+        return string.Join(", ", Damage.OrderByDescending(static done => done.Value).Take(Named).Select(Describe));
+
+        // Each has what is left of the whole percents up to him, so that together they make a hundred.
+        string Describe(KeyValuePair<Player, int> done)
+        {
+            var before = 100 * counted / all;
+            counted += done.Value;
+            return $"{done.Key.Name} {100 * counted / all - before}%";
+        }
     }
 
     /// <summary>Lets a second pass. Answers true when the defence has ended with it.</summary>

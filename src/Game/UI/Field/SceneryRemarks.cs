@@ -101,11 +101,11 @@ public sealed class SceneryRemarks
         ? Speak("txt_look_pool_there", Pause, NetZWaveState.NameOf(NetZWaveState.SideTowards(pool - from)))
         : Speak("txt_look_pool", Pause);
 
-    /// <summary>Somebody under the pointer who has something to say, or another player who stands there; null for nobody.</summary>
+    /// <summary>The foremost under the pointer who has something to say, or is another player who stands there; null for nobody.</summary>
     public static ICharacterUnit? FindFriend(Ray ray) =>
-        SceneUnitContainer.FriendPlayers.FirstOrDefault(
+        SceneUnitContainer.FriendPlayers.Where(
             person => (SmallTalk.ModelOf(person) > 0 || person is NetPawn { IsAlive: true, IsMoving: false })
-                && IsAt(person, ray, Chest, person is HeroComponent ? Body : Girth));
+                && IsAt(person, ray, Chest, person is HeroComponent ? Body : Girth)).MinBy(person => Vector3.Distance(person.Position, ray.Origin));
 
     /// <summary>Whether the pointer is on somebody, so many metres above the ground.</summary>
     internal static bool IsAt(ISceneUnit unit, Ray ray, float height, float reach) =>
