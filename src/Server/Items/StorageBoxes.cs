@@ -82,11 +82,14 @@ sealed class StorageBoxes : Feature
             foreach (var bag in carried)
                 Interact(interaction, box, bag, spare);
             var (elsewhere, holders) = Stores(interaction) ? StoreElsewhere(player, bags, request.resId, concerned) : default;
+            var isLeft = Stores(interaction) && concerned.Any(bag => bag.Value.Exists(bag.Key.Items.Contains));
             if (takesAll && box.Items.Count > 0)
                 player.Tell("txt_server_bags_full");
             else if (interaction == BoxInteraction.Replenish && CountIn(box) == before)
                 player.Tell("txt_server_no_top_up");
-            else if (Stores(interaction) && concerned.Any(bag => bag.Value.Exists(bag.Key.Items.Contains)))
+            else if (isLeft && elsewhere > 0)
+                player.Tell("txt_crate_full_but", elsewhere, holders);
+            else if (isLeft)
                 player.Tell(player.Get<LocationState>().IsAtHome(Server.Clock.Now) ? "txt_crate_full" : "txt_luggage_full");
             else if (elsewhere > 0)
                 player.Tell(
