@@ -30,6 +30,11 @@ partial class CharacterSpawner
         var distance = isAtDoor ? AtDoor : CarDistance;
         var near = ParkingPlaces(startPos, [distance, distance + 3, distance + 6], [0, 20, -20]);
         var (position, rotation) = near.MaxBy(place => IsOpenTo(place) ? Room(place) : 0);
+
+        // Rather some steps off than wedged in.
+        if (Room((position, rotation)) < 2 && ParkingPlaces(startPos, [5, 8, 12, 16], [0, 180, 90, -90])
+            .Where(place => IsOpenTo(place) && Room(place) > 1).Take(1).ToList() is [var roomy])
+            (position, rotation) = roomy;
         if (Room((position, rotation)) == 0 || !IsOpenTo((position, rotation)))
         {
             (position, rotation) = ParkingPlaces(startPos, [8, 12, 16, 22, 30, 40, 56], [0, 180, 90, -90])
