@@ -210,15 +210,16 @@ public sealed class Bags
     bool Store(List<ProtoBaseItem> items)
     {
         var kinds = items.GroupBy(static item => item.itemId).Select(static kind => (kind.Key, kind.Sum(static item => item.itemCount))).ToList();
-        if (kinds.Exists(kind => IsMoney(kind.Key)) || player.Get<HomeState>().Buildings
-            .Select(building => Find((int)InventoryTypes.BuildBox, building.buildSrl))
-            .FirstOrDefault(box => box?.HasRoomFor(kinds) == true) is not { } free)
+        if (kinds.Exists(kind => IsMoney(kind.Key))
+            || player.Get<HomeState>().Buildings.Find(building => ContentOf(building)?.HasRoomFor(kinds) == true) is not { } free)
             return false;
 
         foreach (var (id, count) in kinds)
-            free.Add(id, count);
-        player.Tell("txt_server_into_crate");
+            ContentOf(free)!.Add(id, count);
+        player.Tell("txt_server_into_crate", server.Feature<StorageBoxes>().NameOf(player, free));
         return true;
+
+        Container? ContentOf(ProtoHomeBuilding box) => Find((int)InventoryTypes.BuildBox, box.buildSrl);
     }
 
     /// <summary>Takes nothing and answers false when the player has too few.</summary>

@@ -29,6 +29,17 @@ sealed class StorageBoxes : Feature
         });
     }
 
+    /// <summary>By which its owner knows a box: what he has written on it, or else its kind and, of several, its number.</summary>
+    public string NameOf(Player player, ProtoHomeBuilding box)
+    {
+        if (!string.IsNullOrEmpty(box.deptFunction?.name))
+            return box.deptFunction.name;
+
+        var kind = Server.Tables.Item(box.buildId)?.sItemName ?? "";
+        var alike = player.Get<HomeState>().Buildings.FindAll(other => other.buildId == box.buildId);
+        return alike.Count < 2 ? kind : Server.Text("txt_box_number", kind, alike.Count(other => other.buildSrl <= box.buildSrl));
+    }
+
     protected override void Listen()
     {
         OnLogic<C2SHomeBoxInteraction>(Interact);
@@ -132,19 +143,8 @@ sealed class StorageBoxes : Feature
             }
         }
 
-        var holders = boxes.Where((box, i) => CountIn(box.Content) > before[i]).Select(box => NameOf(box.Building, home.Find(full)!)).Distinct();
+        var holders = boxes.Where((box, i) => CountIn(box.Content) > before[i]).Select(box => NameOf(player, box.Building)).Distinct();
         return (others.Sum(CountIn) - before.Sum(), string.Join(", ", holders));
-    }
-
-    /// <summary>What its owner has written on a box, or else where it stands, as seen from another.</summary>
-    string NameOf(ProtoHomeBuilding box, ProtoHomeBuilding from)
-    {
-        if (!string.IsNullOrEmpty(box.deptFunction?.name))
-            return box.deptFunction.name;
-
-        Spot there = Spot.Of(box), here = Spot.Of(from);
-        var side = Compass.SideTowards(new(there.X - here.X, 0, there.Z - here.Z));
-        return Server.Text("txt_crate_at", Server.Tables.Item(box.buildId)?.sItemName ?? "", Server.Text($"txt_wave_side_{side}"));
     }
 
     static int CountIn(Container box) => box.Items.Sum(stack => stack.itemCount);

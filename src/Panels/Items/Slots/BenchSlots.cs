@@ -42,7 +42,7 @@ public abstract class BenchItemController(ProductionItemTypes part) : BuildingIt
         if (Array.Find(goals, goal => !goal.Box.Full) is { Box: not null } free)
             Send(Place, free.Place, 0);
         else if (!SendToFirst(Place, goals))
-            ShowTip(SendToCrate() ? "txt_server_into_crate" : "背包空余不足");
+            SendToCrate();
     }
 
     /// <summary>Takes one of the sizes that the benches' cells have; any other number leaves the template's.</summary>
@@ -64,8 +64,16 @@ public abstract class BenchItemController(ProductionItemTypes part) : BuildingIt
             _ItemNumber.Transform.LocalPosition = new Vector3(-10, -35, 0);
     }
 
-    bool SendToCrate() => NetData.Instance.HomeData is { IsMyHome: true } home && SendToFirst(
-        Place, [.. home.lBuilds.OfType<NetHomeBuildBox>().Select(static box => (box.ItemBox, Buildings.BoxPlace(box.BuildSrl)))]);
+    /// <summary>Best into one that holds some of it already.</summary>
+    void SendToCrate()
+    {
+        var crates = NetData.Instance.HomeData is { IsMyHome: true } home ? home.lBuilds.OfType<NetHomeBuildBox>() : [];
+        if (crates.OrderByDescending(crate => crate.ItemBox.GetCanAddSameItem(ItemId) is not null)
+            .FirstOrDefault(crate => SendToFirst(Place, (crate.ItemBox, Buildings.BoxPlace(crate.BuildSrl)))) is { Name: var name })
+            ShowTip("txt_server_into_crate", name);
+        else
+            ShowTip("背包空余不足");
+    }
 
     protected void ShowCount(NetItem item) => _ItemNumber.Text = item.ItemCount.ToString(CultureInfo.InvariantCulture);
 }
