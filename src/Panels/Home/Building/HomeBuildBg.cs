@@ -152,10 +152,8 @@ public sealed class HomeBuildBg : INUICtrl
             return;
         }
 
-        var picksWalls = edit is { CurEditMode: HomeEditUtils.EditMode_Edit, ActiveEditType: NetHomeBuild.type_base };
-        var picksThings = edit is { CurEditMode: HomeEditUtils.EditMode_Edit, CurFocus: null or { SubMode: BuildEditUtil.SubMode_Normal } };
-        var unit = picksWalls || picksThings ? FindUnit(pixels, edit.ActiveEditType) : null;
-        if (unit is not null && !picksWalls && edit.CurFocus?.Is(unit) == true)
+        var unit = PicksWalls(edit) || PicksThings(edit) ? FindUnit(pixels, edit.ActiveEditType) : null;
+        if (unit is not null && !PicksWalls(edit) && edit.CurFocus?.Is(unit) == true)
             TakeUp(edit.CurFocus);
         else if (unit is not null)
             edit.OnClickedWall(unit);
@@ -173,7 +171,7 @@ public sealed class HomeBuildBg : INUICtrl
         chosen.StartEditPos();
     }
 
-    /// <summary>The nearest building of a type under the pointer. Those of other types are seen through, and clicked through.</summary>
+    /// <summary>The nearest building of a type under the pointer.</summary>
     static HomeUnit? FindUnit(Vector2 pixels, int type) => UnitsUnder(pixels).FirstOrDefault(unit => TypeOf(unit) == type);
 
     /// <summary>The nearest thing under the pointer, of whatever type. The house itself is clicked through.</summary>
@@ -200,12 +198,22 @@ public sealed class HomeBuildBg : INUICtrl
         return (isWall ? UnitsUnder(pixels).FirstOrDefault() : FindThing(pixels)) == obstacle ? obstacle : null;
     }
 
-    /// <summary>What stands under the pointer before the floor or the wall that the player could take hold of.</summary>
-    static HomeUnit? FindFurniture(HomeEditUtils edit, Vector2 pixels) =>
-        edit is { CurEditMode: HomeEditUtils.EditMode_Edit, ActiveEditType: NetHomeBuild.type_base }
-        && UnitsUnder(pixels).FirstOrDefault() is { } nearest && TypeOf(nearest) != NetHomeBuild.type_base
-            ? nearest
-            : null;
+    /// <summary>
+    /// What is found under another tab and stands under the pointer before all that the player could take hold of. Who furnishes clicks through walls.
+    /// </summary>
+    static HomeUnit? FindFurniture(HomeEditUtils edit, Vector2 pixels)
+    {
+        if (!PicksWalls(edit) && !PicksThings(edit))
+            return null;
+
+        var nearest = UnitsUnder(pixels).FirstOrDefault(unit => PicksWalls(edit) || TypeOf(unit) != NetHomeBuild.type_base);
+        return nearest is not null && TypeOf(nearest) is not NetHomeBuild.type_base and var type && type != edit.ActiveEditType ? nearest : null;
+    }
+
+    static bool PicksWalls(HomeEditUtils edit) => edit is { CurEditMode: HomeEditUtils.EditMode_Edit, ActiveEditType: NetHomeBuild.type_base };
+
+    static bool PicksThings(HomeEditUtils edit) =>
+        edit is { CurEditMode: HomeEditUtils.EditMode_Edit, CurFocus: null or { SubMode: BuildEditUtil.SubMode_Normal } };
 
     static int TypeOf(HomeUnit unit) => unit.BuildingProp.ModelData.iType;
 
