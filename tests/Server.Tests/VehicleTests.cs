@@ -214,12 +214,17 @@ public sealed class VehicleTests : IDisposable
         Assert.Equal((litres, left), (car.fuelValue, Bags.CountOf(Can)));
     }
 
-    [Fact]
-    public void Cans_in_the_crates_at_home_fill_a_tank_too()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Cans_in_the_crates_at_home_and_in_another_boot_fill_a_tank_too(bool isInCrate)
     {
         var car = Put(Motor, 9);
-        edda.Player.Get<HomeState>().Buildings.Add(
-            new() { buildSrl = 99, deptFunction = new() { inventory = { new() { itemSrl = 98, itemId = Can, itemCount = 2 } } } });
+        var cans = new ProtoInventoryItem { itemSrl = 98, itemId = Can, itemCount = 2 };
+        if (isInCrate)
+            edda.Player.Get<HomeState>().Buildings.Add(new() { buildSrl = 99, deptFunction = new() { inventory = { cans } } });
+        else
+            Put(Motor, 13).transportationFucntion!.items.Add(cans);
         edda.Do.ProtoAddFuelToTransportationRequest(new() { buildSrl = car.buildSrl });
         Assert.True(car.transportationFucntion!.fuelValue > 0);
     }

@@ -27,7 +27,7 @@ public sealed class Materials
 
     public Bags Bags { get; }
 
-    IEnumerable<Container> All => [Bags.Pocket, Bags.ExtraBag, .. boxes];
+    public IEnumerable<Container> All => [Bags.Pocket, Bags.ExtraBag, .. boxes];
 
     /// <summary>A thing by its serial, and what it lies in; null when it isn't there.</summary>
     public (Container Holder, ProtoInventoryItem Item)? Find(long serial)

@@ -245,7 +245,8 @@ sealed class Mounts : Feature
     }
 
     /// <summary>
-    /// Pours in as many cans as the tank takes whole: first those that stand beside it, then those in the luggage, in the bags and in the crates.
+    /// Pours in as many cans as the tank takes whole: first those that stand beside it, then those in the luggage, in the bags, in the crates and in
+    /// what else is parked at home.
     /// </summary>
     void FillUp(Player player, ProtoAddFuelToTransportationRequest request)
     {
@@ -256,12 +257,7 @@ sealed class Mounts : Feature
             return;
         }
 
-        var home = player.Get<LocationState>().IsAtHome(Server.Clock.Now) ? player.Get<HomeState>().Buildings : [];
-        Container[] places =
-        [
-            .. CansAtHand(player, mount),
-            .. home.Where(static building => building.deptFunction is not null).Select(box => StorageBoxes.ContentOf(Server, player, box)),
-        ];
+        Container[] places = [.. CansAtHand(player, mount).Concat(new Materials(Server, player).All).DistinctBy(static place => place.Items)];
         var held = places.Sum(place => place.CountOf(can));
         var count = Math.Min(held, (Param(Server, mount, Capacity) - car.fuelValue) / litres);
         if (count < 1)
