@@ -181,22 +181,16 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
         if (Player?.Drawing?.GetDrawingInfo(state.WornOut) is { } wornOut)
         {
             state.WornOut = 0;
-            Show(wornOut);
+            Focus(wornOut.DrawingId);
         }
         else if (Lessons.Wanted is { } wanted && wanted.DrawingId != state.LastLesson)
         {
             state.LastLesson = wanted.DrawingId;
-            Show(wanted);
+            Focus(wanted.DrawingId);
         }
         else
         {
             ShowListed();
-        }
-
-        void Show(NetDrawingData drawing)
-        {
-            ShowTabOf(drawing);
-            Focus(drawing.DrawingId);
         }
     }
 
@@ -345,6 +339,7 @@ public sealed class DrawingController : NUISubController, IFullScreenPanel
             return;
         }
 
+        ShowTabOf(drawing);
         AddCells(_CellDataList.Count);
 
         // The first rows stay where a hand finds them, as long as the chosen one is in sight.
