@@ -30,18 +30,7 @@ public abstract class BenchItemController(ProductionItemTypes part) : BuildingIt
 
         (NetInvenBox Box, ItemPlace Place)[] goals =
             [(bags.Pocket, new(InventoryTypes.CharacterPocket)), (bags.ExtraBag, new(InventoryTypes.CharacterExtraBag))];
-        foreach (var (box, place) in goals)
-        {
-            if (box.GetItemById(ItemId).Find(item => item.GetPutInCount() >= ItemCount) is not { } stack)
-                continue;
-
-            Send(Place, place, stack.ItemSrl);
-            return;
-        }
-
-        if (Array.Find(goals, goal => !goal.Box.Full) is { Box: not null } free)
-            Send(Place, free.Place, 0);
-        else if (!SendToFirst(Place, goals))
+        if (!SendWhole(goals) && !SendToFirst(Place, goals))
             SendToCrate();
     }
 
@@ -64,15 +53,36 @@ public abstract class BenchItemController(ProductionItemTypes part) : BuildingIt
             _ItemNumber.Transform.LocalPosition = new Vector3(-10, -35, 0);
     }
 
-    /// <summary>Best into one that holds some of it already.</summary>
+    /// <summary>Sends the stack to where all of it finds room. Answers false, and sends nothing, where there is no such place.</summary>
+    bool SendWhole(params (NetInvenBox Box, ItemPlace Place)[] goals)
+    {
+        foreach (var (box, place) in goals)
+        {
+            if (box.GetItemById(ItemId).Find(item => item.GetPutInCount() >= ItemCount) is not { } stack)
+                continue;
+
+            Send(Place, place, stack.ItemSrl);
+            return true;
+        }
+
+        if (Array.Find(goals, static goal => !goal.Box.Full) is not { Box: not null } free)
+            return false;
+
+        Send(Place, free.Place, 0);
+        return true;
+    }
+
+    /// <summary>Best into one that has room for all of it, and holds some already.</summary>
     void SendToCrate()
     {
-        var crates = NetData.Instance.HomeData is { IsMyHome: true } home ? home.lBuilds.OfType<NetHomeBuildBox>() : [];
-        if (crates.OrderByDescending(crate => crate.ItemBox.GetCanAddSameItem(ItemId) is not null)
-            .FirstOrDefault(crate => SendToFirst(Place, (crate.ItemBox, Buildings.BoxPlace(crate.BuildSrl)))) is { Name: var name })
+        var home = NetData.Instance.HomeData is { IsMyHome: true } own ? own.lBuilds : [];
+        var crates = home.OfType<NetHomeBuildBox>().OrderByDescending(crate => crate.ItemBox.GetItemById(ItemId).Count > 0).ToList();
+        if ((crates.Find(crate => SendWhole(Goal(crate))) ?? crates.Find(crate => SendToFirst(Place, Goal(crate)))) is { Name: var name })
             ShowTip("txt_server_into_crate", name);
         else
             ShowTip("背包空余不足");
+
+        static (NetInvenBox Box, ItemPlace Place) Goal(NetHomeBuildBox crate) => (crate.ItemBox, Buildings.BoxPlace(crate.BuildSrl));
     }
 
     protected void ShowCount(NetItem item) => _ItemNumber.Text = item.ItemCount.ToString(CultureInfo.InvariantCulture);
