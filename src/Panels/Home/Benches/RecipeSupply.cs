@@ -22,17 +22,22 @@ static class RecipeSupply
             return false;
         }
 
-        var lacking = recipe.lNeedItem.ConvertAll(id => (Id: id, Count: recipe.GetNeedItemCount(id) - NetData.Instance.GetStockCount(id)))
-            .FindAll(static need => need.Count > 0);
-        if (lacking.Count > 0)
+        if (LackingFor(recipe) is { Count: > 0 } lacking)
         {
-            Post(UIMsg.MsgCode.ShowTipMsg, Stores.TellLacking(lacking));
+            // What lies ready on another bench will do as well.
+            var near = bench.lAllRecipes.Where(other => other.Raw.iProductItemID == recipe.Raw.iProductItemID).Select(LackingFor)
+                .FirstOrDefault(static needs => needs.TrueForAll(static need => Stores.ReadyAt(need.Id).Any()));
+            Post(UIMsg.MsgCode.ShowTipMsg, Stores.TellLacking(near ?? lacking));
             return false;
         }
 
         Send(bench, recipe, 1);
         return true;
     }
+
+    static List<(int Id, int Count)> LackingFor(HomeProductRecipe recipe) =>
+        recipe.lNeedItem.ConvertAll(id => (Id: id, Count: recipe.GetNeedItemCount(id) - NetData.Instance.GetStockCount(id)))
+            .FindAll(static need => need.Count > 0);
 
     /// <summary>For how many pieces materials lie in the bench, the one in work among them.</summary>
     public static int CountLaid(NetHomeBuildProduction bench, HomeProductRecipe recipe) =>
