@@ -24,9 +24,9 @@ static class RecipeSupply
 
         if (LackingFor(recipe) is { Count: > 0 } lacking)
         {
-            // What lies ready on another bench will do as well.
-            var near = bench.lAllRecipes.Where(other => other.Raw.iProductItemID == recipe.Raw.iProductItemID).Select(LackingFor)
-                .FirstOrDefault(static needs => needs.TrueForAll(static need => Stores.ReadyAt(need.Id).Any()));
+            // What lies ready on another bench will do as well, unless the work has begun with something else.
+            var near = bench.lAllRecipes.Where(other => bench.CurRecipe is null && other.Raw.iProductItemID == recipe.Raw.iProductItemID)
+                .Select(LackingFor).FirstOrDefault(static needs => needs.Count > 0 && needs.TrueForAll(static need => Stores.ReadyAt(need.Id).Any()));
             Post(UIMsg.MsgCode.ShowTipMsg, Stores.TellLacking(near ?? lacking));
             return false;
         }
