@@ -464,8 +464,9 @@ public sealed partial class NetZombieWaveContext(int lostLuxury)
 
         // A host who has gone to the edge to meet them sees them come along it.
         List<long> punctual = [.. mqSpawnedZombies.Where(id => !IsWaiting(id))];
-        if (!IsHostIndoors && WayTo(punctual.Except(hunters)) is { } way && Compass.SideTowards(way) != State.ZWaveState?.Side)
-            return texts.Format("txt_wave_is_aside", TellWhere(punctual, 0));
+        if (!IsHostIndoors && State.ZWaveState is { Side: var side } && WayTo(punctual.Except(hunters)) is { } way
+            && Compass.SideTowards(way) != side)
+            return texts.Format("txt_wave_is_aside", NetZWaveState.NameOf(side), TellWhere(punctual, side));
 
         if (hunters.Count == 0)
             return NightWords.Format(IsHostIndoors ? "txt_wave_is_at_door" : "txt_wave_is_here");
