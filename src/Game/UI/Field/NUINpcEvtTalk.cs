@@ -53,6 +53,9 @@ public class NUINpcEvtTalk : INUICtrlMsg
     /// <summary>Seconds for which passing words stay.</summary>
     protected virtual float ReadingTime => 5;
 
+    /// <summary>The words mean nothing any more after that time, whether or not anybody has looked at their speaker.</summary>
+    protected virtual bool IsOfMoment => false;
+
     protected virtual float MostWidth => usualWidth;
 
     protected SceneObject myRoot { get; }
@@ -76,7 +79,7 @@ public class NUINpcEvtTalk : INUICtrlMsg
         var isUnheard = HomeSceneContainer.EditUtils is { IsActive: true } || SleepersSun.IsSleeping;
         var speaker = isUnheard || (seenFor > ReadingTime && IsPassing) || IsInterrupted(talker) ? null : talker;
         WorldAnchor.Follow(myRoot, speaker, height, mUICam, WorldAnchor.ButtonRow);
-        if (myRoot.ActiveSelf && Tools.IsInViewport(speaker!.Position))
+        if (IsOfMoment || (myRoot.ActiveSelf && Tools.IsInViewport(speaker!.Position)))
             seenFor += Time.Delta;
         OnUpdateContent(talker);
     }

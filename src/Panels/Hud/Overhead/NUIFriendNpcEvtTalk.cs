@@ -40,6 +40,8 @@ public sealed class NUIFriendNpcEvtTalk(SceneObject uiRoot, Camera? uiCamera) : 
 
     protected override float ReadingTime => isCalling ? 3 : base.ReadingTime;
 
+    protected override bool IsOfMoment => HasGiven && thanks is null;
+
     bool IsBeset => mTalkNpc is FarmFriendNpcProperty { IsUnderAttack: true };
 
     bool HasGiven => NetData.Instance.FarmMapResource?.NpcEvent is { IsItemTook: true } helped && helped.NpcProperty == mTalkNpc;
