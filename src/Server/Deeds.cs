@@ -18,7 +18,7 @@ public sealed record Collected(Player Player, int ItemId, int Count) : Deed(Play
 /// <summary>Things were made by hand, from a blueprint.</summary>
 public sealed record Made(Player Player, int ItemId, int Count) : Deed(Player);
 
-/// <summary>The player has put on clothes, found or made.</summary>
+/// <summary>The player has put on clothes or a bag, or taken a weapon in hand, found or made.</summary>
 public sealed record Dressed(Player Player, int ItemId) : Deed(Player);
 
 /// <summary>Things were taken out of a bench.</summary>

@@ -23,9 +23,10 @@ public sealed class ItemTests : IDisposable
         tables.CSVBagpack.AddRange([new() { iBagpackID = Id("sack"), iAddGrid = 2 }, new() { iBagpackID = Id("trunk"), iAddGrid = 3 }]);
         foreach (var made in (string[])["coat", "sack", "trunk"])
             tables.CSVDrawing.Add(new() { iDrawingID = Id(made), iItemID = Id(made), iListStuffIDs = [Id("wood")], iListStuffCounts = [1] });
-        tables.CSVDiaryChapter.Add(new() { iChapterID = 1, iListTasks = [1, 2] });
+        tables.CSVDiaryChapter.Add(new() { iChapterID = 1, iListTasks = [1, 2, 3] });
         tables.CSVDiaryTask.Add(new() { iTaskID = 1, iCompleteType = 2, iCompleteParameter1 = Id("coat"), iCompleteParameter2 = 1 });
         tables.CSVDiaryTask.Add(new() { iTaskID = 2, iCompleteType = 2, iCompleteParameter1 = Id("sack"), iCompleteParameter2 = 1 });
+        tables.CSVDiaryTask.Add(new() { iTaskID = 3, iCompleteType = 2, iCompleteParameter1 = Id("axe"), iCompleteParameter2 = 1 });
         tables.CSVGlobalParam.RemoveAll(row => row.sKey == "PocketMaxGridNum");
         tables.CSVGlobalParam.Add(new() { sKey = "PocketMaxGridNum", sValue = "3" });
     });
@@ -158,6 +159,7 @@ public sealed class ItemTests : IDisposable
     [Theory]
     [InlineData("coat", WornAt.Torso, 1)]
     [InlineData("trunk", WornAt.ExtraBag, 2)]
+    [InlineData("axe", WornAt.Weapon, 3)]
     public void Who_wears_found_gear_need_not_make_it_or_a_smaller_bag_for_the_diary(string found, int place, int task)
     {
         Prepare($"{found}1|||");

@@ -47,15 +47,12 @@ sealed class Diary : Feature
         }
     }
 
-    /// <summary>What somebody wears who has dressed before the diary asked for it counts, too.</summary>
+    /// <summary>What somebody wears or holds since before the diary asked for it counts, too.</summary>
     protected internal override void OnEnteredScene(Player player, S2CEnterScene scene)
     {
         Server.Raise(new Arrived(player, scene.mapId));
-        foreach (var (place, worn) in player.Get<Belongings>().Worn.ToList())
-        {
-            if (place != WornAt.Weapon)
-                Server.Raise(new Dressed(player, worn.itemId));
-        }
+        foreach (var worn in player.Get<Belongings>().Worn.Values.ToList())
+            Server.Raise(new Dressed(player, worn.itemId));
     }
 
     protected override void Listen()

@@ -25,7 +25,7 @@ static class DiaryRules
         Star = 15,
     }
 
-    /// <summary>A task's count after a deed. Nobody has to make clothes that he has found and wears.</summary>
+    /// <summary>A task's count after a deed. Nobody has to make gear that he has found and uses.</summary>
     public static int Count(CSVDiaryTask task, int count, Deed deed)
     {
         return ((Kind)task.iCompleteType, deed) switch

@@ -319,8 +319,7 @@ sealed class Equipment : Feature
             resId = request.resId,
         });
         TellChange(player, bags, request.equipPos);
-        if (request.equipPos is WornAt.Head or WornAt.Torso or WornAt.Leg or WornAt.Feet or WornAt.ExtraBag)
-            Server.Raise(new Dressed(player, item.itemId));
+        Server.Raise(new Dressed(player, item.itemId));
     }
 
     void TakeOff(Player player, ProtoUnWearEquipRequest request)
