@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine;
 using Game.ServerCore.pb;
+using Zell.Character;
 using Zell.Utils;
 
 namespace Zell.GameData;
@@ -54,8 +55,7 @@ public sealed class NetClan
 
     public string LeaderName => mLeader?.playerName ?? "";
 
-    /// <summary>The server plays him: nobody else has a surname.</summary>
-    public bool IsLedByNeighbour => LeaderName.Contains(' ');
+    public bool IsLedByNeighbour => NetPawnProperty.HasSurname(LeaderName);
 
     public int MyPosition => mMyInfo?.position ?? 0;
 

@@ -17,8 +17,7 @@ public sealed class NetPawnProperty : NetCharacterInfo
 
     public override bool IsNearDeathState => mbWaitRelive;
 
-    /// <summary>The server plays him: nobody else has a surname.</summary>
-    public bool IsNeighbour => Name.Contains(' ');
+    public bool IsNeighbour => HasSurname(Name);
 
     public bool IsPlayersFriend => NetData.Instance.MainPlayerData?.Friends?.IsFriend(PlayerId) == true;
 
@@ -37,6 +36,9 @@ public sealed class NetPawnProperty : NetCharacterInfo
 
     /// <summary>Milliseconds until nobody can rescue the player any more.</summary>
     public long DeadWaitTime => mDeadTime - (NetData.Instance.ServerTime?.currentTimeMillis ?? 0);
+
+    /// <summary>The server plays somebody of that name: nobody else has a surname.</summary>
+    public static bool HasSurname(string name) => name.Contains(' ');
 
     public override void UpdateFaction()
     {
