@@ -30,8 +30,8 @@ static class ThingAim
         ray.At((player.Position.Y + height - ray.Origin.Y) / ray.Direction.Y);
 
     /// <summary>
-    /// The building whose sign was clicked: that of its damage, wherever it stands, or what hangs over the one at which the player stands; null for
-    /// none.
+    /// The building whose sign was clicked: that of its damage, wherever it stands, or what hangs over the one at which the player stands, unless
+    /// another is seen there; null for none.
     /// </summary>
     public static HomeNetBuildProp? FindBySign(MainPlayerComponent player, Ray ray)
     {
@@ -45,7 +45,7 @@ static class ThingAim
 
             if (building.BuildInfo is { CanBeMended: true } or NetHomeBuildFixable { WantsMending: true } || IsBeaten(unit))
                 Consider(building, unit.SignPlace);
-            else if (player.mCurFocus == building)
+            else if (player.mCurFocus == building && !HomeSceneContainer.NetBuildings.Values.Any(seen => seen != building && DistanceTo(seen, ray) < RayLength))
                 Consider(building, unit.Position + Vector3.UnitY * WordsHeight);
         }
 
