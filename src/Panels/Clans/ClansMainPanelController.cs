@@ -105,7 +105,8 @@ public sealed class ClansMainPanelController : NUISubController, IFullScreenPane
             case Code.OpenClansBuildWeight:
                 Show(() => new ClansBuildWeightController(_UIRoot, _SubWidget));
                 break;
-            case Code.OpenClansActivityWeight:
+            case Code.OpenClansActivityWeight when chosenTab == ClanTabController.ClanTabType_Acitivity
+                && _PreviewClans is not ClansActivityWeightController:
                 Show(() => new ClansActivityWeightController(_SubWidget));
                 break;
             case Code.ShowIntroducePublish:

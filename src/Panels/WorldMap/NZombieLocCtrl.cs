@@ -41,6 +41,9 @@ public sealed class NZombieLocCtrl : INUICtrl
     /// <summary>What the figures in the upper right corner cover, and the time beside the pin.</summary>
     static readonly Vector2 corner = new(500, 76);
 
+    /// <summary>Seconds after which the pin looks for its place again: the signs move with the view, as it does when the map opens.</summary>
+    const double Glance = 0.15;
+
     /// <summary>In square points: nobody makes room for less.</summary>
     const float Bearable = 60;
 
@@ -52,6 +55,7 @@ public sealed class NZombieLocCtrl : INUICtrl
     readonly float pinHeight;
     readonly float timeHeight;
     int mnUIMovingTime = -1;
+    double looksAgain;
 
     /// <summary>The part of the marked way at which the pin stands.</summary>
     float place;
@@ -85,6 +89,11 @@ public sealed class NZombieLocCtrl : INUICtrl
         {
             mnUIMovingTime = wave.TimeLeft;
             mMovingTime.Text = WaveSign.Tell(wave.TimeLeft);
+        }
+
+        if (Time.Now >= looksAgain)
+        {
+            looksAgain = Time.Now + Glance;
             place = FindRoom((float)Math.Max(0, wave.TimePast) / Math.Max(1, LocalData.Instance.ZWaveParam.MarchTime));
         }
 

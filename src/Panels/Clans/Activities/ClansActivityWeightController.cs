@@ -2,14 +2,26 @@ using Engine;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Utils;
+using static Zell.UI.ClanParts;
 
 namespace Zell.UI;
 
 /// <summary>What the clan can do together.</summary>
 public sealed class ClansActivityWeightController(SceneObject subWidget) : ClanView(PathDef.Clans.ClansDonatuionActivityWeight, subWidget)
 {
+    /// <summary>Seconds after which the page asks again who is inside.</summary>
+    const double Interval = 3;
+
+    /// <summary>How many are inside each activity, as the page says it.</summary>
+    int[] shown = [];
+    double asksAt;
+
+    static int[] Inside => [.. (MyClan?.lActivities ?? []).Select(static state => state.joinMemberNum)];
+
     public override void OpenSelf()
     {
+        shown = Inside;
+        asksAt = Time.Now + Interval;
         new ClanList(_SelfTran, "ScrollView").Fill(
             PathDef.Clans.ActivityCell, LocalData.Instance.ClanActivityInfos, (cell, activity) => new ActivityCellCtrl(cell, activity));
         var table = _SelfTran.Find<Table>("ScrollView/Table");
@@ -19,10 +31,20 @@ public sealed class ClansActivityWeightController(SceneObject subWidget) : ClanV
         table.Reposition();
     }
 
-    /// <summary>A building that somebody raises meanwhile can open the defence.</summary>
+    /// <summary>A building that somebody raises meanwhile can open the defence, and others go in.</summary>
     public override void ProcessMsg(UIMsg msg)
     {
-        if (msg.Code == UIMsg.MsgCode.ClanUpdateBuilding)
+        if (msg.Code == UIMsg.MsgCode.ClanUpdateBuilding
+            || (msg.Code == UIMsg.MsgCode.OpenClansActivityWeight && !shown.SequenceEqual(Inside)))
             OpenSelf();
+    }
+
+    public override void OnUpdate()
+    {
+        if (Time.Now < asksAt)
+            return;
+
+        asksAt = Time.Now + Interval;
+        Lobby?.ProtoGentesActivityRequest(new());
     }
 }

@@ -101,8 +101,6 @@ public sealed class HomeBuildBg : INUICtrl
     public void OnUpdate()
     {
         var input = Input.Current;
-        if (IsPointedAt)
-            cards.CloseGaps();
         if (input.Wheel != 0 && IsPointedAt)
         {
             turnedAt = Time.Real;

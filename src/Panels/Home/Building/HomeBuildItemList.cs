@@ -19,9 +19,6 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
     readonly LogicTab mLogicTab;
     readonly List<BuildItem> mlItems = [];
 
-    /// <summary>Where cards of used up things were.</summary>
-    readonly List<SceneObject> gaps = [];
-
     int mCurSelectDrawingId;
 
     /// <summary>The type whose buildings are listed.</summary>
@@ -91,18 +88,6 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
     /// <summary>Whoever drags a card onto the ground has the building in hand there.</summary>
     public void TakeUp(SceneObject card) => mlItems.Find(item => item.Is(card))?.OnBuildItemClicked();
 
-    /// <summary>The hand has left the cards, and they may close up.</summary>
-    public void CloseGaps()
-    {
-        if (gaps.Count == 0)
-            return;
-
-        gaps.ForEach(static gap => gap.DestroyNow());
-        gaps.Clear();
-        NetData.Instance.BuildCardOrders?[CurLogicType].RemoveAll(name => !mlItems.Exists(item => item.Name == name));
-        mTable.Reposition();
-    }
-
     public void ClearSeletion()
     {
         SwitchItemSelection(_ => false);
@@ -141,7 +126,6 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
         while (mTable.Object.ChildCount > 0)
             mTable.Object[0].DestroyNow();
         mlItems.Clear();
-        gaps.Clear();
         Edit?.SetCreateBuildId(0, 0, 0);
 
         var models = Tables.HomeBuildTypeDic.GetValueOrDefault(CurLogicType) ?? [];
@@ -183,9 +167,7 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
         mScrollView.MoveRelative(Vector2.UnitX * MathF.Min(0, mScrollView.Panel.High.X - end));
     }
 
-    /// <summary>
-    /// While the pointer is on the cards, whatever was used up leaves a gap: the next one doesn't slide under the hand that has just clicked.
-    /// </summary>
+    /// <summary>Whatever was used up leaves a gap until the type is opened again: the player finds each card where he has seen it.</summary>
     void KeepOrder()
     {
         var orders = NetData.Instance.BuildCardOrders ??= [];
@@ -222,7 +204,6 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
         var gap = new SceneObject("Gap", mTable.Object);
         gap.Add<Widget>().Size = mlItems.FirstOrDefault()?.Size ?? default;
         gap.SetIndex(place);
-        gaps.Add(gap);
     }
 
     void InitBuildItem(long itemSrl, CSVHomeBuildModel model, NetDrawingData? drawing) =>

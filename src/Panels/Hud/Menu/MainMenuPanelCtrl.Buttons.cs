@@ -12,6 +12,9 @@ partial class MainMenuPanelCtrl
     /// <summary>Seconds within which a second press of Escape is meant.</summary>
     const double Insisting = 2;
 
+    /// <summary>What building was last begun with.</summary>
+    int offeredBuilding;
+
     SceneObject _HomeBuildBtn = null!;
     SceneObject _CrouchBtn = null!;
     SceneObject _Stand = null!;
@@ -156,7 +159,28 @@ partial class MainMenuPanelCtrl
             Post(CharacterMsg.MsgCode.AutoCollect);
         }
 
+        if (HomeSceneContainer.EditUtils is not { IsActive: true } && !Danger.IsHunted())
+            HomeSceneContainer.CustomActiveEditType = FindTypeToBuild();
         HomeSceneContainer.ToggleEditMode();
+    }
+
+    /// <summary>
+    /// The type of what the player carries to put it up, or else of what the diary asks for and he can build; 0 for neither. A player who has left
+    /// that alone the last time is busy with his house.
+    /// </summary>
+    int FindTypeToBuild()
+    {
+        var player = NetData.Instance.MainPlayerData;
+        var building = Stores.ReadyBuildings().Select(static item => item.csvData.iItemID)
+            .FirstOrDefault(item => player?.Inventory?.GetItemCountOnPlayerById(item) > 0);
+        if (building == 0 && LocalData.Instance.Item2Drawing.TryGetValue(DiaryNeeds.Building, out var wanted)
+            && player?.Drawing?.CheckDrawingCanMake(wanted.iDrawingID) == true)
+            building = wanted.iItemID;
+        if (building == offeredBuilding)
+            return 0;
+
+        offeredBuilding = building;
+        return LocalData.Instance.HomeBuildModel.GetValueOrDefault(building)?.iType ?? 0;
     }
 
     /// <summary>

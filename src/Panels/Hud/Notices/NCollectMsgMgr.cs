@@ -61,12 +61,16 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
         if (letters.Count > 0 && Time.Now - lastLetter > Post)
             TellOfLetters();
 
+        // The village's signs hang where the notes stand. An answer can't wait for that.
+        var areSignsThere = Voices.Current.IsHeard(Voice.Signs);
+        if (areSignsThere)
+            ClearRows();
+
         var row = Array.FindIndex(rows, static note => note.OrNull() is null);
         if (CollectMsg.Count == 0 || row < 0 || !IsWanted())
             return;
 
-        // The village's signs hang where it would stand. An answer can't wait for that.
-        if (Voices.Current.IsHeard(Voice.Signs) && !CollectMsg.Peek().IsRefusal)
+        if (areSignsThere && !CollectMsg.Peek().IsRefusal)
             return;
 
         CollectDetla += Time.Delta;
@@ -121,6 +125,15 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
 
         refusal.OrNull()?.Destroy();
         refusal = rows[row];
+    }
+
+    void ClearRows()
+    {
+        foreach (var note in rows)
+        {
+            if (note != refusal)
+                note.OrNull()?.Destroy();
+        }
     }
 
     void TellOfLetters()
