@@ -24,8 +24,8 @@ public sealed class SignBoard : Component
     /// <summary>Seconds for which signs hang there that have come down again by themselves.</summary>
     const double Patience = 6;
 
-    /// <summary>Seconds in which nobody has seen yet that they have come down.</summary>
-    const double Glance = 0.5;
+    /// <summary>Seconds in which a player who has just closed a panel may not have seen yet that they have come down, and asks for them.</summary>
+    const double Glance = 1;
 
     /// <summary>Where something can be had at almost any time, that is no news.</summary>
     static readonly string[] routine = ["MainMenuShop(Clone)", "MainMenuArsenal(Clone)", "MainMenuActivity(Clone)", "MainMenuAchievement(Clone)"];
