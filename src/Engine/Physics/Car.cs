@@ -100,7 +100,7 @@ sealed class Car(RigidBody body)
         var place = body.Transform;
         var position = place.Position;
         place.Position = position + place.Right * side * ScrapeSpeed * seconds;
-        if (side != 0 && !IsBlocked(place.Right * side) && body.IsHeldUp?.Invoke(-way) != true && HasGround(way, side))
+        if (side != 0 && !IsBlocked(place.Right * side, isProbe: false) && body.IsHeldUp?.Invoke(-way) != true && HasGround(way, side))
             return true;
 
         place.Position = position;
@@ -133,7 +133,7 @@ sealed class Car(RigidBody body)
         var turn = MathF.Tan(Math.Clamp(steer, -80, 80) * Rotation.ToRadians) * distance / wheelBase;
         place.Rotation = Rotation.Yaw(turn * Rotation.ToDegrees) * rotation;
         place.Position = position + place.Forward * distance;
-        if (IsStopped(MathF.Sign(distance)))
+        if (IsStopped(MathF.Sign(distance), isProbe: false))
         {
             place.Position = position;
             place.Rotation = rotation;
@@ -175,7 +175,7 @@ sealed class Car(RigidBody body)
         for (var yielding = 0f; yielding <= 1; yielding += 0.5f)
         {
             place.Position = position + (place.Right * side - place.Forward * way * yielding) * step;
-            if (!IsStopped(way) && !IsBlocked(place.Right * side))
+            if (!IsStopped(way, isProbe: false) && !IsBlocked(place.Right * side, isProbe: false))
                 return true;
         }
 
@@ -209,10 +209,11 @@ sealed class Car(RigidBody body)
         return nearest.Side;
     }
 
-    bool IsStopped(int way) => body.IsHeldUp?.Invoke(way) == true || IsBlocked(body.Transform.Forward * way);
+    bool IsStopped(int way, bool isProbe = true) =>
+        body.IsHeldUp?.Invoke(way) == true || IsBlocked(body.Transform.Forward * way, isProbe);
 
     /// <summary>Something solid lies ahead: not the ground, nor what moves by itself, nor what the car drives away from.</summary>
-    bool IsBlocked(Vector3 heading)
+    bool IsBlocked(Vector3 heading, bool isProbe = true)
     {
         if (body.Collider is not { } hull)
             return false;
@@ -222,7 +223,7 @@ sealed class Car(RigidBody body)
         {
             if (other is not TerrainCollider && !other.Object.IsBelow(body.Object) && other.Object.GetAbove<RigidBody>() is null
                 && Vector3.Dot(other.Bounds.Center - hull.Bounds.Center, heading) > 0
-                && (Speed == 0 || body.RunsOver?.Invoke(other) != true))
+                && body.RunsOver?.Invoke(other, isProbe) != true)
                 return true;
         }
 

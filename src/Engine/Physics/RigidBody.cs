@@ -22,9 +22,11 @@ public sealed class RigidBody : Component
     [field: NotCopied]
     public Predicate<int>? IsHeldUp { get; set; }
 
-    /// <summary>Is asked about each solid thing that a car runs into. True when it no longer stands in the way.</summary>
+    /// <summary>
+    /// Is asked about each solid thing that a car runs into. True when it no longer stands in the way or, for a mere probe, wouldn't.
+    /// </summary>
     [field: NotCopied]
-    public Predicate<Collider>? RunsOver { get; set; }
+    public Func<Collider, bool, bool>? RunsOver { get; set; }
 
     public BodyLocks Locks { get; set; }
 

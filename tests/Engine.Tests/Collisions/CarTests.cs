@@ -81,7 +81,7 @@ public class CarTests : IDisposable
         var thing = new SceneObject("thing");
         thing.Transform.Position = new Vector3(0, 0, 6);
         thing.Add<BoxCollider>().Size = new Vector3(30, 3, 0.6f);
-        car.Get<RigidBody>()!.RunsOver = other =>
+        car.Get<RigidBody>()!.RunsOver = (other, _) =>
         {
             other.Enabled = false;
             car.Get<RigidBody>()!.Slow(rest);

@@ -147,7 +147,7 @@ partial class ChariotComponent
     }
 
     /// <summary>Small things give way at speed, or to whoever keeps pushing, unless they are part of somebody's home.</summary>
-    bool RunOver(Collider other)
+    bool RunOver(Collider other, bool isProbe)
     {
         var speed = RoadSpeed;
         var pushes = MathF.Abs(mCurrSpeed) > Property.Data.fMaxSpeed * speedX / 2;
@@ -155,7 +155,8 @@ partial class ChariotComponent
             || !IsDrivable(other.Bounds.Center, 0))
             return false;
 
-        RunOver(thing);
+        if (!isProbe)
+            RunOver(thing);
         return true;
     }
 

@@ -12,6 +12,9 @@ public sealed class CoveredCells
     /// <summary>A look or blow that passes a wall closer than this is stopped, lest others go through the wall's edges.</summary>
     const float Edge = 0.1f;
 
+    /// <summary>Half a cell. A thing that stands askew closes cells beside it that it doesn't reach. Vehicles drive there.</summary>
+    const float Reach = 0.25f;
+
     readonly List<GridCell> cells = [];
     readonly Cover wall = new(0), low = new(GeometryExtensions.OverLowThings), frail = new(GeometryExtensions.OverLowThings, true);
 
@@ -25,7 +28,10 @@ public sealed class CoveredCells
         foreach (var box in boxes)
             grid.GetCells(box.Bounds, cells);
         foreach (var cell in cells)
-            cell.AddObstacle(!isLow && boxes.Exists(box => Fills(box, cell)) ? wall : isFrail ? frail : low);
+        {
+            var isWall = !isLow && boxes.Exists(box => Fills(box, cell, Edge));
+            cell.AddObstacle(isWall ? wall : isFrail || !boxes.Exists(box => Fills(box, cell, Reach)) ? frail : low);
+        }
     }
 
     public void Open()
@@ -41,11 +47,11 @@ public sealed class CoveredCells
     }
 
     /// <summary>Whether a box, turned as it is, covers the middle of a cell or ends close by.</summary>
-    static bool Fills(BoxCollider box, GridCell cell)
+    static bool Fills(BoxCollider box, GridCell cell, float gap)
     {
         var (center, half) = box.LocalBounds;
         var middle = Vector3.Abs(box.Transform.ToLocal(cell.Position) - center);
-        return middle.X <= half.X + Edge && middle.Z <= half.Z + Edge;
+        return middle.X <= half.X + gap && middle.Z <= half.Z + gap;
     }
 
     sealed class Cover(int exceptions, bool isFrail = false) : IGridObstacle
