@@ -118,7 +118,9 @@ sealed class BagMoves : Feature
     void Move(Player player, (int Kind, long Box, int Part) source, long srl, (int Kind, long Box, int Part) goal, long targetSrl)
     {
         var bags = new Bags(Server, player);
-        if (bags.Find(source.Kind, source.Box, source.Part) is not { } from || bags.Find(goal.Kind, goal.Box, goal.Part) is not { } to
+
+        // What is opened first is told first: whoever has emptied part of a bench knows then how much room is left for the rest.
+        if (bags.Find(goal.Kind, goal.Box, goal.Part) is not { } to || bags.Find(source.Kind, source.Box, source.Part) is not { } from
             || from.Find(srl) is not { } stack || srl == targetSrl)
         {
             bags.Refuse();

@@ -31,6 +31,9 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
     /// <summary>The player has taken what was done with the button. If he could make more, the same button then closes the bench.</summary>
     bool isLeaving, mayLeave;
 
+    /// <summary>How many kinds of goods lay there when he last took one.</summary>
+    int kinds;
+
     /// <summary>Lays in what the rest of the work takes, and how many times that is what one piece takes.</summary>
     readonly Button all;
     int rest;
@@ -125,13 +128,15 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         mayLeave = isCleared && (mayLeave || isLeaving);
         if (isLeaving && isCleared && !production.lAllRecipes.Exists(recipe => RecipeSupply.MostOf(production, recipe) > 0))
             Post(UIMsg.MsgCode.CloseMapBoxUI, production.BuildSrl);
-        isLeaving = false;
+        isLeaving &= production.DoneItems.Count > 0;
         take.Object.SetActive(mayLeave || production.DoneItems.Count > 0);
         take.Object.Find<Label>("Label").Text = mayLeave ? "txt_btnCloseTitle" : "txt_bench_take";
         _MakeStuffCtrl.InitFuelItem(production.FuelItem);
         _MakeNumber = _MakeStuffCtrl.UpdateNeedItem();
         ShowTime();
         advice.Text = IsMyHome ? AdviceFor(production) : "";
+        if (isLeaving && production.DoneItems.Count < kinds)
+            TakeDone();
     }
 
     public void SendItemPosRequest()
@@ -236,6 +241,7 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         }
     }
 
+    /// <summary>Takes one kind after the other, so that each finds the room that is left then.</summary>
     void TakeDone()
     {
         if (mayLeave)
@@ -244,8 +250,8 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
             return;
         }
 
-        isLeaving = true;
-        ProductItemCtrlList.ForEach(static slot => slot.DoubleClickEquipItem());
+        kinds = _BuildProduct.DoneItems.Count;
+        isLeaving = ProductItemCtrlList.Exists(static slot => slot.TakeOut());
     }
 
     void MakeProductSlots(int count)

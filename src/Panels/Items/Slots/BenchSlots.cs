@@ -23,15 +23,17 @@ public abstract class BenchItemController(ProductionItemTypes part) : BuildingIt
     /// Takes the whole stack out, onto one of its kind that has room for all of it or into a free cell; in full bags, as much as fits. What finds
     /// no room there goes into a crate.
     /// </summary>
-    public override void DoubleClickEquipItem()
+    public override void DoubleClickEquipItem() => TakeOut();
+
+    /// <summary>Does what a double click does, and answers whether there was any room.</summary>
+    public bool TakeOut()
     {
         if (Bags is not { } bags)
-            return;
+            return false;
 
         (NetInvenBox Box, ItemPlace Place)[] goals =
             [(bags.Pocket, new(InventoryTypes.CharacterPocket)), (bags.ExtraBag, new(InventoryTypes.CharacterExtraBag))];
-        if (!SendWhole(goals) && !SendToFirst(Place, goals))
-            SendToCrate();
+        return SendWhole(goals) || SendToFirst(Place, goals) || SendToCrate();
     }
 
     /// <summary>Takes one of the sizes that the benches' cells have; any other number leaves the template's.</summary>
@@ -73,14 +75,16 @@ public abstract class BenchItemController(ProductionItemTypes part) : BuildingIt
     }
 
     /// <summary>Best into one that has room for all of it, and holds some already.</summary>
-    void SendToCrate()
+    bool SendToCrate()
     {
         var home = NetData.Instance.HomeData is { IsMyHome: true } own ? own.lBuilds : [];
         var crates = home.OfType<NetHomeBuildBox>().OrderByDescending(crate => crate.ItemBox.GetItemById(ItemId).Count > 0).ToList();
-        if ((crates.Find(crate => SendWhole(Goal(crate))) ?? crates.Find(crate => SendToFirst(Place, Goal(crate)))) is { Name: var name })
-            ShowTip("txt_server_into_crate", name);
-        else
+        var goal = crates.Find(crate => SendWhole(Goal(crate))) ?? crates.Find(crate => SendToFirst(Place, Goal(crate)));
+        if (goal is null)
             ShowTip("背包空余不足");
+        else
+            ShowTip("txt_server_into_crate", goal.Name);
+        return goal is not null;
 
         static (NetInvenBox Box, ItemPlace Place) Goal(NetHomeBuildBox crate) => (crate.ItemBox, Buildings.BoxPlace(crate.BuildSrl));
     }
