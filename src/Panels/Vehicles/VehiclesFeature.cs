@@ -9,8 +9,9 @@ public sealed class VehiclesFeature : IPanelFeature
 {
     public void Announce(PanelRegistry panels)
     {
-        panels.On<FieldUIController>(Code.OnOpenChariotPanel, (ui, _) => OpenGarage(ui));
-        panels.On<FieldUIController>(Code.OnOpenChariotBag, (ui, _) => ui.OpenFullScreen(root => new ChariotBagPanel(root)));
+        panels.On<FieldUIController>(Code.OnOpenChariotPanel, (ui, msg) => OpenGarage(ui, msg.Data as int?));
+        panels.On<FieldUIController>(
+            Code.OnOpenChariotBag, (ui, msg) => ui.OpenFullScreen(root => new ChariotBagPanel(root, msg.Data as int?)));
         panels.On<FieldUIController>(
             Code.OnOpenBuildBike, (ui, msg) => ui.OpenFullScreen(root => new BikePanelController(root, (NetHomeBuildBike)msg.Data!)));
         panels.On<FieldUIController>(
@@ -19,14 +20,17 @@ public sealed class VehiclesFeature : IPanelFeature
             Code.OnOpenBuildFill, (ui, msg) => ui.OpenFullScreen(root => new BuildFillPanelController(root, (long)msg.Data!)));
     }
 
-    static void OpenGarage(FieldUIController ui)
+    /// <param name="ui">The scene's interface.</param>
+    /// <param name="position">The place to which somebody comes back from his luggage.</param>
+    static void OpenGarage(FieldUIController ui, int? position)
     {
         if (NetGarageData.Own is null)
             return;
 
         ui.EnableTouchInput(false);
         ui.CloseFullScreenPanels(false);
-        ui.FullScreenPanel = UIManager.Instance.Show(PathDef.Chariot.ChariotPanel, ui.UITransform) as ChariotPanel;
+        var back = position is { } place ? new FromLuggage(place) : null;
+        ui.FullScreenPanel = UIManager.Instance.Show(PathDef.Chariot.ChariotPanel, ui.UITransform, back) as ChariotPanel;
         if (ui.FullScreenPanel is null)
             Post(Code.ShowMainMenuPanel, true);
     }

@@ -7,7 +7,9 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>The bags beside the luggage of the vehicle in use.</summary>
-public sealed class ChariotBagPanel(SceneObject uiroot) : BuildingPanelCtrl<ChariotBagCtrl>(
+/// <param name="uiroot">The scene's interface.</param>
+/// <param name="garagePlace">The place in the garage from which it was opened. One comes back there.</param>
+public sealed class ChariotBagPanel(SceneObject uiroot, int? garagePlace) : BuildingPanelCtrl<ChariotBagCtrl>(
     uiroot,
     PathDef.Chariot.ChariotBag,
     (side, dragPanel) => new ChariotBagCtrl(side, dragPanel),
@@ -24,6 +26,21 @@ public sealed class ChariotBagPanel(SceneObject uiroot) : BuildingPanelCtrl<Char
     {
         Dispose();
         base.CloseSelf();
+    }
+
+    public override void OnBtnCloseClick()
+    {
+        base.OnBtnCloseClick();
+        if (garagePlace is not null)
+            Post(UIMsg.MsgCode.OnOpenChariotPanel, garagePlace);
+    }
+
+    public override void ProcessMsg(UIMsg msg)
+    {
+        // Whoever wants to build goes out to do so.
+        if (msg.Code == UIMsg.MsgCode.ToggleHomeEdit)
+            garagePlace = null;
+        base.ProcessMsg(msg);
     }
 
     public void Dispose() => Messenger.RemoveListener((int)UIMsg.MsgCode.OnChariotBagUpdate, Info.UpdateChariotBag);

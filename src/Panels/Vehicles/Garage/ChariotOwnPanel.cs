@@ -20,13 +20,17 @@ public sealed class ChariotOwnPanel : UIComponent
     [UIWidget("Luggage")] readonly Button luggage = null!;
     [UIWidget("ChariotAttribute/attributeBG/Text")] readonly Label lbl_name = null!;
 
+    int mTabId;
     ChariotProperty mCurInfo = new();
     ChariotSlotManager mSlotMgr = null!;
     ChariotPartSelectView mSelectView = null!;
     CommonDrawingUnlockPopWindow mPopWin = null!;
 
-    public void RefreshData(ChariotProperty vehicle)
+    /// <param name="vehicle">The vehicle.</param>
+    /// <param name="position">Its place in the garage.</param>
+    public void RefreshData(ChariotProperty vehicle, int position)
     {
+        mTabId = position;
         mCurInfo = vehicle;
         OnUpdateSlotInfo();
     }
@@ -37,7 +41,7 @@ public sealed class ChariotOwnPanel : UIComponent
         mSelectView = CreateUI2<ChariotPartSelectView>(PathDef.Chariot.ChariotPartSelectView, go_root);
         mPopWin = CreateUI2<CommonDrawingUnlockPopWindow>(PathDef.Chariot.ChariotSlotUnlockPop, go_root);
         go_btn_use_yes.Clicked = OnUseBtnClick;
-        luggage.Clicked = static () => Post(Code.OnOpenChariotBag);
+        luggage.Clicked = () => Post(Code.OnOpenChariotBag, mTabId);
     }
 
     protected override void OnInitListener()

@@ -9,6 +9,9 @@ namespace Zell.UI;
 /// <summary>What the garage can be opened with. It begins on its first place all the same.</summary>
 public sealed record Chariot_Param(int Tab) : IUIParam;
 
+/// <summary>Leads back from the luggage to the place of its vehicle.</summary>
+public sealed record FromLuggage(int Place) : IUIParam;
+
 /// <summary>The garage: a tab for each place, which shows the vehicle that stands there or those that could be built.</summary>
 [UIPath(PathDef.Chariot.ChariotPanel)]
 public sealed class ChariotPanel : UIBasePanel, IApplicationQuitPanel
@@ -77,8 +80,9 @@ public sealed class ChariotPanel : UIBasePanel, IApplicationQuitPanel
         mTexture.Texture = mRole3D.RenderResult;
         TurnToBegun();
         RefreshTab();
-        if (mTabList is [var first, ..])
-            OnTabClickHandler(1, first.TabType);
+        var place = (uiParam as FromLuggage)?.Place ?? 1;
+        if (mTabList.ElementAtOrDefault(place - 1) is { } begin)
+            OnTabClickHandler(place, begin.TabType);
     }
 
     protected override void OnUpdate()
@@ -156,7 +160,7 @@ public sealed class ChariotPanel : UIBasePanel, IApplicationQuitPanel
         mOwnPanel.SetActive(owned is not null);
         mPreviewPanel.SetActive(offered is not null);
         if (owned is not null)
-            mOwnPanel.RefreshData(owned);
+            mOwnPanel.RefreshData(owned, mTabId);
         if (offered is not null)
             mPreviewPanel.RefreshData(offered, mTabId);
         RefreshModel(owned ?? offered);
