@@ -84,14 +84,14 @@ sealed class MapWalk
             place = player.FindStandAt(signed) ?? signed.Center;
         start = lastStep = Time.Now;
         origin = player.Position;
-        var isMarked = IsMarked(place);
+        var isMarked = signed is not null || IsMarked(place);
         clicked = isMarked ? null : place;
         isFlight = SceneUnitContainer.Mobs.Any(mob => mob.IsAlive && Danger.IsAfter(mob, player.Srl));
         var aim = isMarked ? place : OverBrink(place);
         aside = MainPlayerComponent.WithinBorder?.Contains(place) == false ? float.PositiveInfinity : NearAside;
         sign = FindWayOut(player, aim);
         aimFromHouse = IsIndoors(player) ? aim : null;
-        SetOut(player, way, sign ?? BesidePeople(player.Position, place));
+        SetOut(player, way, sign ?? (isMarked ? place : BesidePeople(player.Position, place)));
         Show(way.End);
         return signed is not null && ThingAim.IsHosts(signed) ? null : signed;
     }
@@ -230,14 +230,11 @@ sealed class MapWalk
             Show(null);
     }
 
-    /// <summary>A place itself or, where somebody stands, one a step before him.</summary>
+    /// <summary>A place itself or, where somebody stands who doesn't step aside, one a step before him.</summary>
     internal static Vector3 BesidePeople(Vector3 from, Vector3 place)
     {
         const float ArmsLength = 1.3f;
-
-        // A dog may stand beside whoever is meant.
-        var person = SceneUnitContainer.FriendPlayers.Where(static person => person != SceneUnitContainer.MainPlayer)
-            .MinBy(person => person.Position.HorizonDistance(place));
+        var person = SceneUnitContainer.FriendPlayers.Where(Bystanders.StopPlayer).MinBy(person => person.Position.HorizonDistance(place));
         return person?.Position.HorizonDistance(place) < ArmsLength
             ? person.Position + (from - person.Position).Normalized() * ArmsLength
             : place;
