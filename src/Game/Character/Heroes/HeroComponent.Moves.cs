@@ -26,6 +26,9 @@ partial class HeroComponent
     /// <summary>Metres within which he would stand in the player.</summary>
     const float Elbow = 1.1f;
 
+    /// <summary>Metres by which the ground falls before he may get his feet wet.</summary>
+    const float Step = 0.1f;
+
     /// <summary>Metres from a player who plays dead at which no blow for a hero reaches him, and those at which a hero is left alone himself.</summary>
     const float WellAway = 9, Unseen = 7;
 
@@ -76,6 +79,9 @@ partial class HeroComponent
 
     /// <summary>The player has gone through a door, or is behind a wall.</summary>
     public bool IsApartFrom(ICharacterUnit player) => IsDoorBetween(player.Position, Position) || IsWalledOffFrom(player);
+
+    /// <summary>A fight has left him in a fire or in the lake, where nobody waits who has the choice.</summary>
+    public bool StandsBadly => !GeometryExtensions.IsWalkable(Position) || (SceneUnitContainer.MainPlayer is { } player && IsInWater(player, Position));
 
     public void ReleaseFollowPoint() => Property.Data?.ClearFollowPoint(mnSceneSrl);
 
@@ -203,12 +209,16 @@ partial class HeroComponent
         {
             var place = PlaceBeside(player, offset, offset.X > 0 ? -turn : turn);
             if (place.HorizonDistance(player.Position) > Elbow && IsOpenBetween(player, place)
-                && !IsDoorBetween(player.Position, place) && !FarmResUtil.IsInOpenDoor(place) && suits(player, place))
+                && !IsDoorBetween(player.Position, place) && !FarmResUtil.IsInOpenDoor(place) && suits(player, place)
+                && !IsInWater(player, place))
                 return place;
         }
 
         return null;
     }
+
+    /// <summary>In deeper water than the player: whoever wades is followed.</summary>
+    static bool IsInWater(ICharacterUnit player, Vector3 place) => place.Y < player.Position.Y - Step && Waters.DepthAt(place) > 0;
 
     static bool IsLonely(Vector3 place) => !SceneUnitContainer.Mobs.Any(mob => mob.IsAlive && mob.Position.HorizonDistance(place) < Unseen);
 

@@ -31,7 +31,7 @@ public sealed class IdleState(HeroFsm root) : AbstractSingleState(root)
     public override void Update()
     {
         PlayAlong();
-        isCalled = Player is not null && halting.IsDue(Player) && UdpUnitWrapper.HasCompany;
+        isCalled = Player is not null && halting.IsDue(Player) && (UdpUnitWrapper.HasCompany || Hero.StandsBadly);
         if (Player is { IsMoving: false } player && (player.Position - Hero.Position).HorizonDirection() is var way
             && Rotation.Angle(Hero.Direction, way) > Back)
             Hero.TurnDir(way, Hero.Property.Attr.TurnSpeed);
