@@ -172,14 +172,21 @@ partial class MouseHand
     }
 
     /// <summary>
-    /// Nobody goes on striking the air: whoever holds the button on somebody out of reach goes up to him again, and runs beside who runs off.
+    /// Nobody goes on striking the air: whoever holds the button on somebody out of reach goes up to him again, and runs beside who runs off,
+    /// until that one turns round.
     /// </summary>
     void KeepAtHim(MainPlayerComponent player)
     {
         const float Step = 0.5f;
         var mob = struck?.Mob;
-        if (mob is { IsAlive: true } && !player.IsSteering && RunsOff(mob, player) && mob.Position.HorizonDistance(way.End) > Step)
-            way.Go(player, mob.Position);
+        if (mob is { IsAlive: true } && !player.IsSteering)
+        {
+            if (RunsOff(mob, player) && mob.Position.HorizonDistance(way.End) > Step)
+                way.Go(player, mob.Position);
+            else if (!RunsOff(mob, player) && player.PathFinding && player.Reaches(mob))
+                player.PathStop(false);
+        }
+
         if (mob is not { IsAlive: true } || player.IsSteering || player.Reaches(mob)
             || (Danger.FindAssailant() is { } assailant && player.Reaches(assailant)))
         {
