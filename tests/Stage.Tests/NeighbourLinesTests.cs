@@ -30,4 +30,24 @@ public class NeighbourLinesTests
             }
         }
     }
+
+    [GameFact]
+    public void NobodySpeaksOfANightThatIsNotOverNorTwiceOfSuchNights()
+    {
+        using var game = new GameDriver();
+        game.Enter();
+        game.Server.Feature<Neighbours>().MoveIn();
+        var neighbour = game.Server.Feature<Neighbours>().All.First();
+        var state = game.Player.Get<WaveState>();
+
+        game.Server.Raise(new WaveSurvived(game.Player));
+        state.Wave = new() { monsterAppearTime = game.Server.Clock.Now };
+        Assert.Null(Comment());
+        state.Wave = null;
+        Assert.NotNull(Comment());
+        game.Server.Raise(new WaveSurvived(game.Player));
+        Assert.Null(Comment());
+
+        string? Comment() => game.Server.Feature<ValleyNews>().Comment(neighbour, game.Player);
+    }
 }
