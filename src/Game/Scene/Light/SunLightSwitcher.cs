@@ -28,6 +28,9 @@ public sealed partial class SunLightSwitcher : Component
     /// <summary>How fast a guest's light follows his host's.</summary>
     const float Catching = 1.5f;
 
+    /// <summary>By how much brighter the night is to whoever builds in it, and how fast his eyes get used to it.</summary>
+    const float NightSight = 1, Adapting = 4;
+
     /// <summary>Seconds by which two suns differ that don't look the same.</summary>
     const double Noticed = 60;
 
@@ -51,6 +54,9 @@ public sealed partial class SunLightSwitcher : Component
     /// <summary>Seconds by which the light is ahead of the player's own sun; null before it has been seen.</summary>
     double? lead;
     bool hadShadows;
+
+    /// <summary>From 0 to 1, how far the player's eyes have got used to building at night.</summary>
+    float builderSight;
 
     /// <summary>The player has created a role since the program started.</summary>
     [field: ThreadStatic]
@@ -249,8 +255,10 @@ public sealed partial class SunLightSwitcher : Component
         var look = SceneLook.Current;
         sun.Color = look.FogColor = setting.LightColor;
         look.SkyInHaze = SkyInHaze;
-        look.AmbientSky = setting.SkyColor;
-        look.AmbientEquator = setting.EquatorColor;
+        builderSight = float.Lerp(HomeSceneContainer.EditUtils is { IsActive: true } ? 1 : 0, builderSight, MathF.Exp(-Time.Delta * Adapting));
+        var sight = (Color)new Vector4(1 + builderSight * Darkness * NightSight);
+        look.AmbientSky = setting.SkyColor * sight;
+        look.AmbientEquator = setting.EquatorColor * sight;
         Transform.Rotation = Rotation.Yaw(Swing) * Quaternion.CreateFromAxisAngle(mDefaultRotUp, setting.LightAngle * Rotation.ToRadians);
         if (_TCharacterLight.OrNull()?.Object is not { } lamp)
             return;
