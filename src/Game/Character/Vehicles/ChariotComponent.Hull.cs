@@ -44,12 +44,12 @@ partial class ChariotComponent
 
     Vector3 Half => Property.ColliderSize / 2;
 
-    /// <summary>Whether the whole of a vehicle would stand on open ground.</summary>
-    public static bool HasRoom(Vector3 size, Vector3 position, Quaternion rotation)
+    /// <summary>Whether the whole of a vehicle would stand on open ground or, at most, on what gives way to it.</summary>
+    public static bool HasRoom(Vector3 size, Vector3 position, Quaternion rotation, bool mayRunOver = false)
     {
         for (var ahead = -size.Z / 2 - Probe; ahead <= size.Z / 2 + Probe; ahead += Probe)
         {
-            if (!IsOpenAcross(size.X / 2, ahead, position, rotation, GeometryExtensions.IsWalkable))
+            if (!IsOpenAcross(size.X / 2, ahead, position, rotation, mayRunOver ? IsDrivable : GeometryExtensions.IsWalkable))
                 return false;
         }
 

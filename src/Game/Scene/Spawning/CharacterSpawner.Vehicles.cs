@@ -31,9 +31,9 @@ partial class CharacterSpawner
         var near = ParkingPlaces(startPos, [distance, distance + 3, distance + 6], [0, 20, -20]);
         var (position, rotation) = near.MaxBy(place => IsOpenTo(place) ? Room(place) : 0);
 
-        // Rather some steps off than wedged in.
+        // Rather some steps off than wedged in, and rather over a fence than far off.
         if (Room((position, rotation)) < 2 && ParkingPlaces(startPos, [5, 8, 12, 16], [0, 180, 90, -90])
-            .Where(place => IsOpenTo(place) && Room(place) > 1).Take(1).ToList() is [var roomy])
+            .Where(place => IsOpenTo(place) && Room(place, mayRunOver: true) > 1).Take(1).ToList() is [var roomy])
             (position, rotation) = roomy;
         if (Room((position, rotation)) == 0 || !IsOpenTo((position, rotation)))
         {
@@ -52,10 +52,10 @@ partial class CharacterSpawner
             return end == place.Position;
         }
 
-        int Room((Vector3 Position, Quaternion Rotation) place) =>
+        int Room((Vector3 Position, Quaternion Rotation) place, bool mayRunOver = false) =>
             IsIndoors(place.Position) || IsAtBorder(place.Position) || IsTaken(place.Position) || IsHung(place.Position, size)
                 ? 0
-                : FreeLengths(size, place.Position, place.Rotation);
+                : FreeLengths(size, place.Position, place.Rotation, mayRunOver);
     }
 
     /// <summary>A vehicle for the interface.</summary>
@@ -82,8 +82,9 @@ partial class CharacterSpawner
         return things.Exists(static thing => thing.IsTrigger && thing.Object.GetAbove<Frail>() is not null);
     }
 
-    static int FreeLengths(Vector3 size, Vector3 position, Quaternion rotation) => Enumerable.Range(0, RunUp)
-        .TakeWhile(i => ChariotComponent.HasRoom(size, position + Vector3.Transform(Vector3.UnitZ * size.Z * i, rotation), rotation))
+    static int FreeLengths(Vector3 size, Vector3 position, Quaternion rotation, bool mayRunOver) => Enumerable.Range(0, RunUp)
+        .TakeWhile(i => ChariotComponent.HasRoom(
+            size, position + Vector3.Transform(Vector3.UnitZ * size.Z * i, rotation), rotation, mayRunOver && i > 0))
         .Count();
 
     static IEnumerable<(Vector3 Position, Quaternion Rotation)> ParkingPlaces(
