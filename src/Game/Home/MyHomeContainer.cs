@@ -3,6 +3,7 @@ using Engine;
 using Rules;
 using Zell.Character;
 using Zell.GameData;
+using Zell.UI;
 using Zell.Utils;
 
 namespace Zell.Scene;
@@ -118,6 +119,14 @@ public sealed partial class MyHomeContainer : HomeContainer
         // A click looks elsewhere.
         const float Step = 0.5f;
         var isAtPlayer = SceneUnitContainer.MainPlayer?.Position.HorizonDistance(pos) < Step;
+
+        var knee = Vector3.UnitY / 2;
+
+        // Nobody reaches past his piano into the crate behind it.
+        if (isAtPlayer && mCachedFocus is HomeNetBuildProp { BuildInfo: { CanBeMended: false, CanBePutOut: false } } far && !Attention.Touches(far, pos)
+            && NetBuildings.Values.Any(thing => SceneryRemarks.IsOrnament(thing) && Attention.Touches(thing, pos)
+                && GetUnit<HomeUnit>(thing.BuildSrl)?.mBound.IsBetween(pos + knee, far.Center + knee) == true))
+            mCachedFocus = null;
 
         // A fence or a trap that is whole keeps nobody from the crate beside it.
         if (mCachedFocus is HomeNetBuildProp { BuildInfo: NetHomeBuildFixable { IsBroken: false, CanBeMended: false } } whole

@@ -42,6 +42,9 @@ static class Attention
     /// <summary>Metres within which the player touches a building. What he touches comes before what he would have to step up to.</summary>
     const float ArmsLength = 1.25f;
 
+    /// <summary>Metres from the middle of what one sits on before a piano to its side.</summary>
+    const float Stool = 0.5f;
+
     /// <summary>By so many metres a building seems farther that the player doesn't touch.</summary>
     const float OutOfReach = 2;
 
@@ -208,7 +211,9 @@ static class Attention
         return Aside - (SceneUnitContainer.MainPlayer is MainPlayerComponent player ? Vector3.Dot(way, player.Direction) : 0);
     }
 
-    /// <summary>Metres to the side of a building, or to that of its square until it is seen.</summary>
+    /// <summary>
+    /// Metres to the side of a building, or to that of its square until it is seen. A piano fills only the back of its squares, in whose middle one sits.
+    /// </summary>
     static float GapTo(HomeNetBuildProp building, Vector3 from)
     {
         // A garage is a room, whose largest body is its back wall.
@@ -218,7 +223,8 @@ static class Attention
         if (body.Extents == Vector3.Zero)
             return building.Center.HorizonDistance(from) - building.Radius / 2;
 
-        return GapTo(body, from);
+        var gap = GapTo(body, from);
+        return GapTo(body, building.Center) > 0 ? MathF.Min(gap, building.Center.HorizonDistance(from) - Stool) : gap;
     }
 
     static float GapTo(in Bounds body, Vector3 from)
