@@ -45,7 +45,7 @@ static class ThingAim
 
             if (building.BuildInfo is { CanBeMended: true } or NetHomeBuildFixable { WantsMending: true } || IsBeaten(unit))
                 Consider(building, unit.SignPlace);
-            else if (player.mCurFocus == building && !HomeSceneContainer.NetBuildings.Values.Any(seen => seen != building && DistanceTo(seen, ray) < RayLength))
+            else if (player.mCurFocus == building && !IsBeforeAnother(building, ray))
                 Consider(building, unit.Position + Vector3.UnitY * WordsHeight);
         }
 
@@ -61,6 +61,9 @@ static class ThingAim
             found = building;
         }
     }
+
+    static bool IsBeforeAnother(HomeNetBuildProp building, Ray ray) =>
+        HomeSceneContainer.NetBuildings.Values.Any(other => other != building && DistanceTo(other, ray) < RayLength);
 
     /// <summary>The late are at it, and a sign calls the player there, unless he has them after him.</summary>
     static bool IsBeaten(HomeUnit unit)
