@@ -120,12 +120,9 @@ public sealed partial class MyHomeContainer : HomeContainer
         const float Step = 0.5f;
         var isAtPlayer = SceneUnitContainer.MainPlayer?.Position.HorizonDistance(pos) < Step;
 
-        var knee = Vector3.UnitY / 2;
-
         // Nobody reaches past his piano into the crate behind it.
         if (isAtPlayer && mCachedFocus is HomeNetBuildProp { BuildInfo: { CanBeMended: false, CanBePutOut: false } } far && !Attention.Touches(far, pos)
-            && NetBuildings.Values.Any(thing => SceneryRemarks.IsOrnament(thing) && Attention.Touches(thing, pos)
-                && GetUnit<HomeUnit>(thing.BuildSrl)?.mBound.IsBetween(pos + knee, far.Center + knee) == true))
+            && IsBehindOrnament(far, pos))
             mCachedFocus = null;
 
         // A fence or a trap that is whole keeps nobody from the crate beside it.
@@ -149,6 +146,13 @@ public sealed partial class MyHomeContainer : HomeContainer
             if (Ground.GetNeigbourCell(cell.CellID, side) is { } next)
                 FocusBeaten(next.WallAt(HomeRules.Opposite(side)), pos);
         }
+    }
+
+    bool IsBehindOrnament(HomeNetBuildProp building, Vector3 pos)
+    {
+        var knee = Vector3.UnitY / 2;
+        return NetBuildings.Values.Any(thing => SceneryRemarks.IsOrnament(thing) && Attention.Touches(thing, pos)
+            && GetUnit<HomeUnit>(thing.BuildSrl)?.mBound.IsBetween(pos + knee, building.Center + knee) == true);
     }
 
     /// <summary>Turns to a wall that can be mended, if the player is near it and doesn't mean anything else.</summary>
