@@ -41,6 +41,9 @@ public sealed class BackKeys
         }
     }
 
+    /// <summary>Everything closes for something else: nothing that closes now leads back to where it was opened.</summary>
+    public bool ClosesAll { get; private set; }
+
     /// <summary>Something closes by itself: an Escape that comes too late for it does nothing else.</summary>
     /// <param name="isExpected">The player knew that it would. What he has pressed meanwhile was meant for what lies below, and is done.</param>
     public void NoteClosing(bool isExpected = false)
@@ -56,16 +59,7 @@ public sealed class BackKeys
         var open = keys.FindAll(key => key is { Opens: false, Decides: false });
         if (open.Count > 0)
             NoteClosing();
-        for (var i = open.Count - 1; i >= 0; i--)
-        {
-            // A box takes with it what lies on it.
-            if (!open[i].IsRunning)
-                continue;
-
-            if (Panel.Of(open[i].Object) is { Object: var panel })
-                Pointer.Current.NoteClosing(panel);
-            open[i].Click();
-        }
+        Close(open, isSudden: true);
     }
 
     /// <summary>Closes what lies open for what the player would rather have; false while he has to decide something first.</summary>
@@ -74,13 +68,7 @@ public sealed class BackKeys
         if (waits > 0 || keys.Exists(static key => key.Decides))
             return false;
 
-        var open = keys.FindAll(static key => key is { Opens: false, IsAside: false });
-        for (var i = open.Count - 1; i >= 0; i--)
-        {
-            if (open[i].IsRunning)
-                open[i].Click();
-        }
-
+        Close(keys.FindAll(static key => key is { Opens: false, IsAside: false }), isSudden: false);
         return true;
     }
 
@@ -116,6 +104,23 @@ public sealed class BackKeys
             return;
 
         Close(isLate: Time.Real - lastClosing < Reaction || Time.Real - lastUse < Haste);
+    }
+
+    void Close(List<BackKey> open, bool isSudden)
+    {
+        ClosesAll = true;
+        for (var i = open.Count - 1; i >= 0; i--)
+        {
+            // A box takes with it what lies on it.
+            if (!open[i].IsRunning)
+                continue;
+
+            if (isSudden && Panel.Of(open[i].Object) is { Object: var panel })
+                Pointer.Current.NoteClosing(panel);
+            open[i].Click();
+        }
+
+        ClosesAll = false;
     }
 
     /// <param name="isLate">The player may have meant what has just closed.</param>

@@ -31,7 +31,7 @@ public sealed class ChariotBagPanel(SceneObject uiroot, int? garagePlace) : Buil
     public override void OnBtnCloseClick()
     {
         base.OnBtnCloseClick();
-        if (garagePlace is not null)
+        if (garagePlace is not null && !BackKeys.Current.ClosesAll)
             Post(UIMsg.MsgCode.OnOpenChariotPanel, garagePlace);
     }
 
