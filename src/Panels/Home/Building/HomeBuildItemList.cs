@@ -37,6 +37,8 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
 
     public int CurLogicType => mLogicTab.LogicType;
 
+    HashSet<int> Models => Tables.HomeBuildTypeDic.GetValueOrDefault(CurLogicType) ?? [];
+
     static HomeEditUtils? Edit => HomeSceneContainer.EditUtils;
 
     static LocalData Tables => LocalData.Instance;
@@ -61,7 +63,10 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
                 ResetContent();
                 break;
             case (UIMsg.MsgCode.RefreshInfraNeedItemCount, _):
-                mlItems.ForEach(item => item.RefreshBuildable());
+                if (FindReady().All(ready => mlItems.Exists(item => item.ItemSrl != 0 && item.BuidId == ready.csvData.iItemID)))
+                    mlItems.ForEach(item => item.RefreshBuildable());
+                else
+                    ListAgain();
                 break;
             case (UIMsg.MsgCode.RefreshTaskInfo, _):
                 ShowWanted(isNewList: false);
@@ -94,6 +99,10 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
         Edit?.SetCreateBuildId(0, 0, 0);
     }
 
+    /// <summary>What the player has ready of the type that is listed, one of each.</summary>
+    IEnumerable<NetItem> FindReady() =>
+        Stores.ReadyBuildings().Where(item => Models.Contains(item.csvData.iItemID)).DistinctBy(static item => item.csvData.iItemID);
+
     static EBuildDrawingState StateOf(NetDrawingData drawing)
     {
         if (Player?.Level < drawing.Draw!.iStudyRoleLevel)
@@ -123,14 +132,25 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
     /// </summary>
     void ResetContent()
     {
+        Edit?.SetCreateBuildId(0, 0, 0);
+        ListCards();
+    }
+
+    /// <summary>Something lies in the player's bags again that he has taken back, while he goes on with what is in his hand.</summary>
+    void ListAgain()
+    {
+        ListCards();
+        SwitchItemSelection(item => item.BuidId == Edit?.CreatedModel?.iBuildID);
+    }
+
+    void ListCards()
+    {
         while (mTable.Object.ChildCount > 0)
             mTable.Object[0].DestroyNow();
         mlItems.Clear();
-        Edit?.SetCreateBuildId(0, 0, 0);
 
-        var models = Tables.HomeBuildTypeDic.GetValueOrDefault(CurLogicType) ?? [];
-        var ready = Stores.ReadyBuildings().Where(item => models.Contains(item.csvData.iItemID));
-        foreach (var item in ready.DistinctBy(item => item.csvData.iItemID))
+        var models = Models;
+        foreach (var item in FindReady())
             InitBuildItem(item.ItemSrl, Tables.HomeBuildModel[item.csvData.iItemID], null);
 
         if (CurLogicType == NetHomeBuild.type_base)
