@@ -9,9 +9,8 @@ public sealed class VehiclesFeature : IPanelFeature
 {
     public void Announce(PanelRegistry panels)
     {
-        panels.On<FieldUIController>(Code.OnOpenChariotPanel, (ui, msg) => OpenGarage(ui, msg.Data as int?));
-        panels.On<FieldUIController>(
-            Code.OnOpenChariotBag, (ui, msg) => ui.OpenFullScreen(root => new ChariotBagPanel(root, msg.Data as int?)));
+        panels.On<FieldUIController>(Code.OnOpenChariotPanel, (ui, _) => OpenGarage(ui));
+        panels.On<FieldUIController>(Code.OnOpenChariotBag, (ui, msg) => ui.OpenFullScreen(root => new ChariotBagPanel(root, msg.Data is true)));
         panels.On<FieldUIController>(
             Code.OnOpenBuildBike, (ui, msg) => ui.OpenFullScreen(root => new BikePanelController(root, (NetHomeBuildBike)msg.Data!)));
         panels.On<FieldUIController>(
@@ -20,17 +19,14 @@ public sealed class VehiclesFeature : IPanelFeature
             Code.OnOpenBuildFill, (ui, msg) => ui.OpenFullScreen(root => new BuildFillPanelController(root, (long)msg.Data!)));
     }
 
-    /// <param name="ui">The scene's interface.</param>
-    /// <param name="position">The place to which somebody comes back from his luggage.</param>
-    static void OpenGarage(FieldUIController ui, int? position)
+    static void OpenGarage(FieldUIController ui)
     {
         if (NetGarageData.Own is null)
             return;
 
         ui.EnableTouchInput(false);
         ui.CloseFullScreenPanels(false);
-        var back = position is { } place ? new FromLuggage(place) : null;
-        ui.FullScreenPanel = UIManager.Instance.Show(PathDef.Chariot.ChariotPanel, ui.UITransform, back) as ChariotPanel;
+        ui.FullScreenPanel = UIManager.Instance.Show(PathDef.Chariot.ChariotPanel, ui.UITransform) as ChariotPanel;
         if (ui.FullScreenPanel is null)
             Post(Code.ShowMainMenuPanel, true);
     }

@@ -8,8 +8,8 @@ namespace Zell.UI;
 
 /// <summary>The bags beside the luggage of the vehicle in use.</summary>
 /// <param name="uiroot">The scene's interface.</param>
-/// <param name="garagePlace">The place in the garage from which it was opened. One comes back there.</param>
-public sealed class ChariotBagPanel(SceneObject uiroot, int? garagePlace) : BuildingPanelCtrl<ChariotBagCtrl>(
+/// <param name="isFromGarage">It was opened in the garage. One comes back there.</param>
+public sealed class ChariotBagPanel(SceneObject uiroot, bool isFromGarage) : BuildingPanelCtrl<ChariotBagCtrl>(
     uiroot,
     PathDef.Chariot.ChariotBag,
     (side, dragPanel) => new ChariotBagCtrl(side, dragPanel),
@@ -31,15 +31,15 @@ public sealed class ChariotBagPanel(SceneObject uiroot, int? garagePlace) : Buil
     public override void OnBtnCloseClick()
     {
         base.OnBtnCloseClick();
-        if (garagePlace is not null && !BackKeys.Current.ClosesAll)
-            Post(UIMsg.MsgCode.OnOpenChariotPanel, garagePlace);
+        if (isFromGarage && !BackKeys.Current.ClosesAll)
+            Post(UIMsg.MsgCode.OnOpenChariotPanel);
     }
 
     public override void ProcessMsg(UIMsg msg)
     {
         // Whoever wants to build goes out to do so.
         if (msg.Code == UIMsg.MsgCode.ToggleHomeEdit)
-            garagePlace = null;
+            isFromGarage = false;
         base.ProcessMsg(msg);
     }
 

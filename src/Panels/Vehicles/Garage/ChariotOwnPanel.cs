@@ -20,17 +20,13 @@ public sealed class ChariotOwnPanel : UIComponent
     [UIWidget("Luggage")] readonly Button luggage = null!;
     [UIWidget("ChariotAttribute/attributeBG/Text")] readonly Label lbl_name = null!;
 
-    int mTabId;
     ChariotProperty mCurInfo = new();
     ChariotSlotManager mSlotMgr = null!;
     ChariotPartSelectView mSelectView = null!;
     CommonDrawingUnlockPopWindow mPopWin = null!;
 
-    /// <param name="vehicle">The vehicle.</param>
-    /// <param name="position">Its place in the garage.</param>
-    public void RefreshData(ChariotProperty vehicle, int position)
+    public void RefreshData(ChariotProperty vehicle)
     {
-        mTabId = position;
         mCurInfo = vehicle;
         OnUpdateSlotInfo();
     }
@@ -41,7 +37,7 @@ public sealed class ChariotOwnPanel : UIComponent
         mSelectView = CreateUI2<ChariotPartSelectView>(PathDef.Chariot.ChariotPartSelectView, go_root);
         mPopWin = CreateUI2<CommonDrawingUnlockPopWindow>(PathDef.Chariot.ChariotSlotUnlockPop, go_root);
         go_btn_use_yes.Clicked = OnUseBtnClick;
-        luggage.Clicked = () => Post(Code.OnOpenChariotBag, mTabId);
+        luggage.Clicked = static () => Post(Code.OnOpenChariotBag, true);
     }
 
     protected override void OnInitListener()

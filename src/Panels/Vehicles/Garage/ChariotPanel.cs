@@ -6,11 +6,8 @@ using Code = Zell.Messages.UIMsg.MsgCode;
 
 namespace Zell.UI;
 
-/// <summary>What the garage can be opened with. It begins on its first place all the same.</summary>
+/// <summary>What the garage can be opened with. It begins with the vehicle in use all the same.</summary>
 public sealed record Chariot_Param(int Tab) : IUIParam;
-
-/// <summary>Leads back from the luggage to the place of its vehicle.</summary>
-public sealed record FromLuggage(int Place) : IUIParam;
 
 /// <summary>The garage: a tab for each place, which shows the vehicle that stands there or those that could be built.</summary>
 [UIPath(PathDef.Chariot.ChariotPanel)]
@@ -80,7 +77,7 @@ public sealed class ChariotPanel : UIBasePanel, IApplicationQuitPanel
         mTexture.Texture = mRole3D.RenderResult;
         TurnToBegun();
         RefreshTab();
-        var place = (uiParam as FromLuggage)?.Place ?? 1;
+        var place = PlaceInUse();
         if (mTabList.ElementAtOrDefault(place - 1) is { } begin)
             OnTabClickHandler(place, begin.TabType);
     }
@@ -100,6 +97,9 @@ public sealed class ChariotPanel : UIBasePanel, IApplicationQuitPanel
         mRole3D.DestroyCamera();
         lights.Restore();
     }
+
+    /// <summary>Where the vehicle stands with which the player has come home; the first place without one.</summary>
+    int PlaceInUse() => Math.Max(1, mData?.GetAllChariotWithPos().FirstOrDefault(place => place.Value?.Data.iID == mData.CurCarId).Key ?? 0);
 
     void OnCloseClick()
     {
@@ -160,7 +160,7 @@ public sealed class ChariotPanel : UIBasePanel, IApplicationQuitPanel
         mOwnPanel.SetActive(owned is not null);
         mPreviewPanel.SetActive(offered is not null);
         if (owned is not null)
-            mOwnPanel.RefreshData(owned, mTabId);
+            mOwnPanel.RefreshData(owned);
         if (offered is not null)
             mPreviewPanel.RefreshData(offered, mTabId);
         RefreshModel(owned ?? offered);
