@@ -10,7 +10,7 @@ namespace Zell.UI;
 public sealed class UCtrlOldManNPCTaskWidget : BagPanelCtrl
 {
     /// <summary>Seconds after which a key can give something away: the first tap only opens his window.</summary>
-    const double Look = 1;
+    const double Look = 0.6;
 
     readonly double opened = Time.Now;
     readonly Sprite mNpcIcon;
