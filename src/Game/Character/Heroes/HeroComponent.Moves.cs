@@ -203,12 +203,16 @@ partial class HeroComponent
         return (SceneUnitContainer.Car as ChariotComponent)?.Outside(open) ?? open;
     }
 
-    static Vector3? FindOpenPlace(ICharacterUnit player, Vector3 offset, Func<ICharacterUnit, Vector3, bool> suits)
+    /// <summary>Rather one farther round the player than one beyond a fence.</summary>
+    static Vector3? FindOpenPlace(ICharacterUnit player, Vector3 offset, Func<ICharacterUnit, Vector3, bool> suits) =>
+        FindOpenPlace(player, offset, suits, 0) ?? FindOpenPlace(player, offset, suits, GeometryExtensions.OverLowThings);
+
+    static Vector3? FindOpenPlace(ICharacterUnit player, Vector3 offset, Func<ICharacterUnit, Vector3, bool> suits, int exceptions)
     {
         for (var turn = 0; turn < WholeTurn; turn += Turn)
         {
             var place = PlaceBeside(player, offset, offset.X > 0 ? -turn : turn);
-            if (place.HorizonDistance(player.Position) > Elbow && IsOpenBetween(player, place)
+            if (place.HorizonDistance(player.Position) > Elbow && IsOpenBetween(player, place, exceptions)
                 && !IsDoorBetween(player.Position, place) && !FarmResUtil.IsInOpenDoor(place) && suits(player, place)
                 && !IsInWater(player, place))
                 return place;
@@ -222,8 +226,8 @@ partial class HeroComponent
 
     static bool IsLonely(Vector3 place) => !SceneUnitContainer.Mobs.Any(mob => mob.IsAlive && mob.Position.HorizonDistance(place) < Unseen);
 
-    static bool IsOpenBetween(ICharacterUnit player, Vector3 place) =>
-        GeometryExtensions.CanMoveAmount((place - player.Position).HorizonDirection(), player.Position, GeometryExtensions.OverLowThings);
+    static bool IsOpenBetween(ICharacterUnit player, Vector3 place, int exceptions) =>
+        GeometryExtensions.CanMoveAmount((place - player.Position).HorizonDirection(), player.Position, exceptions);
 
     /// <summary>Whoever creeps up to somebody wants nobody between them.</summary>
     static bool GivesAway(ICharacterUnit player, Vector3 place)
