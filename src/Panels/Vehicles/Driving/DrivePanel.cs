@@ -126,8 +126,8 @@ public sealed class DrivePanel : UIBasePanel
             OnMoveOrTurn(0, 0, EDriveMove.End);
         mKeyboardControllingJoystick = drive != 0;
 
-        // Let go, the wheel comes back as the vehicle rolls.
-        if (steer == 0 && mChariot is { } chariot && MathF.Abs(chariot.RoadSpeed) > Rolling)
+        // Let go, the wheel comes back as the vehicle rolls, or would roll if it weren't turned towards a wall.
+        if (steer == 0 && mChariot is { } chariot && (drive != 0 || MathF.Abs(chariot.RoadSpeed) > Rolling))
             steer = -MathF.Sign(chariot.mCurrAngle);
         if (steer != 0)
             OnMoveOrTurn(steer, 0, EDriveMove.Turn);
