@@ -328,12 +328,14 @@ sealed partial class MouseHand(TouchStick stick)
             ? FindFriend(ray) ?? FindClanHouse(ray, At(0)) ?? remarks.Find(ray, At(0), tree is not null) ?? FindWater(player, At(0))
             : null;
         var friend = remark is null ? null : SceneryRemarks.FindFriend(ray);
-        var isSpokenTo = friend is HeroComponent && friend.Position.HorizonDistance(player.Position) < Earshot;
-        var place = friend is null or HeroComponent ? At(0) : MapWalk.BesidePeople(player.Position, friend.Position);
+        var dog = remark is null ? null : SceneryRemarks.FindDog(ray);
+        var listener = (ICharacterUnit?)dog ?? friend as HeroComponent;
+        var isSpokenTo = listener?.Position.HorizonDistance(player.Position) < Earshot;
+        var place = dog?.Position ?? (friend is null or HeroComponent ? At(0) : MapWalk.BesidePeople(player.Position, friend.Position));
         if (remark is not null)
             place = (ThingAim.FindOrnament(ray) is { } ornament ? player.FindStandAt(ornament) : null) ?? player.KeepOnMap(place);
         if (!isSpokenTo && (goal is null || goal != player.mCurFocus || !player.HasAtHand(goal)))
-            way.Go(player, (goal ?? signed)?.Center ?? HouseWay.RoomBehind(ray, player) ?? HouseWay.Nearest(player, tree ?? place));
+            way.Go(player, (goal ?? signed)?.Center ?? (dog is null ? HouseWay.RoomBehind(ray, player) : null) ?? HouseWay.Nearest(player, tree ?? place));
         leadsSince = goal is null && (signed is null || Danger.Current.IsNear) ? Time.Now : null;
         isPlacePutOff = goal is null && player.IsSteering && !Danger.Current.IsNear;
 

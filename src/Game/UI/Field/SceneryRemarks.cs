@@ -52,7 +52,7 @@ public sealed class SceneryRemarks
     /// <param name="isTree">A tree of the scenery is there.</param>
     public Action? Find(Ray ray, Vector3 ground, bool isTree)
     {
-        if (FindDog(ray, DogLength) is { } dog)
+        if (FindDog(ray) is { } dog)
             return () => Pet(dog);
         if (FindFriend(ray) is { } friend)
             return () => SmallTalk.Current.Answer(friend);
@@ -181,6 +181,9 @@ public sealed class SceneryRemarks
         PlaceSound.Play(PlaceSound.Bark, dog.Position);
         ShowTip("txt_dog_petted", dog.CProperty?.Name);
     }
+
+    /// <summary>The dog who is petted when somebody clicks there; null for none.</summary>
+    public static HomePetComponent? FindDog(Ray ray) => FindDog(ray, DogLength);
 
     static HomePetComponent? FindDog(Ray ray, float reach) =>
         SceneUnitContainer.FriendPlayers.OfType<HomePetComponent>().FirstOrDefault(dog => IsAt(dog, ray, DogHeight, reach));
