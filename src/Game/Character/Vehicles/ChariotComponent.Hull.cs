@@ -3,6 +3,7 @@ using Engine;
 using Rules;
 using Zell.GameData;
 using Zell.Scene;
+using Zell.Utils;
 
 namespace Zell.Character;
 
@@ -87,7 +88,13 @@ partial class ChariotComponent
     {
         const float Rim = 0.01f;
         var half = Half - new Vector3(Rim);
-        return Outside(Transform.ToWorld(Vector3.Clamp(Transform.ToLocal(from), -half, half))) ?? from;
+        if (Outside(Transform.ToWorld(Vector3.Clamp(Transform.ToLocal(from), -half, half))) is { } near)
+            return near;
+
+        // A wall stands there. One gets in on the other side or at an end.
+        Vector3[] sides = [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ];
+        return sides.Select(side => Outside(Transform.ToWorld(side * half))).OfType<Vector3>()
+            .OrderBy(place => place.HorizonDistance(from)).FirstOrDefault(from);
     }
 
     /// <summary>How far one gets from a place before one meets the vehicle, in metres, up to a length.</summary>
