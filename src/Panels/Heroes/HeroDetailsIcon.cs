@@ -113,7 +113,7 @@ public sealed class HeroDetailsIcon
             return;
 
         var isIdle = hero.State == HeroState.HEROE_IDLE;
-        var needsRest = isIdle && mSelectType != ForBench;
+        var needsRest = isIdle && mSelectType is not (ForBench or ForErrand);
         ShowPause(hero, needsRest ? (int)Math.Max(0, (info.cdEndTime - NetData.Instance.ServerNow) / TimeSpan.MillisecondsPerSecond) : 0);
         var change = mIsSelect ? ChangeOf(hero) : null;
         var isFull = hero.Energy >= hero.MostEnergy;

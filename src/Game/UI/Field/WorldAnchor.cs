@@ -38,17 +38,22 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
     /// <summary>How far below the rim of its picture the tip of a bubble stands when the speaker is above it.</summary>
     const float TipInset = 8;
 
+    /// <summary>The part of the picture that the player's own plate is wide.</summary>
+    const float PlateWidth = 0.24f;
+
     /// <summary>Metres above the ground from which somebody speaks.</summary>
     const float Mouth = 1.4f, FallenMouth = 0.3f;
 
     /// <summary>
-    /// The parts of the picture, across and down, that its upper corners lose to the player's plate with his companions' pictures below it,
-    /// and to the small map with its buttons. Each step is narrower than the one above.
+    /// The parts of the picture, across and down, that its upper corners lose to the player's plate with the clocks beside it, to the diary's line and
+    /// his companions' pictures below it, and to the small map with its buttons. Each step is narrower than the one above.
     /// </summary>
-    static readonly (float Width, float Height)[] leftCorner = [(0.24f, 0.25f), (0.17f, 0.37f)], rightCorner = [(0.17f, 0.455f)];
+    static readonly (float Width, float Height)[] leftCorner = [(0.285f, 0.17f), (PlateWidth, 0.25f), (0.17f, 0.37f), (0.05f, 0.42f)];
+
+    static readonly (float Width, float Height)[] rightCorner = [(0.17f, 0.455f)];
 
     /// <summary>What is left of the upper left one in a fight, when the diary's line has gone, while nobody is with the player.</summary>
-    static readonly (float Width, float Height)[] lonelyCorner = [(0.24f, 0.13f), (0.07f, 0.19f)];
+    static readonly (float Width, float Height)[] lonelyCorner = [(0.285f, 0.17f), (0.07f, 0.19f)];
 
     /// <summary>The same for the lower right corner with the buttons of a fight, from below.</summary>
     static readonly (float Width, float Height)[] lowerCorner = [(0.345f, 0.115f), (0.07f, 0.145f)];
@@ -383,8 +388,8 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
         /// <summary>The player's own plate covers it, or the diary's line below that, which goes in a fight.</summary>
         static bool IsUnderPlate(Vector3 place)
         {
-            var (width, height) = Danger.Current.IsOver ? leftCorner[0] : lonelyCorner[0];
-            return place.X < width && place.Y > 1 - height;
+            const float Plate = 0.13f, WithDiary = 0.25f;
+            return place.X < PlateWidth && place.Y > 1 - (Danger.Current.IsOver ? WithDiary : Plate);
         }
 
         static bool IsInside(Vector3 place) => place is { X: > 0 and < 1, Y: > 0 and < 1 };

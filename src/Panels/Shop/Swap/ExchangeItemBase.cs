@@ -49,6 +49,11 @@ public sealed class ConversionItem(SceneObject root) : ExchangeItemBase(root, ro
         ? NetData.Instance.HeroData?.GetHeroChipCount(swap.Data.iItemId)
         : NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(swap.Data.iItemId)) ?? 0;
 
+    /// <summary>Whose letters they are; null for anything else.</summary>
+    public static CSVHeroInfo? WriterOf(NetConversionData swap) => swap.Data.iType == HeroLetters
+        ? LocalData.Instance.HeroInfos.Values.FirstOrDefault(hero => hero.iFragmentItemID == swap.Data.iItemId)
+        : null;
+
     public override void SetData(NetConversionData data, Action<ExchangeItemBase> clicked)
     {
         base.SetData(data, clicked);

@@ -10,6 +10,7 @@ public sealed class StoreConversionView : StoreChangeBaseView
 {
     const int HandIn = 1;
 
+    readonly SceneObject screen;
     readonly Sprite mConversionIcon;
     readonly Label mConversionLabel;
     readonly Label mConversionNum1;
@@ -23,8 +24,11 @@ public sealed class StoreConversionView : StoreChangeBaseView
     int mBuyNum;
     int mMaxNum;
 
-    public StoreConversionView(SceneObject root) : base(root, StoreExchangeCtrl.ConversionSubType)
+    /// <param name="screen">Where the shop hangs, and its questions.</param>
+    /// <param name="root">The view's own object.</param>
+    public StoreConversionView(SceneObject screen, SceneObject root) : base(root, StoreExchangeCtrl.ConversionSubType)
     {
+        this.screen = screen;
         var side = root.Find("StoreDepotItem")!;
         mConversionIcon = side.Find<Sprite>("pieceicon/Icon");
         mConversionLabel = side.Find<Label>("pieceicon/Icontxt");
@@ -71,9 +75,11 @@ public sealed class StoreConversionView : StoreChangeBaseView
 
     void Convert()
     {
-        if (mCurrItem?.Data is { } swap && mBuyNum > 0)
-            Swap(HandIn, swap, mBuyNum);
-        else
+        if (mCurrItem?.Data is not { } swap || mBuyNum == 0)
             Stores.TellNone(mCurrItem?.Data?.Data.iItemId ?? 0, "txt_store_none");
+        else if (ConversionItem.WriterOf(swap) is { } writer)
+            UIPopUpMessage.ShowMsgYesNo(screen, LocalData.Instance.Format("txt_store_ask_letters", writer.sName), () => Swap(HandIn, swap, mBuyNum));
+        else
+            Swap(HandIn, swap, mBuyNum);
     }
 }

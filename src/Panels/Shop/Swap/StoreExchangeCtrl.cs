@@ -29,7 +29,7 @@ public sealed class StoreExchangeCtrl : IStoreContent
             new(mSubTable.Object, NetStoreTabs.TabCompound, ExchangeSubType, false),
         ];
         mSubTable.Reposition();
-        _mStoreConversionView = new(mSelfRoot.Find("ConversionView")!);
+        _mStoreConversionView = new(parent, mSelfRoot.Find("ConversionView")!);
         mStoreExchangeView = new(mSelfRoot.Find("ExchangeView")!);
         SwitchSelfTab();
     }
