@@ -16,6 +16,9 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
 {
     const int MaxTableSize = 5;
 
+    /// <summary>What there is room for: two rows.</summary>
+    const float Height = 48;
+
     /// <summary>How far the ground reaches beyond the hint on either side while there are no lines.</summary>
     const float HintRim = 18;
 
@@ -228,6 +231,20 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         key.SetActive(!isHidden && !isArriving && (isSilent || whisperers.Count > 0 || NetData.Instance.MyHomeData is { ChatBuildOpened: true }));
         ground.Alpha = isHidden ? 0 : groundAlpha;
         ground.Width = isSilent ? hint.PrintedSize.X + 2 * HintRim : groundWidth;
+        HideTorn();
         _ChatTable.Reposition();
+    }
+
+    /// <summary>What would be seen from its second row on only isn't shown, unless it is the newest.</summary>
+    void HideTorn()
+    {
+        var table = _ChatTable.Object;
+        var room = Height;
+        for (var i = table.ChildCount - 1; i >= 0; i--)
+        {
+            var line = table[i].Get<Label>()!;
+            room -= line.PrintedSize.Y;
+            line.Alpha = room >= 0 || i == table.ChildCount - 1 ? 1 : 0;
+        }
     }
 }
