@@ -8,7 +8,7 @@ static class Furniture
 {
     const string Path = "Coder/inside_";
 
-    /// <summary>Metres: what is narrower holds cargo, whether it is a lorry or a shed.</summary>
+    /// <summary>Metres: nobody lives in what is narrower, whether it is a lorry or a shed.</summary>
     public const float LeastHome = 2.2f;
 
     /// <summary>Metres: what is shorter in every way is a chimney, and holds nothing.</summary>
@@ -17,8 +17,8 @@ static class Furniture
     /// <summary>Metres between two things, from a wall to them, and how wide the way between two rows is.</summary>
     const float Space = 0.25f, Gap = 0.05f, Aisle = 0.5f, Depth = 0.85f;
 
+    /// <summary>Nothing that one would want to open: nobody gets in there.</summary>
     static readonly string[] home = ["bed", "dresser", "table", "armchair", "stove"];
-    static readonly string[] cargo = ["crates", "sacks", "barrels"];
 
     /// <summary>Beds are so long that there is one row of them.</summary>
     static readonly string[] ward = ["wardbed", "wardscreen", "wardbed", "wardtrolley", "wardbed", "wardscreen", "wardbed", "wardcabinet"];
@@ -51,7 +51,7 @@ static class Furniture
             while (start < end)
             {
                 // The next thing that fits here.
-                var names = isWard ? ward : isHome ? home : cargo;
+                var names = isWard ? ward : home;
                 for (var tries = 0; tries < names.Length; tries++, number++)
                 {
                     if (Find(names[number % names.Length]) is not { Bounds: var size } thing)
