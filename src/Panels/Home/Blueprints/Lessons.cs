@@ -21,7 +21,7 @@ static class Lessons
 
     /// <summary>Whether the player could learn it, and would gain by it.</summary>
     public static bool IsWorthLearning(NetDrawingData drawing) =>
-        CanLearn(drawing) && (NextGear.IsOfUse(drawing.Draw!, Player!) || drawing.ItemId == DiaryNeeds.Lesson);
+        CanLearn(drawing) && ((NextGear.IsOfUse(drawing.Draw!, Player!) && !KnowsBetter(drawing)) || drawing.ItemId == DiaryNeeds.Lesson);
 
     /// <summary>
     /// What the diary waits for comes first, then what else its chapter needs: gear would use up the points for that. The best of what is better than
@@ -46,6 +46,11 @@ static class Lessons
         IEnumerable<NetDrawingData> Among(List<int> items) =>
             items.Select(item => lessons.Find(lesson => lesson.ItemId == item)).OfType<NetDrawingData>();
     }
+
+    /// <summary>The player has learnt to make better clothes for the same place, or a better bag, and may only not have made them yet.</summary>
+    static bool KnowsBetter(NetDrawingData drawing) => NextGear.PlaceOf(drawing.ItemId) is not (0 or WornAt.Weapon) and var place
+        && Player!.Drawing!.GetAllDrawingList().Exists(known => known.IsStudy && NextGear.PlaceOf(known.ItemId) == place
+            && known.Draw!.iStudyRoleLevel > drawing.Draw!.iStudyRoleLevel);
 
     static bool IsDecoration(int item) => LocalData.Instance.HomeBuildModel.GetValueOrDefault(item)?.iType == NetHomeBuild.type_decorate;
 }
