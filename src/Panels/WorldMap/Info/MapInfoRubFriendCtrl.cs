@@ -38,6 +38,8 @@ public sealed class MapInfoRubFriendCtrl(SceneObject uiRoot) : BaseMapInfoCtrl(u
 
         _MapName.Text = "txt_robbed_name";
         mInfoTran.Find("RefreshBtn")!.SetActive(!home.IsRevengeMap);
+        var picks = NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(KnownIds.ItemAll.LockPick) ?? 0;
+        mInfoTran.Find<Label>("HomeItemLabel").Text = Tables.Format("txt_mapinfo_HomeItemLabel", picks);
         _ItemCells.ForEach(cell => cell.DestroySelf());
         _ItemCells.Clear();
         Fill("HomeDefenceTable", home.lDefense.Select(Tables.ItemAll.GetValueOrDefault));
