@@ -11,6 +11,7 @@ public sealed class HomeFeature : IPanelFeature
     {
         panels.On<FieldUIController>(UIMsg.MsgCode.OnOpenDrawing, (root, _) => DrawingController.Open(root));
         panels.On<MapPanelCtrl>(UIMsg.MsgCode.OnOpenDrawing, (root, _) => DrawingController.Open(root));
+        panels.On<GlobalMapUICtrl>(UIMsg.MsgCode.OnOpenDrawing, (root, _) => DrawingController.Open(root));
         panels.On<FieldUIController>(UIMsg.MsgCode.OpenHomePanel, (root, _) =>
         {
             Post(CharacterMsg.MsgCode.AutoCollect, false);
