@@ -117,12 +117,17 @@ public sealed partial class MyHomeContainer : HomeContainer
             || building.BuildInfo is { CanBeMended: true } or { CanBePutOut: true });
 
         // A click looks elsewhere.
-        const float Step = 0.5f;
+        const float Step = 0.5f, OnTrap = 1.25f;
         var isAtPlayer = SceneUnitContainer.MainPlayer?.Position.HorizonDistance(pos) < Step;
 
         // Nobody reaches past his piano into the crate behind it.
         if (isAtPlayer && mCachedFocus is HomeNetBuildProp { BuildInfo: { CanBeMended: false, CanBePutOut: false } } far && !Attention.Touches(far, pos)
             && IsBehindOrnament(far, pos))
+            mCachedFocus = null;
+
+        // What somebody has left on the trap that caught him is taken first.
+        if (isAtPlayer && mCachedFocus is HomeNetBuildProp { BuildInfo: NetHomeBuildTrap or NetHomeBuildMine, Center: var trap }
+            && State.FarmMapResource?.FindSack(trap, OnTrap) is not null)
             mCachedFocus = null;
 
         // A fence or a trap that is whole keeps nobody from the crate beside it.
