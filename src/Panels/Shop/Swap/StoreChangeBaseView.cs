@@ -21,6 +21,9 @@ public abstract class StoreChangeBaseView
         mUITable.Object[0].SetActive(false);
     }
 
+    /// <summary>The answer to the last swap is on its way.</summary>
+    private protected static bool IsSwapping => NetworkManager.Instance.Awaits<S2CConversion>();
+
     private protected ExchangeItemBase? mCurrItem { get; private set; }
 
     /// <summary>The template of the cells, of which the table holds the first.</summary>
@@ -62,7 +65,7 @@ public abstract class StoreChangeBaseView
     private protected static void Swap(int kind, NetConversionData swap, int count)
     {
         var network = NetworkManager.Instance;
-        if (!network.Awaits<S2CConversion>())
+        if (!IsSwapping)
         {
             network.Ask<S2CConversion>(
                 new AnswerCallback(() => network.MapProxy?.GetShopInfoRequest(new())),

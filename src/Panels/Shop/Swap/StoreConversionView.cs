@@ -73,13 +73,18 @@ public sealed class StoreConversionView : StoreChangeBaseView
         mGetNum.Text = StoreCounter.Number((long)swap.Data.ivalue * mBuyNum);
     }
 
+    /// <summary>As many go over as were chosen when she asked, though the counter may have been told anew meanwhile.</summary>
     void Convert()
     {
-        if (mCurrItem?.Data is not { } swap || mBuyNum == 0)
+        if (IsSwapping)
+            return;
+
+        var count = mBuyNum;
+        if (mCurrItem?.Data is not { } swap || count == 0)
             Stores.TellNone(mCurrItem?.Data?.Data.iItemId ?? 0, "txt_store_none");
         else if (ConversionItem.WriterOf(swap) is { } writer)
-            UIPopUpMessage.ShowMsgYesNo(screen, LocalData.Instance.Format("txt_store_ask_letters", writer.sName), () => Swap(HandIn, swap, mBuyNum));
+            UIPopUpMessage.ShowMsgYesNo(screen, LocalData.Instance.Format("txt_store_ask_letters", writer.sName), () => Swap(HandIn, swap, count));
         else
-            Swap(HandIn, swap, mBuyNum);
+            Swap(HandIn, swap, count);
     }
 }
