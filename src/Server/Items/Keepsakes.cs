@@ -35,16 +35,25 @@ sealed class Keepsakes : Feature
             Server.Feature<Remarks>().Say(player, "txt_server_keepsake", [row.sItemName, row.sDesc]);
         }
 
-        found.ForEach(paper => TakeRead(player, paper));
+        if (found.Count > 0)
+            TakeRead(player);
     }
 
-    /// <summary>Some papers lead from one to the next. Whoever has found one needs no room any more for those before it.</summary>
-    void TakeRead(Player player, int paper)
+    /// <summary>
+    /// Some papers lead from one to the next. Whoever has found that needs no room any more for the one before it, but keeps what leads to something
+    /// that he has passed over.
+    /// </summary>
+    void TakeRead(Player player)
     {
         var papers = Server.Tables.ListOf("Papers").Select(Numbers.IntOrZero).ToList();
+        var known = player.Get<KnownKeepsakes>().Kinds;
         var bags = new Bags(Server, player);
-        foreach (var read in papers.Take(papers.IndexOf(paper)).Where(read => bags.CountOf(read) > 0))
-            bags.Take(read, bags.CountOf(read));
+        foreach (var (read, next) in papers.Zip(papers.Skip(1)))
+        {
+            if (known.Contains(next) && bags.CountOf(read) > 0)
+                bags.Take(read, bags.CountOf(read));
+        }
+
         bags.Tell();
     }
 
