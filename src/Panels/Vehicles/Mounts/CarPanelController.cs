@@ -63,7 +63,7 @@ public sealed class DriveCarCtrl(SceneObject root, SceneObject dragPanel, NetHom
 
     void ShowWhetherCansAreLeft()
     {
-        var hasCans = Mount.GasItem is not null || NetData.Instance.GetStockCount(Mount.GasItemId) > 0;
+        var hasCans = Mount.CansAtHand > 0 || NetData.Instance.GetStockCount(Mount.GasItemId) > 0;
         fill.Get<Sprite>()?.SetGrey(!hasCans || !Mount.HasRoomForCan);
         if (hasCans && fill.GetAbove<UIRoot>() is { } screen)
             UIPopUpMessage.TakeBack(screen.Object, LocalData.Instance.GetString("txt_server_no_can"));

@@ -29,7 +29,7 @@ public class NetHomeBuildCar : NetHomeBuildDriven
     public bool HasRoomForCan => CurGasNumber + (LocalData.Instance.ItemAll.GetValueOrDefault(GasItemId)?.iParamValue ?? 0) <= GasMax;
 
     /// <summary>The cans beside it, in the luggage and in the player's bags.</summary>
-    int CansAtHand => (GasItem?.ItemCount ?? 0) + ItemBox.GetUsableItemCount(GasItemId)
+    public int CansAtHand => (GasItem?.ItemCount ?? 0) + ItemBox.GetUsableItemCount(GasItemId)
         + (NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(GasItemId) ?? 0);
 
     /// <summary>
