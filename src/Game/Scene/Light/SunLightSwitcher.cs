@@ -28,8 +28,8 @@ public sealed partial class SunLightSwitcher : Component
     /// <summary>How fast a guest's light follows his host's.</summary>
     const float Catching = 1.5f;
 
-    /// <summary>By how much brighter the night is to whoever builds in it, and how fast his eyes get used to it.</summary>
-    const float NightSight = 1, Adapting = 4;
+    /// <summary>To whoever builds no sky is darker than this one, whose red, green and blue are added up, and how fast his eyes get used to it.</summary>
+    const float LeastSky = 1.9f, Adapting = 4;
 
     /// <summary>Seconds by which two suns differ that don't look the same.</summary>
     const double Noticed = 60;
@@ -216,7 +216,9 @@ public sealed partial class SunLightSwitcher : Component
         SceneLook.Current.SkyInHaze = 0;
     }
 
-    static float Brightness(EnvSetting setting) => setting.LightColor.R + setting.LightColor.G + setting.LightColor.B;
+    static float Brightness(EnvSetting setting) => Sum(setting.LightColor);
+
+    static float Sum(Color color) => color.R + color.G + color.B;
 
     /// <summary>When the lamp grows bright, or no longer is; 0 where it never does.</summary>
     float FindLamp(Func<float, float, bool> isBetween)
@@ -256,7 +258,8 @@ public sealed partial class SunLightSwitcher : Component
         sun.Color = look.FogColor = setting.LightColor;
         look.SkyInHaze = SkyInHaze;
         builderSight = float.Lerp(HomeSceneContainer.EditUtils is { IsActive: true } ? 1 : 0, builderSight, MathF.Exp(-Time.Delta * Adapting));
-        var sight = (Color)new Vector4(1 + builderSight * Darkness * NightSight);
+        var lift = MathF.Max(1, LeastSky / MathF.Max(Sum(setting.SkyColor), 0.1f));
+        var sight = (Color)new Vector4(float.Lerp(1, lift, builderSight));
         look.AmbientSky = setting.SkyColor * sight;
         look.AmbientEquator = setting.EquatorColor * sight;
         Transform.Rotation = Rotation.Yaw(Swing) * Quaternion.CreateFromAxisAngle(mDefaultRotUp, setting.LightAngle * Rotation.ToRadians);
