@@ -181,7 +181,7 @@ sealed class NeighbourTalk : Feature
     {
         var heard = person.Get<Acquaintance>().LinesHeard;
         var number = heard.GetValueOrDefault(neighbour.Id);
-        if (number == 0)
+        if (heard.Count == 0)
             Chat.Whisper(neighbour, person.Id, Server.Text("txt_neighbour_surname"));
         var answer = Respond(neighbour, person, text) ?? (number > 0 ? News.Comment(neighbour, person) : null);
         if (Chat.Whisper(neighbour, person.Id, answer ?? Neighbours.Line(neighbour, number)) is null && (number == 0 || answer is null))
