@@ -61,12 +61,15 @@ public sealed class Danger
     /// <summary>The fight is over, though the player may still look over his shoulder.</summary>
     public bool HasPassed => !IsNear || Time.Now - Math.Max(lastSeen, LastBlow) > Breath;
 
+    /// <summary>Nobody fights here, neither with the player nor beside him: what he looks for after a fight is on the screen.</summary>
+    public bool IsCalm => HasPassed && !IsFightBeside();
+
     /// <summary>Nobody fights here any more, and won't in a moment: what has left the screen for a fight may come back.</summary>
     public bool IsOver
     {
         get
         {
-            if (!HasPassed || IsFightBeside())
+            if (!IsCalm)
                 lastFight = Time.Now;
             return Time.Now - lastFight > Lull;
         }

@@ -389,7 +389,7 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
         static bool IsUnderPlate(Vector3 place)
         {
             const float Plate = 0.13f, WithDiary = 0.25f;
-            return place.X < PlateWidth && place.Y > 1 - (Danger.Current.IsOver ? WithDiary : Plate);
+            return place.X < PlateWidth && place.Y > 1 - (Danger.Current.IsCalm ? WithDiary : Plate);
         }
 
         static bool IsInside(Vector3 place) => place is { X: > 0 and < 1, Y: > 0 and < 1 };
@@ -403,7 +403,7 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
             var top = Danger.Current.HasPassed ? ButtonRow : Top;
             var way = new Vector3(MathF.Max(Rim - from.X, 0) - MathF.Max(to.X - 1 + Rim, 0), -MathF.Max(to.Y - 1 + top, 0), 0);
             var height = 1 - to.Y - way.Y;
-            var isAlone = !Danger.Current.IsOver && NetData.Instance.HeroData is not { IsAnybodyAlong: true } && !UdpUnitWrapper.HasCompany;
+            var isAlone = !Danger.Current.IsCalm && NetData.Instance.HeroData is not { IsAnybodyAlong: true } && !UdpUnitWrapper.HasCompany;
             var left = WayOff(isAlone ? lonelyCorner : leftCorner, from.X + way.X, height, uiCamera.Aspect);
             var right = WayOff(rightCorner, 1 - to.X - way.X, height, uiCamera.Aspect);
             way += new Vector3(left.Across - right.Across, -MathF.Max(left.Down, right.Down), 0);

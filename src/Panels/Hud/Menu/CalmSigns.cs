@@ -28,8 +28,7 @@ sealed class CalmSigns(SceneObject menu)
     {
         // Whoever asks for the signs finds them in their places, and clicks there at once.
         var step = Time.Delta / LeaveTime;
-        var isCalm = Danger.Current.HasPassed && !Danger.IsFightBeside();
-        var next = board.IsOpen ? 0 : Math.Clamp(isCalm ? 0 : 1, away - step, away + step);
+        var next = board.IsOpen ? 0 : Math.Clamp(Danger.Current.IsCalm ? 0 : 1, away - step, away + step);
         if (next == away)
             return;
 
