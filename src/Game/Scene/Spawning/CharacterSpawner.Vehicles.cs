@@ -31,8 +31,8 @@ partial class CharacterSpawner
         var near = ParkingPlaces(startPos, [distance, distance + 3, distance + 6], [0, 20, -20]);
         var (position, rotation) = near.MaxBy(place => IsOpenTo(place) ? Room(place) : 0);
 
-        // Rather some steps off than wedged in, and rather over a fence than far off.
-        if (Room((position, rotation)) < 2 && ParkingPlaces(startPos, [5, 8, 12, 16], [0, 180, 90, -90])
+        // Rather some steps off than wedged in, and rather over a fence than far off. The way he came leads out again.
+        if (Room((position, rotation)) < 2 && ParkingPlaces(startPos, [5, 8, 12, 16], [0, 90, -90, 180])
             .Where(place => IsOpenTo(place) && Room(place, mayRunOver: true) > 1).Take(1).ToList() is [var roomy])
             (position, rotation) = roomy;
         if (Room((position, rotation)) == 0 || !IsOpenTo((position, rotation)))
@@ -67,8 +67,8 @@ partial class CharacterSpawner
         HomeSceneContainer.Ground is { } home && home.GetCell(place, out var isOffPlot).FloorSrl != 0 && !isOffPlot;
 
     /// <summary>Whoever gets in there would leave the map before he has found the pedals.</summary>
-    static bool IsAtBorder(Vector3 place) =>
-        MainPlayerComponent.WithinBorder is { } ground && MainPlayerComponent.KeepWithin(ground, place, OffBorder) != place;
+    static bool IsAtBorder(Vector3 place, float off = OffBorder) =>
+        MainPlayerComponent.WithinBorder is { } ground && MainPlayerComponent.KeepWithin(ground, place, off) != place;
 
     /// <summary>What the player came with over the valley stands there, or will in a moment.</summary>
     static bool IsTaken(Vector3 place) => NetData.Instance.MainPlayerData is { MyMountId: >= 1, CurMapCfg: { } map }
@@ -82,10 +82,17 @@ partial class CharacterSpawner
         return things.Exists(static thing => thing.IsTrigger && thing.Object.GetAbove<Frail>() is not null);
     }
 
-    static int FreeLengths(Vector3 size, Vector3 position, Quaternion rotation, bool mayRunOver) => Enumerable.Range(0, RunUp)
-        .TakeWhile(i => ChariotComponent.HasRoom(
-            size, position + Vector3.Transform(Vector3.UnitZ * size.Z * i, rotation), rotation, mayRunOver && i > 0))
-        .Count();
+    /// <summary>How many of its lengths it can go straight ahead without leaving the map.</summary>
+    static int FreeLengths(Vector3 size, Vector3 position, Quaternion rotation, bool mayRunOver)
+    {
+        return Enumerable.Range(0, RunUp).TakeWhile(HasRoom).Count();
+
+        bool HasRoom(int lengths)
+        {
+            var place = position + Vector3.Transform(Vector3.UnitZ * size.Z * lengths, rotation);
+            return !IsAtBorder(place, 0) && ChariotComponent.HasRoom(size, place, rotation, mayRunOver && lengths > 0);
+        }
+    }
 
     static IEnumerable<(Vector3 Position, Quaternion Rotation)> ParkingPlaces(
         Vector3 start, float[] distances, int[] headings, int aside = 0) =>
