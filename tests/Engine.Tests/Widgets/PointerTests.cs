@@ -274,6 +274,22 @@ public sealed class PointerTests
         Assert.True(clicks == expected, rule);
     }
 
+    [GameTheory]
+    [InlineData("a double click leads on, and chooses nothing there", 0.2f, 0)]
+    [InlineData("a click of its own means what has come up", 0.4f, 1)]
+    public void WhatComesUpInPlaceOfAButtonIsntClickedWithIt(string rule, float pause, int expected)
+    {
+        using var ui = new TestInterface("""<Node path="Page"><Button n="Cell"/><Button n="Lead" depth="1"/></Node>""");
+        var clicks = 0;
+        var lead = ui.Page.Find("Lead")!;
+        ui.Page.Find<Button>("Cell").Clicked += () => clicks++;
+        ui.Page.Find<Button>("Lead").Clicked += () => lead.Destroy();
+        ui.Click(lead);
+        ui.Frames(1, pause);
+        ui.Click(ui.Page);
+        Assert.True(clicks == expected, rule);
+    }
+
     sealed class CarriedItem : DragItem
     {
         public string? Surface { get; private set; }

@@ -127,7 +127,7 @@ public sealed class Pointer
     /// first half must not be closed or answered by the second, also when that was a click into the world.
     /// </summary>
     public bool Counts(PointerClick click) =>
-        !(((IsSecondHalf(click, HasteTime) && lastClicked.Exists() && lastClicked != click.Item) || IsMeantForWorld(click))
+        !(((IsSecondHalf(click, HasteTime) && lastClicked is not null && lastClicked != click.Item) || IsMeantForWorld(click))
             && click.Item.Get<Button>()?.CountsEveryClick != true)
         && !(hasClosed && IsSecondHalf(click, DoubleClickTime) && !Closes(click.Item))
         && !gone.AreMeantAt(click.Place, Closes(click.Item))
