@@ -84,6 +84,12 @@ public sealed class BulletMovable : BulletComponent
         var to = Math.Min(Time.Now, mfStartTime + Data.fLifeTime);
         var steps = Math.Max(1, (int)Math.Ceiling((to - from) * (mMove is null ? 0 : Data.fMoveSpeed) / LongestStep));
         checkedTime = to;
+        if (from == mfStartTime && !HasEnded(srl) && HitsPastCorner() && Data.iLifeType == UntilHit)
+        {
+            DestroySelf();
+            return false;
+        }
+
         for (var step = mMove is not null && from == mfStartTime ? 0 : 1; step <= steps; step++)
         {
             if (mMove is not null)
@@ -96,6 +102,25 @@ public sealed class BulletMovable : BulletComponent
         }
 
         return true;
+    }
+
+    /// <summary>
+    /// The grid closes whole cells, so beside the corner of a wall or a boat a player's muzzle may be in one. Whom he could strike past that corner he
+    /// hits all the same.
+    /// </summary>
+    bool HitsPastCorner()
+    {
+        if (SceneUnitContainer.MainPlayer is not MainPlayerComponent player || HitProperty.ownerSrl != player.Srl
+            || mMove?.PositionAt(mfStartTime) is not { } muzzle || GeometryExtensions.IsWalkable(muzzle)
+            || SceneUnitContainer.GetUnit<ICharacterUnit>(player.GetCurrentSkillTarget()) is not { Position: var target })
+            return false;
+
+        var area = WholeArea();
+        area.fListShapeParam[0] = MathF.Min(target.HorizonDistance(player.Position), GeometryExtensions.ArmsLength);
+        Transform.Position = player.Position with { Y = muzzle.Y };
+        var hasHit = AttackCheck.CheckAll(Data.iBulletType, area, this, HitProperty, mHittedUnits);
+        mAtkCheckParam = WholeArea();
+        return hasHit;
     }
 
     /// <summary>An area that a wall has cut short would still hit whom it passes through behind the wall.</summary>
