@@ -230,14 +230,19 @@ sealed class MapWalk
             Show(null);
     }
 
-    /// <summary>A place itself or, where somebody stands who doesn't step aside, one a step before him.</summary>
+    /// <summary>
+    /// A place itself or, where somebody stands who doesn't step aside, one a step before him, or at his side when something stands before him.
+    /// </summary>
     internal static Vector3 BesidePeople(Vector3 from, Vector3 place)
     {
         const float ArmsLength = 1.3f;
         var person = SceneUnitContainer.FriendPlayers.Where(Bystanders.StopPlayer).MinBy(person => person.Position.HorizonDistance(place));
-        return person?.Position.HorizonDistance(place) < ArmsLength
-            ? person.Position + (from - person.Position).Normalized() * ArmsLength
-            : place;
+        if (person is null || person.Position.HorizonDistance(place) >= ArmsLength)
+            return place;
+
+        var before = (from - person.Position).Normalized() * ArmsLength;
+        return ((int[])[0, 45, -45, 90, -90, 135, -135]).Select(turn => person.Position + Vector3.Transform(before, Rotation.Yaw(turn)))
+            .FirstOrDefault(static beside => GeometryExtensions.IsWalkable(beside), person.Position + before);
     }
 
     /// <summary>Somebody who has begun to hunt the player, and whom he sees, will see in a moment or walks up to; null for nobody.</summary>
