@@ -16,6 +16,8 @@ public sealed class InputFieldTests
         Assert.Equal("Name", label.Text);
 
         ui.Click(field.Object);
+        Input.Current.Type(new string(' ', 12));
+        ui.Frames();
         Input.Current.Type("[ff0000]李");
         ui.Frames();
         Assert.Equal(("[ff0000]李", "[ff0000]李"), (field.Text, label.Text));

@@ -118,9 +118,10 @@ public sealed class InputField : PointerListener
 
         var before = edit.Text;
         var input = Input.Current;
-        var isChanged = input.Typed.Length > 0 && !IsControl();
+        var typed = TrimStart(input.Typed);
+        var isChanged = typed.Length > 0 && !IsControl();
         if (isChanged)
-            edit.Type(input.Typed);
+            edit.Type(typed);
         foreach (var key in TextKeys.All)
         {
             if (input.WentDown(key) || Repeats(key))
@@ -133,6 +134,9 @@ public sealed class InputField : PointerListener
         if (before != edit.Text)
             Changed?.Invoke();
     }
+
+    /// <summary>A line begins with no blanks: whoever held the space bar too long would fill the field with them, and see an empty one.</summary>
+    string TrimStart(string typed) => !HasLines && edit is { Cursor: 0, Anchor: 0 } ? typed.TrimStart(' ') : typed;
 
     static bool IsShift() => WasDown(Key.LeftShift) || WasDown(Key.RightShift);
 
