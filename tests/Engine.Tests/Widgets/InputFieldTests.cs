@@ -30,6 +30,15 @@ public sealed class InputFieldTests
         Press(Key.LeftControl, Key.V);
         Assert.Equal("[ff0000]李[ff", field.Text);
 
+        // Blanks begin no line, whether they take the place of another text or come with one.
+        field.Propose();
+        Input.Current.Type(new string(' ', 12));
+        ui.Frames();
+        Assert.Equal("Name", label.Text);
+        Input.Current.Clipboard.Text = "    [ff0000]李[ff";
+        Press(Key.LeftControl, Key.V);
+        Assert.Equal("[ff0000]李[ff", field.Text);
+
         Press(Key.Backspace);
         Press(Key.Home);
         Press(Key.Delete);

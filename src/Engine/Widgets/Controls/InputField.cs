@@ -61,7 +61,11 @@ public sealed class InputField : PointerListener
     }
 
     /// <summary>Enter begins a new line.</summary>
-    public bool HasLines { get; set; }
+    public bool HasLines
+    {
+        get => edit.HasLines;
+        set => edit.HasLines = value;
+    }
 
     /// <summary>Shows dots in place of the letters.</summary>
     public bool IsSecret { get; set; }
@@ -118,10 +122,9 @@ public sealed class InputField : PointerListener
 
         var before = edit.Text;
         var input = Input.Current;
-        var typed = TrimStart(input.Typed);
-        var isChanged = typed.Length > 0 && !IsControl();
+        var isChanged = input.Typed.Length > 0 && !IsControl();
         if (isChanged)
-            edit.Type(typed);
+            edit.Type(input.Typed);
         foreach (var key in TextKeys.All)
         {
             if (input.WentDown(key) || Repeats(key))
@@ -134,9 +137,6 @@ public sealed class InputField : PointerListener
         if (before != edit.Text)
             Changed?.Invoke();
     }
-
-    /// <summary>A line begins with no blanks: whoever held the space bar too long would fill the field with them, and see an empty one.</summary>
-    string TrimStart(string typed) => !HasLines && edit is { Cursor: 0, Anchor: 0 } ? typed.TrimStart(' ') : typed;
 
     static bool IsShift() => WasDown(Key.LeftShift) || WasDown(Key.RightShift);
 
@@ -156,7 +156,7 @@ public sealed class InputField : PointerListener
             return Enter(Input.Current.WentDown(key));
 
         var clipboard = Input.Current.Clipboard;
-        return IsControl() ? TextKeys.PressControl(edit, key, IsShift(), clipboard, HasLines) : TextKeys.Press(edit, key, IsShift());
+        return IsControl() ? TextKeys.PressControl(edit, key, IsShift(), clipboard) : TextKeys.Press(edit, key, IsShift());
     }
 
     /// <summary>A key that is held down begins many lines, but ends a text once.</summary>

@@ -13,6 +13,8 @@ sealed class TextEdit : ICopied
 
     public int MaxLength { get; set; }
 
+    public bool HasLines { get; set; }
+
     public string Selected => Text[Math.Min(Cursor, Anchor)..Math.Max(Cursor, Anchor)];
 
     public object Copy() => MemberwiseClone();
@@ -23,10 +25,15 @@ sealed class TextEdit : ICopied
         Cursor = Anchor = text.Length;
     }
 
-    /// <summary>Puts characters in the place of what is selected, as many as there is room for.</summary>
+    /// <summary>
+    /// Puts characters in the place of what is selected, as many as there is room for. A single line begins with no blanks: they would fill the field
+    /// of a player who sees an empty one.
+    /// </summary>
     public void Type(string typed)
     {
         int start = Math.Min(Cursor, Anchor), end = Math.Max(Cursor, Anchor);
+        if (start == 0 && !HasLines)
+            typed = typed.TrimStart();
         if (MaxLength > 0 && Text.Length - (end - start) + typed.Length > MaxLength)
         {
             var room = Math.Max(0, MaxLength - Text.Length + end - start);

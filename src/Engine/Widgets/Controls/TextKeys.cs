@@ -26,7 +26,7 @@ static class TextKeys
     }
 
     /// <summary>Does what a key means together with Control; false when that is nothing.</summary>
-    public static bool PressControl(TextEdit edit, Key key, bool shift, IClipboard clipboard, bool hasLines)
+    public static bool PressControl(TextEdit edit, Key key, bool shift, IClipboard clipboard)
     {
         switch (key)
         {
@@ -45,7 +45,7 @@ static class TextKeys
                     edit.Type("");
                 return true;
             case Key.V:
-                edit.Type(Clean(clipboard.Text, hasLines));
+                edit.Type(Clean(clipboard.Text, edit.HasLines));
                 return true;
             default:
                 return false;
