@@ -10,7 +10,8 @@ public sealed class Materials
     /// <param name="server">The server.</param>
     /// <param name="player">The player.</param>
     /// <param name="withBelt">What hangs on his belt counts too, and goes last.</param>
-    public Materials(LocalServer server, Player player, bool withBelt = false)
+    /// <param name="luggage">Counts wherever he is.</param>
+    public Materials(LocalServer server, Player player, bool withBelt = false, Container? luggage = null)
     {
         Bags = new Bags(server, player);
         var isAtHome = player.Get<LocationState>().IsAtHome(server.Clock.Now);
@@ -21,6 +22,8 @@ public sealed class Materials
             .. home.Select(mount => Mounts.LuggageAtHome(server, player, mount)).OfType<Container>(),
             .. isAtHome ? Vehicle.AllOf(server, player).Select(static vehicle => vehicle.Luggage()) : [],
         ];
+        if (luggage is not null && !boxes.Exists(box => box.Items == luggage.Items))
+            boxes.Add(luggage);
         if (withBelt)
             boxes.Add(Bags.Belt);
     }

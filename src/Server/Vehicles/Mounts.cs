@@ -169,9 +169,6 @@ sealed class Mounts : Feature
         HomeRules.ParseItems(recipe.sNeedItemID).Find(need => need.Id == itemId).Count
         - (filled.Find(item => item.itemId == itemId)?.itemCount ?? 0);
 
-    static bool IsComplete(CSVProductRecipe recipe, List<ProtoBaseItem> filled) =>
-        HomeRules.ParseItems(recipe.sNeedItemID).TrueForAll(need => Lacking(recipe, filled, need.Id) <= 0);
-
     /// <summary>Takes as much of a stack as is still needed.</summary>
     void Add(Player player, long serial, long itemSrl)
     {
@@ -193,13 +190,13 @@ sealed class Mounts : Feature
         Server.SaveSoon();
     }
 
-    /// <summary>The whole takes the place of its pieces. What hasn't been laid in comes from wherever things are made of.</summary>
+    /// <summary>The whole takes the place of its pieces.</summary>
     void Finish(Player player, ProtoFinishPrTransportationProduceRequest request)
     {
         if (Find(Server, player, request.buildSrl) is not { transportationProduceFucntion: not null } pieces
             || WorkOn(pieces) is not var (recipe, filled)
             || !Numbers.TryInt(recipe.sProductItem.Split(':')[0], out var id) || Server.Tables.Building(id) is not { } model
-            || !TakeRest(player, recipe, filled))
+            || !TakeRest(player, pieces, recipe, filled))
         {
             player.Tell("txt_server_parts_lacking");
             return;
@@ -213,9 +210,10 @@ sealed class Mounts : Feature
         Server.SaveSoon();
     }
 
-    bool TakeRest(Player player, CSVProductRecipe recipe, List<ProtoBaseItem> filled)
+    /// <summary>What hasn't been laid in comes from the vehicle's own luggage, or from wherever things are made of.</summary>
+    bool TakeRest(Player player, ProtoHomeBuilding mount, CSVProductRecipe recipe, List<ProtoBaseItem> filled)
     {
-        var stock = new Materials(Server, player);
+        var stock = new Materials(Server, player, luggage: Luggage(Server, player, mount));
         var isTaken = stock.Take(HomeRules.ParseItems(recipe.sNeedItemID)
             .ConvertAll(need => (need.Id, Math.Max(0, Lacking(recipe, filled, need.Id)))));
         if (isTaken)
@@ -226,14 +224,17 @@ sealed class Mounts : Feature
     /// <summary>The parts of a bicycle that is as new stay in it for later.</summary>
     void Mend(Player player, ProtoRepairHomeBikeRequest request)
     {
-        if (Find(Server, player, request.buildSrl) is not { bikeFunction: { } bike } mount || WorkOn(mount) is not var (recipe, filled)
-            || !IsComplete(recipe, filled))
+        if (Find(Server, player, request.buildSrl) is not { bikeFunction: { } bike } mount || WorkOn(mount) is not var (recipe, filled))
         {
             player.Tell("txt_server_parts_lacking");
         }
         else if (bike.durability >= Param(Server, mount, Capacity))
         {
             player.Tell("txt_server_nothing_to_mend");
+        }
+        else if (!TakeRest(player, mount, recipe, filled))
+        {
+            player.Tell("txt_server_parts_lacking");
         }
         else
         {

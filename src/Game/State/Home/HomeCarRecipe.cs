@@ -59,5 +59,14 @@ public sealed class HomeCarRecipe(CSVProductRecipe row) : HomeProductRecipe(row)
 
     public bool CanDragFillItem(int itemId) => NeedItems.ContainsKey(itemId);
 
+    /// <summary>How many of a part are in, or lie where things are made of: those go in by themselves.</summary>
+    /// <param name="itemId">The part.</param>
+    /// <param name="luggage">Counts too.</param>
+    public int CountReady(int itemId, NetInvenBox? luggage = null) => Math.Min(
+        GetNeedItemCount(itemId),
+        GetFillItemNumber(itemId) + NetData.Instance.GetStockCount(itemId) + (luggage?.GetUsableItemCount(itemId) ?? 0));
+
+    public bool IsReady(NetInvenBox? luggage = null) => lNeedItem.TrueForAll(id => CountReady(id, luggage) == GetNeedItemCount(id));
+
     public bool IsFinished() => lNeedItem.TrueForAll(id => ItemNums.TryGetValue(id, out var filled) && filled == GetNeedItemCount(id));
 }

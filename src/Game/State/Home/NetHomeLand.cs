@@ -53,15 +53,13 @@ public abstract partial class NetHomeLand
         .Select(static box => ((NetHomeBuild)box, box.ItemBox))
         .Concat(IsShown ? Luggage : LeftBehind);
 
+    /// <summary>The luggage of what its owner is out with.</summary>
+    public IEnumerable<(NetHomeBuild Place, NetInvenBox Content)> Along => IsShown ? [] : Luggage.Where(IsOut);
+
     /// <summary>Nobody is there whose home isn't shown: what he went out with stands elsewhere.</summary>
     bool IsShown => NetData.Instance.HomeData == this;
 
-    IEnumerable<(NetHomeBuild Place, NetInvenBox Content)> LeftBehind =>
-        NetData.Instance.MainPlayerData is { CurMapState.HasVan: var hasVan, MyMountId: var mount }
-            ? Luggage.Where(parked => parked.Place is NetGarageData garage
-                ? !hasVan || parked.Content != garage.GetCurChariotBag()
-                : parked.Place.BuildID != mount)
-            : [];
+    IEnumerable<(NetHomeBuild Place, NetInvenBox Content)> LeftBehind => Luggage.Where(static parked => !IsOut(parked));
 
     ItemCounts Stored => field ??= new(() => lBuilds.OfType<NetHomeBuildBox>().Select(static box => box.ItemBox));
 
@@ -97,6 +95,11 @@ public abstract partial class NetHomeLand
     public int GetAllUsableItemCount(int itemId) => NetData.Instance.MainPlayerData?.PlayerId == OwnerId
         ? Stored.Of(itemId) + (IsShown ? Loaded.Of(itemId) : LeftBehind.Sum(parked => parked.Content.GetUsableItemCount(itemId)))
         : 0;
+
+    static bool IsOut((NetHomeBuild Place, NetInvenBox Content) parked) => NetData.Instance.MainPlayerData is { } player
+        && (parked.Place is NetGarageData garage
+            ? player.CurMapState.HasVan && parked.Content == garage.GetCurChariotBag()
+            : parked.Place.BuildID == player.MyMountId);
 
     protected void Enter(NetHomeBuild build)
     {

@@ -18,6 +18,10 @@ public static class Stores
 
     public static int CountOf(int itemId) => NetData.Instance.MyHomeData?.GetAllUsableItemCount(itemId) ?? 0;
 
+    /// <summary>How many lie in the luggage of what the player is out with.</summary>
+    public static int CountAlong(int itemId) =>
+        NetData.Instance.MyHomeData?.Along.Sum(vehicle => vehicle.Content.GetUsableItemCount(itemId)) ?? 0;
+
     /// <summary>How many lie there while the player is out and can't use them.</summary>
     public static int CountOutOfReach(int itemId) => CountOf(itemId) - NetData.Instance.GetAllBuildBoxUsableItemCount(itemId);
 
@@ -81,16 +85,12 @@ public static class Stores
         return Tables.ListItems(named.Select(id => (id, CountOf(id))));
     }
 
-    /// <summary>Says which of some items lie in the van while the player is out, where nothing is made of them; empty for none.</summary>
-    public static string TellLoaded(IEnumerable<int> itemIds)
-    {
-        if (NetData.Instance is not { MyHomeData: { } home, MainPlayerData.CurMapState.HasVan: true } state || state.HomeData == home
-            || home.GetBuilding<NetGarageData>()?.Current is not { } van)
-            return "";
-
-        List<(int, int)> load = [.. itemIds.Distinct().Select(id => (id, van.ItemBox.GetUsableItemCount(id))).Where(static item => item.Item2 > 0)];
-        return load.Count == 0 ? "" : Tables.Format("txt_stored_along", van.Name, Tables.ListItems(load));
-    }
+    /// <summary>Says which of some items lie in the luggage while the player is out, where nothing is made of them; empty for none.</summary>
+    public static string TellLoaded(IEnumerable<int> itemIds) => string.Join('\n',
+        from vehicle in NetData.Instance.MyHomeData?.Along ?? []
+        let load = itemIds.Distinct().Select(id => (id, vehicle.Content.GetUsableItemCount(id))).Where(static item => item.Item2 > 0).ToList()
+        where load.Count > 0
+        select Tables.Format("txt_stored_along", NameOf(vehicle.Place, vehicle.Content), Tables.ListItems(load)));
 
     /// <summary>The benches on which a thing lies finished, and how many of it.</summary>
     public static IEnumerable<(NetHomeBuildProduction Bench, int Count)> ReadyAt(int itemId) =>

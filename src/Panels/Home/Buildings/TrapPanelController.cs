@@ -37,9 +37,7 @@ public sealed class TrapInfoCtrl : IBuildingInfoCtrl
         root.Find<Button>("FixBtn").Clicked = OnFixClick;
     }
 
-    /// <summary>The rest of the parts lies in the bags, or in the boxes of the home.</summary>
-    bool IsReady => _BuildInfo is { IsBroken: true, FixRecipe: { } recipe }
-        && recipe.lNeedItem.TrueForAll(id => NetData.Instance.HasInStock(id, recipe.GetNeedItemCount(id) - recipe.GetFillItemNumber(id)));
+    bool IsReady => _BuildInfo is { IsBroken: true, FixRecipe: { } recipe } && recipe.IsReady();
 
     public void OpenSelf()
     {
@@ -95,12 +93,9 @@ public sealed class TrapInfoCtrl : IBuildingInfoCtrl
         foreach (var (id, slot, _) in _FixItemList)
         {
             var needed = _BuildInfo.FixRecipe!.GetNeedItemCount(id);
-            var filled = _BuildInfo.FixRecipe.GetFillItemNumber(id);
-            slot.InitItemIcon(id, needed, filled);
-
-            // What is at hand goes in by itself, so it counts.
+            slot.InitItemIcon(id, needed, _BuildInfo.FixRecipe.GetFillItemNumber(id));
             if (_BuildInfo.IsBroken)
-                slot.RefreshItemCount(needed, Math.Min(needed, filled + NetData.Instance.GetStockCount(id)));
+                slot.RefreshItemCount(needed, _BuildInfo.FixRecipe.CountReady(id));
         }
 
         _FixBtn.Get<Sprite>()?.SetGrey(!IsReady);

@@ -21,7 +21,10 @@ public sealed class BikeInfoCtrl(SceneObject root, SceneObject dragPanel, NetHom
     readonly Label _DurabilityValue = root.Find<Label>("DurabilityLabel");
     readonly PartSlots<BuildBikeItemController> _FixItemList = [];
 
-    bool _IsFinished => Mount.FixRecipe?.IsFinished() == true;
+    /// <summary>Null at home, where all luggage counts as it is.</summary>
+    NetInvenBox? LuggageOut => NetData.Instance.HomeData is { IsMyHome: true } ? null : Mount.ItemBox;
+
+    bool IsReady => Mount is { IsWorn: true, FixRecipe: { } recipe } && recipe.IsReady(LuggageOut);
 
     public override void OpenSelf()
     {
@@ -38,6 +41,8 @@ public sealed class BikeInfoCtrl(SceneObject root, SceneObject dragPanel, NetHom
         base.ProcessMsg(msg);
         if (msg.Code == UIMsg.MsgCode.OnSlotHeighLight)
             _FixItemList.Highlight((int)msg.Data!);
+        else if (msg.Code is UIMsg.MsgCode.RefreshPocket or UIMsg.MsgCode.RefreshExtraBag)
+            RefreshBuildBikeInfo();
     }
 
     protected override void Refresh()
@@ -50,8 +55,15 @@ public sealed class BikeInfoCtrl(SceneObject root, SceneObject dragPanel, NetHom
     {
         var bike = Mount;
         foreach (var (id, slot, _) in _FixItemList)
-            slot.InitItemIcon(id, bike.FixRecipe!.GetNeedItemCount(id), bike.FixRecipe.GetFillItemNumber(id));
-        _FixBtn.Object.Get<Sprite>()?.SetGrey(!_IsFinished);
+        {
+            var needed = bike.FixRecipe!.GetNeedItemCount(id);
+            slot.InitItemIcon(id, needed, bike.FixRecipe.GetFillItemNumber(id));
+            if (bike.IsWorn)
+                slot.RefreshItemCount(needed, bike.FixRecipe.CountReady(id, LuggageOut));
+        }
+
+        _SelfTran.Find<Label>("How").Text = IsReady ? "txt_mount_mend_ready" : "txt_mount_mend_how";
+        _FixBtn.Object.Get<Sprite>()?.SetGrey(!IsReady);
         ChangeDurablilityColor(bike);
     }
 
@@ -64,10 +76,14 @@ public sealed class BikeInfoCtrl(SceneObject root, SceneObject dragPanel, NetHom
 
     void OnFixClick()
     {
-        if (!_IsFinished)
-            return;
-
-        StartWait();
-        NetworkManager.Instance.MapProxy?.ProtoRepairHomeBikeRequest(new() { buildSrl = Mount.BuildSrl });
+        if (!Mount.IsWorn)
+        {
+            ShowTip("txt_server_nothing_to_mend");
+        }
+        else if (IsReady)
+        {
+            StartWait();
+            NetworkManager.Instance.MapProxy?.ProtoRepairHomeBikeRequest(new() { buildSrl = Mount.BuildSrl });
+        }
     }
 }

@@ -95,22 +95,17 @@ public sealed class BuildFillItemInfoCtrl(SceneObject root, SceneObject dragPane
         foreach (var (id, slot, _) in _FillItemList)
         {
             var needed = pieces.FillRecipe!.GetNeedItemCount(id);
-            var filled = pieces.FillRecipe.GetFillItemNumber(id);
-            slot.InitItemIcon(id, needed, filled, IsInNpcHome);
-
-            // What is at hand goes in by itself, so it counts.
+            slot.InitItemIcon(id, needed, pieces.FillRecipe.GetFillItemNumber(id), IsInNpcHome);
             if (!IsInNpcHome)
-                slot.RefreshItemCount(needed, Math.Min(needed, filled + NetData.Instance.GetStockCount(id)));
+                slot.RefreshItemCount(needed, pieces.FillRecipe.CountReady(id));
         }
 
         CheckAllFillDone(pieces);
     }
 
-    /// <summary>What hasn't been filled in may lie in the bags, or in the boxes of the home.</summary>
     void CheckAllFillDone(NetHomeBuildFill pieces)
     {
-        _IsFinished = !IsInNpcHome && pieces.FillRecipe is { } recipe
-            && recipe.lNeedItem.TrueForAll(id => NetData.Instance.HasInStock(id, recipe.GetNeedItemCount(id) - recipe.GetFillItemNumber(id)));
+        _IsFinished = !IsInNpcHome && pieces.FillRecipe?.IsReady() == true;
         finish.SetGrey(!_IsFinished);
         root.Find<Label>("Advice").Text = _IsFinished ? "txt_trap_at_hand" : "txt_mount_fill_how";
     }

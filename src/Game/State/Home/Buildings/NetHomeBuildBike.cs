@@ -21,6 +21,8 @@ public class NetHomeBuildBike : NetHomeBuildDriven
 
     public int MaxDuriability { get; }
 
+    public bool IsWorn => Duriability < MaxDuriability;
+
     public float Percent => MaxDuriability > 0 ? Duriability / (float)MaxDuriability : 0;
 
     public string PercentStr => $"{Duriability}/{MaxDuriability}";
