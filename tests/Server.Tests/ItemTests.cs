@@ -63,6 +63,35 @@ public sealed class ItemTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Whoever_stores_everything_lays_it_with_its_like_and_the_rest_where_he_stands()
+    {
+        const int Iron = 1020, Planks = 1100, Clay = 1015;
+        using var valley = ServerWorld.WithContent();
+        var ida = new TestPlayer(valley, "Ida");
+        Run("room:2:2:3:3", "build:4200:3:3", $"addItem:{Iron}:5");
+        var boxes = ida.Player.Get<HomeState>().Buildings;
+        var first = boxes[^1];
+        Store(first);
+        Run("build:4200:2:3", $"addItem:{Iron}:2", $"addItem:{Planks}:3");
+        var second = boxes[^1];
+        second.deptFunction!.inventory.Add(new() { itemSrl = 1, itemId = Clay, itemCount = 1 });
+        Store(second);
+        Assert.Equal([(Iron, 7)], ContentOf(first));
+        Assert.Equal([(Clay, 1), (Planks, 3)], ContentOf(second));
+
+        // An empty box is begun with whatever is laid into it.
+        Run("build:4200:4:3", $"addItem:{Iron}:2");
+        Store(boxes[^1]);
+        Assert.Equal([(Iron, 2)], ContentOf(boxes[^1]));
+
+        void Run(params string[] lines) => Array.ForEach(lines, line => valley.Server.Feature<GmLines>().Run(ida.Player, line));
+        void Store(ProtoHomeBuilding box) =>
+            ida.Do.C2SHomeBoxInteraction(new() { resId = box.buildSrl, type = (int)BoxInteraction.StoreAll });
+        static IEnumerable<(int Id, int Count)> ContentOf(ProtoHomeBuilding box) =>
+            box.deptFunction!.inventory.Select(static stack => (stack.itemId, stack.itemCount)).Order();
+    }
+
     /// <summary>Belongings are "pocket|bag|belt|worn"; a request names stacks by their number in that text, from 1.</summary>
     [Theory]
     [InlineData("bread2|||", "use 1 in 1", "bread1|||")]

@@ -216,7 +216,10 @@ public sealed class Bags
 
         foreach (var (id, count) in kinds)
             ContentOf(free)!.Add(id, count);
-        player.Tell("txt_server_into_crate", server.Feature<StorageBoxes>().NameOf(player, free));
+
+        // What the player has got is told first, and where it is stays in his mind.
+        server.Feature<Remarks>().Say(
+            player, "txt_server_into_crate", [server.Feature<StorageBoxes>().NameOf(player, free)], delay: 0, isUrgent: true);
         return true;
 
         Container? ContentOf(ProtoHomeBuilding box) => Find((int)InventoryTypes.BuildBox, box.buildSrl);

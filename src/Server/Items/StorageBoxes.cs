@@ -90,9 +90,16 @@ sealed class StorageBoxes : Feature
                 Interact(BoxInteraction.Replenish, box, bag, spare);
             var before = CountIn(box);
             var concerned = carried.ToDictionary(static bag => bag, bag => bag.Items.Where(stack => Concerns(interaction, stack, box, spare)).ToList());
+            var others = Stores(interaction) ? OtherBoxes(player, bags, request.resId) : [];
+
+            // An empty box is begun with whatever is laid into it.
+            var isSorted = kind == (int)InventoryTypes.BuildBox && before > 0
+                && StoreElsewhere(others, concerned, (other, item) => other.CountOf(item) > 0 && box.CountOf(item) == 0);
             foreach (var bag in carried)
                 Interact(interaction, box, bag, spare);
-            var (elsewhere, holders) = Stores(interaction) ? StoreElsewhere(player, bags, request.resId, concerned) : default;
+            isSorted &= !StoreElsewhere(others, concerned, static (_, _) => true);
+            var elsewhere = others.Sum(static other => CountIn(other.Content) - other.Before);
+            var holders = string.Join(", ", others.Where(static other => CountIn(other.Content) > other.Before).Select(static other => other.Name).Distinct());
             var isLeft = Stores(interaction) && concerned.Any(bag => bag.Value.Exists(bag.Key.Items.Contains));
             if (takesAll && box.Items.Count > 0)
                 player.Tell("txt_server_bags_full");
@@ -102,6 +109,9 @@ sealed class StorageBoxes : Feature
                 player.Tell("txt_crate_full_but", elsewhere, holders);
             else if (isLeft)
                 player.Tell(player.Get<LocationState>().IsAtHome(Server.Clock.Now) ? "txt_crate_full" : "txt_luggage_full");
+            else if (isSorted)
+                player.Tell(
+                    CountIn(box) > before ? "txt_crate_took_sorted" : "txt_crate_took_all_sorted", elsewhere, CountIn(box) - before, holders);
             else if (elsewhere > 0)
                 player.Tell(
                     CountIn(box) > before ? "txt_crate_took_elsewhere" : "txt_crate_took_all_elsewhere", elsewhere, CountIn(box) - before, holders);
@@ -122,20 +132,28 @@ sealed class StorageBoxes : Feature
             to.TakeFrom(from, stack, onlyOntoStacks: interaction == BoxInteraction.Replenish);
     }
 
-    /// <summary>What finds no room in one box goes into the others: first to its like. Answers how much, and which ones hold it.</summary>
-    (int Count, string Holders) StoreElsewhere(Player player, Bags bags, long full, Dictionary<Container, List<ProtoInventoryItem>> concerned)
+    List<(string Name, Container Content, int Before)> OtherBoxes(Player player, Bags bags, long serial) =>
+    [
+        .. from building in player.Get<HomeState>().Buildings
+           where building.buildSrl != serial
+           let content = bags.Find((int)InventoryTypes.BuildBox, building.buildSrl)
+           where content is not null
+           select (NameOf(player, building), content, CountIn(content)),
+    ];
+
+    /// <summary>Lays things into such other boxes as may take them, first to their like. Answers whether any went there.</summary>
+    static bool StoreElsewhere(
+        List<(string Name, Container Content, int Before)> others,
+        Dictionary<Container, List<ProtoInventoryItem>> concerned,
+        Func<Container, int, bool> mayTake)
     {
-        var home = player.Get<HomeState>();
-        var boxes = home.Buildings.Where(building => building.buildSrl != full)
-            .Select(building => (Building: building, Content: bags.Find((int)InventoryTypes.BuildBox, building.buildSrl)!))
-            .Where(static box => box.Content is not null).ToList();
-        var others = boxes.ConvertAll(static box => box.Content);
-        var before = others.ConvertAll(CountIn);
+        var before = others.Sum(static other => CountIn(other.Content));
         foreach (var (bag, stacks) in concerned)
         {
             foreach (var stack in stacks.Where(bag.Items.Contains))
             {
-                foreach (var box in others.OrderByDescending(box => box.CountOf(stack.itemId)))
+                foreach (var box in others.Select(static other => other.Content).Where(box => mayTake(box, stack.itemId))
+                    .OrderByDescending(box => box.CountOf(stack.itemId)))
                 {
                     if (stack.itemCount > 0 && bag.Items.Contains(stack))
                         box.TakeFrom(bag, stack, onlyOntoStacks: false);
@@ -143,8 +161,7 @@ sealed class StorageBoxes : Feature
             }
         }
 
-        var holders = boxes.Where((box, i) => CountIn(box.Content) > before[i]).Select(box => NameOf(player, box.Building)).Distinct();
-        return (others.Sum(CountIn) - before.Sum(), string.Join(", ", holders));
+        return others.Sum(static other => CountIn(other.Content)) > before;
     }
 
     static int CountIn(Container box) => box.Items.Sum(stack => stack.itemCount);
