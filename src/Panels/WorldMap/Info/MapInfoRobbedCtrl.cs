@@ -29,7 +29,7 @@ public sealed class MapInfoRobbedCtrl : BaseMapInfoCtrl
         _MapName.Text = "txt_robbed_name";
         var isWaiting = home is { IsRevengeMap: false, HasRobbed: true, RobProtectTime: > 0 };
         _RefreshTimeLabel.Object.SetActive(isWaiting);
-        RoleLogos.Show(mInfoTran, "RoleLogo", home is { RoleId: 1 or 3 } ? home.RoleId : 2);
+        new RolePortraits(mInfoTran, "RoleLogo").Show(home is { RoleId: 1 or 3 } ? home.RoleId : 2, home?.PlayerId ?? 0);
         OnUpate();
     }
 

@@ -45,7 +45,7 @@ public sealed class MapInfoRubFriendCtrl(SceneObject uiRoot) : BaseMapInfoCtrl(u
         Fill("HomeDefenceTable", home.lDefense.Select(Tables.ItemAll.GetValueOrDefault));
         Fill("HomeBuildTable", home.lInfras.Select(Tables.ItemAll.GetValueOrDefault));
         Fill("HomeItemTable", home.lCollectableItems);
-        RoleLogos.Show(mInfoTran, "RoleLogo", home.RoleId is 1 or 3 ? home.RoleId : 2);
+        new RolePortraits(mInfoTran, "RoleLogo").Show(home.RoleId is 1 or 3 ? home.RoleId : 2, home.PlayerId);
     }
 
     void Fill(string path, IEnumerable<CSVItemAll?> items)
