@@ -67,6 +67,7 @@ public sealed class BeatenSigns(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
 
     /// <summary>
     /// Whoever waits for the late reads what he has to mend until then. While he doesn't see it, a mark leads there, and a click on that takes him.
+    /// He mends nothing that he hasn't seen.
     /// </summary>
     void Advise()
     {
@@ -95,7 +96,9 @@ public sealed class BeatenSigns(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
     PosMarker Lead(HomeNetBuildProp building)
     {
         var marker = PosMarker.InField(uiRoot, uiCamera, worry, LocalData.Instance.ItemAll.GetValueOrDefault(building.BuildInfo.BuildID)?.sIconPath);
-        marker.onClicked = () => Post(UIMsg.MsgCode.WalkToPlace, building);
+        marker.onClicked = () => Post(
+            UIMsg.MsgCode.WalkToPlace,
+            HomeSceneContainer.Ground?.StandBefore(building.Center, SceneUnitContainer.MainPlayer?.Position ?? building.Center) ?? building.Center);
         return marker;
     }
 
