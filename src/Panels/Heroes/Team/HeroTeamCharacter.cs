@@ -84,10 +84,10 @@ public sealed class HeroTeamCharacter
         var free = trans_root.Find<Sprite>("CharacterAdd");
         free.Object.SetActive(mIsUnlock && !hasHero);
 
-        // Nobody can be called before somebody has joined who isn't here already.
+        // Somebody who would join is told of first. Nobody can be called before somebody has joined who isn't here already.
         var heroes = NetData.Instance.HeroData;
         var others = heroes is null ? 0 : heroes.GetHerosCount() - heroes.GetBattleHeroesDic().Count;
-        var guest = others > 0 ? null : heroes?.FindWilling(FreePlacesBefore) ?? LetterSources.FindNext(FreePlacesBefore);
+        var guest = heroes?.FindWilling(FreePlacesBefore) ?? (others > 0 ? null : LetterSources.FindNext(FreePlacesBefore));
         willing = guest is not null && heroes?.CheckHeroUpgrade(guest.iID) == true ? guest.iID : 0;
         var isAnybodyFree = heroes?.IsAnybodyFree() == true;
         free.Color = willing > 0 || (guest is null && isAnybodyFree) ? ready : notYet;

@@ -11,6 +11,9 @@ public sealed class HeroTeamReceive(SceneObject parent) : HeroChoice(parent, "Âè
     /// <summary>In the order in which they were chosen.</summary>
     readonly List<int> mSelectHeroQue = [];
 
+    /// <summary>Whoever joins later has been asked over by the click that opened this window, and is meant.</summary>
+    readonly List<HeroProperty> known = [.. Heroes?.GetUnlockHeros() ?? []];
+
     int mCurHeroPos = -1;
 
     /// <summary>Somebody at a bench or on an errand whom the player has clicked all the same. He comes alone, after a question. 0 for nobody.</summary>
@@ -19,17 +22,18 @@ public sealed class HeroTeamReceive(SceneObject parent) : HeroChoice(parent, "Âè
     static IEnumerable<int> FreePositions =>
         Enumerable.Range(1, NetHeroData.GetPosCount()).Where(position => Heroes?.GetBattleHeroesDic().ContainsKey(position) != true);
 
-    /// <summary>The one hero who isn't in the team yet, and who needn't be chosen; null when there are more, or none.</summary>
+    /// <summary>The one hero who is free, or else who isn't in the team yet, and who needn't be chosen; null when there are more, or none.</summary>
     static HeroProperty? Only
     {
         get
         {
             var others = Heroes?.GetUnlockHeros().FindAll(static hero => hero.State != HeroState.HERO_TEAM);
-            return others is [var only] ? only : null;
+            var free = others?.FindAll(static hero => hero.State == HeroState.HEROE_IDLE);
+            return free is [var first] ? first : others is [var only] ? only : null;
         }
     }
 
-    HeroProperty? Meant => Heroes?.GetHeroWithId(busyHero) ?? Only;
+    HeroProperty? Meant => Heroes?.GetHeroWithId(busyHero) ?? Heroes?.GetUnlockHeros().Except(known).FirstOrDefault() ?? Only;
 
     public void OpenSelf(int heroPos)
     {
