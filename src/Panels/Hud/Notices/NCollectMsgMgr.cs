@@ -111,7 +111,6 @@ public sealed class NCollectMsgMgr(SceneObject UIRoot) : INUICtrlMsg
         (ItemTypes.GoldCoin, Got) when NetGuideInfo.HasShown(NetGuideConst.ShopBtn) => "txt_collect_gold",
         (ItemTypes.GoldCoin, Got) => "txt_collect_gold_early",
         (ItemTypes.ChariotDrawing, Got) => "txt_collect_papers",
-        (ItemTypes.Exp, Got) => "txt_collect_pages",
         _ => key,
     };
 
