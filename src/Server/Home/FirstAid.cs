@@ -11,7 +11,7 @@ sealed class FirstAid : Feature
 
     void Treat(Player player, ProtoHomeBuildingTreatmentRequest request)
     {
-        var bags = new Bags(Server, player);
+        var stock = new Materials(Server, player);
         var table = Server.Tables.Building(player.BuildingAtHand(Server, request.buildSrl)?.buildId ?? 0);
         if (table?.iFunctionType != (int)BuildingFunction.FirstAid || request.treatmentType != Weakness
             || Server.Tables.Recipe(table.sFunctionParam.Split(';')[Weakness]) is not { } recipe
@@ -23,13 +23,13 @@ sealed class FirstAid : Feature
         {
             player.Tell("txt_server_not_weak");
         }
-        else if (!bags.Take(need.itemId, need.itemCount))
+        else if (!stock.Take([(need.itemId, need.itemCount)]))
         {
             player.Tell("txt_health_need_item");
         }
         else
         {
-            bags.Tell();
+            stock.Tell();
             new Vitals(Server, player).SetWeakTime(0);
             Server.SaveSoon();
         }

@@ -38,13 +38,12 @@ sealed class RestRoom : Feature
 
         if (!people.State.Unlocked.Contains(kind.iRoleType))
         {
-            var bags = new Bags(Server, player);
+            var stock = new Materials(Server, player);
             var price = ItemTexts.Read(kind.sUnlockItem);
-            if (price.Count == 0 || price.Exists(item => bags.CountOf(item.itemId) < item.itemCount))
+            if (price.Count == 0 || !stock.Take(price.ConvertAll(static item => (item.itemId, item.itemCount))))
                 return "txt_no_enough_item_unlock_role";
 
-            price.ForEach(item => bags.Take(item.itemId, item.itemCount));
-            bags.Tell();
+            stock.Tell();
             people.State.Unlocked.Add(kind.iRoleType);
         }
 

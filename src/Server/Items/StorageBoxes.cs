@@ -200,12 +200,12 @@ sealed class StorageBoxes : Feature
 
     void Rename(Player player, ProtoEditDepotNameRequest request)
     {
-        var bags = new Bags(Server, player);
+        var stock = new Materials(Server, player);
         var box = Find(Server, player, request.buildSrl);
-        var isDone = box is not null && IsName(request.name) && bags.Take(ItemAll.PaintPen, 1);
+        var isDone = box is not null && IsName(request.name) && stock.Take([(ItemAll.PaintPen, 1)]);
         if (isDone)
             box!.deptFunction!.name = request.name;
-        bags.Tell();
+        stock.Tell();
         player.Send(new ProtoEditDepotNameResponse { buildSrl = request.buildSrl, name = isDone ? request.name : "", suc = isDone });
     }
 

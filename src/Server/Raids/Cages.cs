@@ -68,14 +68,14 @@ sealed class Cages : Feature
 
     void Shake(Player player, long serial)
     {
-        var bags = new Bags(Server, player);
+        var stock = new Materials(Server, player);
         if (player.BuildingAtHand(Server, serial) is not { } cage || !player.Get<RaidState>().Prisoners.TryGetValue(serial, out var stay))
         {
             player.Tell("txt_server_no_prisoner");
             return;
         }
 
-        if (!bags.Take(TermsOf(cage).Tool, 1))
+        if (!stock.Take([(TermsOf(cage).Tool, 1)]))
         {
             player.Tell("txt_no_slash_cage_item");
             return;
@@ -84,14 +84,14 @@ sealed class Cages : Feature
         var answer = new TortureOtherPlayerResponse();
         stay.Blows++;
         var isDue = stay.Blows % BlowsForASpoon == 0 && stay.Blows <= BlowsForASpoon * MostSpoons;
-        var lacksRoom = isDue && bags.Give(ItemAll.SilverSpoon, 1) > 0;
+        var lacksRoom = isDue && stock.Bags.Give(ItemAll.SilverSpoon, 1) > 0;
         if (isDue && !lacksRoom)
         {
             answer.item = new ProtoBaseItem { itemId = ItemAll.SilverSpoon, itemCount = 1 };
             player.Send(new PBItemAchiveResponse { items = { answer.item } });
         }
 
-        bags.Tell();
+        stock.Tell();
         player.Send(answer);
     }
 }

@@ -125,7 +125,7 @@ partial class MainPlayerComponent
         }
         else if (Info.BuildInfo is NetHomeBuildCage cage)
         {
-            var count = myPlayerInfo?.Inventory?.GetUsableItemCount(cage.SlashItem) ?? 0;
+            var count = NetData.Instance.GetStockCount(cage.SlashItem);
             HomeSceneContainer.OnAttackBuild(0, Info.BuildSrl);
             network.Ask<TortureOtherPlayerResponse>(
                 new SlashPrizonerCallback(cage.SlashItem, count),

@@ -38,7 +38,7 @@ public sealed class BuildBoxTagController : INUICtrlMsg
         _TagInput.Text = "";
         Pointer.Current.Select(_TagInput.Object);
         var marker = LocalData.Instance.Globals.Marker;
-        var count = NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(marker) ?? 0;
+        var count = NetData.Instance.GetStockCount(marker);
         _CanChange = count > 0;
         pen.ShowNeed(marker, count, 1);
     }

@@ -169,10 +169,10 @@ public sealed class NSelectRoleRestRoom : NSelectRolePanel, IFullScreenPanel
         StartWait();
     }
 
-    /// <summary>The player carries all that the role asks for.</summary>
+    /// <summary>The player has all that the role asks for.</summary>
     static bool IsPaid(LockedRestRoleDisplayInfo role) =>
         role.lUnlockItem.Count > 0
-        && role.lUnlockItem.TrueForAll(need => Player?.Inventory?.GetUsableItemCount(need.itemId) >= need.itemCount);
+        && role.lUnlockItem.TrueForAll(need => NetData.Instance.GetStockCount(need.itemId) >= need.itemCount);
 
     static PlayerProperty Describe(int roleId, NetHomeBuildCouch couch)
     {

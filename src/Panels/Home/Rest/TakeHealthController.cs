@@ -102,7 +102,7 @@ public sealed class TakeHealthController : IFullScreenPanel, INUICtrlMsg
 
         if (!tables.ItemAll.ContainsKey(need.itemId))
             MyLog.LogError($"医疗台的菜单中的道具id不存在 ： {need.itemId}");
-        var held = NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(need.itemId) ?? 0;
+        var held = NetData.Instance.GetStockCount(need.itemId);
         new ItemCell(row).ShowNeed(need.itemId, held, need.itemCount);
         row.Find<Sprite>("doHealth").SetGrey(kind != Weakness || held < need.itemCount);
         if (kind != Weakness)

@@ -35,7 +35,7 @@ public sealed class SelectRoleStuffItemCtrl : Component
         _ItemName = item.sItemName;
         _ItemDesc = item.sDesc;
         _ItemIcon?.Picture = ResourceManager.Instance.UIAsset?.GetSprite(item.sIconPath);
-        var held = NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(itemId) ?? 0;
+        var held = NetData.Instance.GetStockCount(itemId);
         _ItemNumber?.Text = $"[{(held < itemCount ? "ff0000" : "ffffff")}]{held}[-]/{itemCount}";
         return held >= itemCount;
     }

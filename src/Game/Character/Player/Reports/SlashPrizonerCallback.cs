@@ -14,7 +14,7 @@ public sealed class SlashPrizonerCallback(int itemId, int count) : IUseItemCallb
 
     public void Run()
     {
-        if (NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(WipeItemId) < WipeCount)
+        if (NetData.Instance.GetStockCount(WipeItemId) < WipeCount)
             Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.GetString("txt_homecage_slash_wipe_used"));
     }
 }

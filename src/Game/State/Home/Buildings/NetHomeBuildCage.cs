@@ -47,7 +47,7 @@ public sealed class NetHomeBuildCage : NetHomeBuild
         PlayInteractiveSound();
         if (Prisoner is null)
             ShowTip("txt_homecage_no_prisoner");
-        else if (TimeLeft >= 1 && NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(SlashItem) > 0)
+        else if (TimeLeft >= 1 && NetData.Instance.GetStockCount(SlashItem) > 0)
             Post(CharacterMsg.MsgCode.OnCageBuildSlash, this);
         else if (TimeLeft >= 1)
             ShowTip("txt_no_slash_cage_item");
