@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Rules;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Utils;
@@ -11,6 +12,12 @@ public sealed class HomeUnitGarage : HomeUnit
 {
     /// <summary>Metres from the middle of the garage, so that somebody can pass behind the vehicle.</summary>
     const float FromDoor = 0.6f;
+
+    /// <summary>Metres from the middle of the garage to its back wall, before which a long vehicle ends.</summary>
+    const float BackWall = 3;
+
+    /// <summary>By so many metres a plough makes a vehicle longer.</summary>
+    const float Plough = 0.9f;
 
     /// <summary>Null without a vehicle.</summary>
     ChariotDisplay? parked;
@@ -36,7 +43,8 @@ public sealed class HomeUnitGarage : HomeUnit
         parked = CharacterSpawner.SpawnDisplayChariot(vehicle, Position, Transform.Rotation, Layers.Name(Layers.Default));
         parked.Object.Name = "Parked";
         Tools.LinkToParent(parked.Object, Object, true);
-        parked.Transform.LocalPosition = Vector3.UnitZ * FromDoor;
+        var nose = vehicle.ColliderSize.Z / 2 + (VehicleRules.HasPlough(vehicle.Parts) ? Plough : 0);
+        parked.Transform.LocalPosition = Vector3.UnitZ * MathF.Min(FromDoor, BackWall - nose);
 
         // Whoever has built it may stand where it now does.
         var stoodFree = IsPlayerFree;
