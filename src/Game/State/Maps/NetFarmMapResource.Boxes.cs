@@ -212,6 +212,9 @@ partial class NetFarmMapResource : IGroundFocusProvider
             Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
     }
 
+    /// <summary>What has brought the player over the valley, and waits for him here; null when he came on foot, or drives himself.</summary>
+    public MapCar? Mount => mCollectableRes.Values.OfType<MapCar>().FirstOrDefault();
+
     /// <param name="radius">In ground cells.</param>
     public void InitMyCar(MapCar box, Vector3 startPos, int radius, long buildSrl)
     {

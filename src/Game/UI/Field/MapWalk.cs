@@ -82,9 +82,11 @@ sealed class MapWalk
         var signed = FindSigned(place, player.Position);
         if (signed is not null)
             place = player.FindStandAt(signed) ?? signed.Center;
+        var vehicle = signed is null ? BesideVehicle(player, place) : null;
+        place = vehicle ?? place;
         start = lastStep = Time.Now;
         origin = player.Position;
-        var isMarked = signed is not null || IsMarked(place);
+        var isMarked = signed is not null || vehicle is not null || IsMarked(place);
         clicked = isMarked ? null : place;
         isFlight = SceneUnitContainer.Mobs.Any(mob => mob.IsAlive && Danger.IsAfter(mob, player.Srl));
         var aim = isMarked ? place : OverBrink(place);
@@ -153,8 +155,12 @@ sealed class MapWalk
         var reach = isOpen && place.HorizonDistance(player) > Sign ? Sign : SignOnWall;
         return HomeSceneContainer.NetBuildings.Values
             .Where(building => building.Center.HorizonDistance(place) < reach && HasSign(building.ModelData, isOpen))
-            .MinBy(building => building.Center.HorizonDistance(place));
+            .MinBy(building => building.Center.HorizonDistance(place)) is { } signed && !IsSackNearer(place, signed.Center) ? signed : null;
     }
+
+    /// <summary>The mark of what one of the fallen has left lies over the signs of the buildings around it.</summary>
+    static bool IsSackNearer(Vector3 place, Vector3 building) => NetData.Instance.FarmMapResource?.mCollectableRes.Values.Any(
+        box => box is ResBag { IsReady: true, IsLeft: false } && box.Center.HorizonDistance(place) < building.HorizonDistance(place)) == true;
 
     /// <summary>Whoever clicks beside a fence means that side of it, and nobody sees the traps in a stranger's garden.</summary>
     static bool HasSign(CSVHomeBuildModel model, bool isOpen) => model.iType != HomeRules.Structure && model.iFunctionType switch
@@ -194,6 +200,15 @@ sealed class MapWalk
     }
 
     static bool IsIndoors(MainPlayerComponent player) => HomeSceneContainer.Ground?.IsIndoors(player.Position) == true;
+
+    /// <summary>Where the player comes to stand at his vehicle, whose picture is at a place; null when it is elsewhere.</summary>
+    static Vector3? BesideVehicle(MainPlayerComponent player, Vector3 place)
+    {
+        var car = SceneUnitContainer.Car as ChariotComponent;
+        return (car?.Position ?? NetData.Instance.FarmMapResource?.Mount?.Center) is { } parked && parked.HorizonDistance(place) < Mark
+            ? HouseWay.Nearest(player, car?.Beside(player.Position) ?? parked)
+            : null;
+    }
 
     static bool IsMarked(Vector3 place) => UdpUnitWrapper.Chests.Any(chest => chest.CanInteract && chest.Position.HorizonDistance(place) < Mark)
         || (NetData.Instance.FarmMapResource is { } map && (map.FarmAllUnits.Exists(unit =>

@@ -63,7 +63,7 @@ static class ThingAim
     }
 
     static bool IsBeforeAnother(HomeNetBuildProp building, Ray ray) =>
-        HomeSceneContainer.NetBuildings.Values.Any(other => other != building && DistanceTo(other, ray) < RayLength);
+        HomeSceneContainer.NetBuildings.Values.Any(other => other != building && DistanceTo(other, ray) < RayLength) || IsOnSack(ray);
 
     /// <summary>The late are at it, and a sign calls the player there, unless he has them after him.</summary>
     static bool IsBeaten(HomeUnit unit)
@@ -81,6 +81,7 @@ static class ThingAim
         var isOnGuard = NetData.Instance.ZWaveContext is { Walking: > 0 } || NetData.Instance.ZWaveState is { AreAtHand: true };
         var leavesSacks = NetData.Instance.ZWaveContext is { Walking: > 0, IsQuiet: false } && Danger.FindPursuer(Fray) is not null;
         var isHidden = HouseWay.FindHidden(ray);
+        var isOnSack = IsOnSack(ray);
         var toOrnament = FindOrnament(ray) is { } ornament ? DistanceTo(ornament, ray) : float.MaxValue;
         return (
             from height in heights
@@ -96,8 +97,19 @@ static class ThingAim
             where (distance < Near || !isOnGuard) && !(leavesSacks && thing is ResBag)
             where (thing is RobHomeWall || !isHidden(thing.Center)) && !IsSnare(thing, isOnGuard)
                 && !(thing is HomeNetBuildProp own && (IsHosts(own) || DistanceTo(own, ray) > toOrnament))
-            orderby thing is RobHomeWall, distance
+            orderby thing is RobHomeWall || (isOnSack && thing is HomeNetBuildProp), distance
             select thing).FirstOrDefault();
+    }
+
+    /// <summary>
+    /// Whether the pointer is right on a sack into which nobody has looked yet. What stands before that is seen through, and not meant.
+    /// </summary>
+    static bool IsOnSack(Ray ray)
+    {
+        const float SackReach = 0.4f, TrunkReach = 0.5f;
+        return NetData.Instance.FarmMapResource?.mCollectableRes.Values.Any(box => box is ResBag { IsReady: true, IsLeft: false, IsGreat: var isTrunk }
+            && Vector3.Cross(box.Center + Vector3.UnitY * (isTrunk ? Sack : 0) - ray.Origin, ray.Direction).Length()
+                < (isTrunk ? TrunkReach : SackReach)) == true;
     }
 
     /// <summary>Whether the pointer is right on a thing, and not beside it.</summary>
@@ -165,6 +177,7 @@ static class ThingAim
 
     static float HeightOf(IGroundFocus thing) => thing switch
     {
+        ResBag { IsGreat: true } => Plant,
         ResBag or NpcPlayerBag or GroundAttrs.CellAttr { IsDropped: true } => Sack,
         UdpCreateGroundFocus { NetSrl: var srl } when UdpUnitWrapper.Find<BattleDropItemUnit>(srl) is not null => Sack,
         HomeNetBuildProp { BuildInfo: NetHomeBuildTrap or NetHomeBuildMine } => Sack,

@@ -40,27 +40,32 @@ partial class FetchBtnCtrl
 
     void LookForVehicle(MainPlayerComponent player)
     {
-        if (SceneUnitContainer.Car is not ChariotComponent car)
+        var car = SceneUnitContainer.Car as ChariotComponent;
+        if ((car?.Position ?? NetData.Instance.FarmMapResource?.Mount?.Center) is not { } place)
         {
-            ShowTip(_CollectData is MapCar ? HowToRide(Player!.MyMountId) : FindParked(player.Position) switch
+            ShowTip(FindParked(player.Position) switch
             {
                 null => "txt_nothing_to_drive",
                 NetGarageData => "txt_drive_from_garage",
                 { BuildID: var mount } => HowToRide(mount),
             });
         }
-        else if (car.WhyItStands is { } reason)
+        else if (car?.WhyItStands is { } reason)
         {
             ShowTip(reason);
         }
-        else if (car.Position.HorizonDistance(player.Position) < Errand.StepsInSight)
+        else if (place.HorizonDistance(player.Position) >= Errand.StepsInSight)
         {
-            player.RequestPathMove(car.Beside(player.Position), EAIMoveType.GotoVehicle);
-            isBoarding = true;
+            ShowTip("txt_drive_far", NetZWaveState.NameOf(NetZWaveState.SideTowards(place - player.Position)));
+        }
+        else if (car is null)
+        {
+            ShowTip(HowToRide(Player!.MyMountId));
         }
         else
         {
-            ShowTip("txt_drive_far", NetZWaveState.NameOf(NetZWaveState.SideTowards(car.Position - player.Position)));
+            player.RequestPathMove(car.Beside(player.Position), EAIMoveType.GotoVehicle);
+            isBoarding = true;
         }
     }
 

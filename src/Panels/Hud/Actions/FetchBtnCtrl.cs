@@ -240,7 +240,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         {
             const float Beside = 5;
             return vehicle is not null || (SceneUnitContainer.MainPlayer is { Position: var place }
-                && NetData.Instance.FarmMapResource?.mCollectableRes.Values.Any(box => box is MapCar && box.Center.HorizonDistance(place) < Beside) == true);
+                && NetData.Instance.FarmMapResource?.Mount?.Center.HorizonDistance(place) < Beside);
         }
     }
 
