@@ -30,6 +30,9 @@ partial class MainPlayerComponent
     /// <summary>When he could last strike his target, or had none.</summary>
     double lastInReach;
 
+    /// <summary>Whether there is a short way to somebody hidden, and the frame in which he last looked for it.</summary>
+    (int Srl, int Frame, bool Exists) wayRound;
+
     /// <summary>He has to end his blow before he can go on.</summary>
     bool isAboutToFollow;
 
@@ -72,23 +75,39 @@ partial class MainPlayerComponent
         if (IsShooting)
             return FindClearLine(mob) is null ? null : mob;
 
-        // Nobody leaves his house like that for those who beat at it.
-        return HomeSceneContainer.Ground?.IsIndoors(Position) != true && !IsAnybodyNearBut(mob)
-            && ShortWay.Leads(Position, mob.Position, ColliderRadius, RoundCorner) ? mob : null;
+        return !IsAnybodyNearBut(mob) && GetsRoundTo(mob.Position, RoundCorner) ? mob : null;
     }
+
+    /// <summary>Somebody behind a tree is still the one whom he creeps up to, unless another one is in reach or comes for him.</summary>
+    internal bool GetsRoundTo(TargetResult.Target hidden, TargetResult.Target? open)
+    {
+        const float Detour = 2;
+        if (IsShooting || (SceneUnitContainer.GetUnit<ICharacterUnit>(open?.UnitSrl ?? 0) is { } other && (Reaches(other) || Danger.IsAfter(other, Srl))))
+            return false;
+
+        if (hidden.UnitSrl != wayRound.Srl || Time.Frame - wayRound.Frame >= LookFrames)
+            wayRound = (hidden.UnitSrl, Time.Frame, GetsRoundTo(hidden.Position, MathF.Max(hidden.Distance + Detour, RoundCorner)));
+        return wayRound.Exists;
+    }
+
+    /// <summary>Nobody leaves his house like that for those who beat at it.</summary>
+    bool GetsRoundTo(Vector3 place, float longest) =>
+        HomeSceneContainer.Ground?.IsIndoors(Position) != true && ShortWay.Leads(Position, place, ColliderRadius, longest);
 
     /// <summary>A blow gets over a vehicle, but nobody walks through it.</summary>
     bool IsBehindVehicle(ICharacterUnit mob) => !IsShooting && mob.Position.HorizonDistance(Position) < BehindVehicle
         && Grids.Current.Roadblock?.Bars(Position, mob.Position) == true && !IsAnybodyNearBut(mob)
         && ShortWay.Leads(Position, mob.Position, ColliderRadius, RoundVehicle);
 
-    /// <summary>Nobody runs past others to get round a corner.</summary>
+    /// <summary>Nobody runs past others to get round a corner. Those who stand farther off and mind something else don't hinder him.</summary>
     bool IsAnybodyNearBut(ICharacterUnit mob)
     {
+        var distance = MathF.Min(mob.Position.HorizonDistance(Position), RoundCorner);
         var mobs = SceneUnitContainer.Mobs;
         for (var i = 0; i < mobs.Count; i++)
         {
-            if (mobs[i] != mob && mobs[i].IsAlive && mobs[i].Position.HorizonDistance(Position) < RoundCorner)
+            if (mobs[i] != mob && mobs[i].IsAlive
+                && mobs[i].Position.HorizonDistance(Position) < (Danger.IsAfter(mobs[i], Srl) ? RoundCorner : distance))
                 return true;
         }
 

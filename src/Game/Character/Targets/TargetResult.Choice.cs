@@ -8,8 +8,8 @@ partial class TargetResult
     const float Close = 3.5f;
 
     /// <summary>
-    /// The preferred one within so many metres, or null. Nobody behind a wall or a shut door is chosen while another can be struck, and the
-    /// player minds him only if he is right behind it.
+    /// The preferred one within so many metres, or null. Nobody behind a wall or a shut door is chosen while another can be struck. The player
+    /// minds him only if he is right behind it, and rather than somebody far off if he gets round to him.
     /// </summary>
     public Target? Choose(float sight)
     {
@@ -21,13 +21,17 @@ partial class TargetResult
                 continue;
 
             if (SceneUnitContainer.GetUnit<CharacterCombat>(target.UnitSrl) is not { } unit || AttackCheck.IsWalledOff(owner, unit))
-                hidden ??= target.Distance <= Close || owner is not MainPlayerComponent ? target : null;
+                hidden ??= target;
             else if (target.Distance <= Close)
                 return target;
             else
                 best = target;
         }
 
-        return best ?? hidden;
+        if (owner is not MainPlayerComponent player || hidden is null)
+            return best ?? hidden;
+        if (player.GetsRoundTo(hidden, best))
+            return hidden;
+        return best ?? (hidden.Distance <= Close ? hidden : null);
     }
 }

@@ -72,6 +72,9 @@ public sealed class PlayerTargetState : INUICtrlMsg
                 _DiscoveredMonsterUnitSrl = (int)msg.Data!;
                 _MonsterDiscoverMsgTime = Time.Now;
                 ResetMonsterInfo(_DiscoveredMonsterUnitSrl);
+
+                // Or for a frame the new name would hang over the old one's head.
+                OnUpdate();
                 break;
             case UIMsg.MsgCode.ShowNpcHomeWallHpBar:
                 mbHomeBuild = true;
