@@ -35,11 +35,8 @@ static class MapGrid
         }
 
         BlockEdges(data, map);
-        foreach (var thing in things.OrderBy(static thing => thing.IsFrail))
-        {
-            foreach (var (box, matrix) in thing.Obstacles())
-                Block(data, box, matrix, thing.IsFrail);
-        }
+        foreach (var (box, matrix, isFrail) in things.SelectMany(static thing => thing.Obstacles()).OrderBy(static obstacle => obstacle.IsFrail))
+            Block(data, box, matrix, isFrail);
 
         return data;
     }

@@ -35,9 +35,6 @@ sealed record PlacedModel(string Name, BuiltModel Model, Vector3 Place, float Tu
     /// <summary>Nobody clears it away to build there. The boxes of a thing that can go stand in its part "Loose".</summary>
     public bool IsFixed => Boxes.Any(box => box.Object.Name != "Loose");
 
-    /// <summary>A vehicle runs over all of it.</summary>
-    public bool IsFrail => Model.Template.Root.Components.OfType<GameComponent>().Any(static part => part.Element == "Frail");
-
     /// <summary>Vehicles drive through it as if it weren't there, although it is higher than their axles.</summary>
     public bool IsGhost => !Boxes.Any() && Model.Meshes.Any(mesh => mesh.Bounds.Max.Y * Size > Axle)
         && !Model.Template.Root.GetAllBelow<GameComponent>().Any(static part => part.Element is "Frail" or "Trampled");
@@ -45,7 +42,9 @@ sealed record PlacedModel(string Name, BuiltModel Model, Vector3 Place, float Tu
     IEnumerable<BoxCollider> Boxes =>
         Model.Template.Root.GetAllBelow<BoxCollider>().Where(box => !box.IsTrigger && box.Object.ActiveSelf);
 
-    /// <summary>The boxes that walkers have to go around.</summary>
-    public IEnumerable<(Bounds Box, Matrix4x4 Matrix)> Obstacles() =>
-        Boxes.Select(box => (box.LocalBounds, box.Transform.Matrix * Matrix));
+    /// <summary>The boxes that walkers have to go around, and whether a vehicle runs over them.</summary>
+    public IEnumerable<(Bounds Box, Matrix4x4 Matrix, bool IsFrail)> Obstacles() =>
+        Boxes.Select(box => (box.LocalBounds, box.Transform.Matrix * Matrix, IsFrail(box.Object) || IsFrail(Model.Template.Root)));
+
+    static bool IsFrail(SceneObject part) => part.Components.OfType<GameComponent>().Any(static component => component.Element == "Frail");
 }

@@ -78,8 +78,10 @@ static class PartExtras
         var isTrigger = line.Flag("trigger");
         return (item, turn) =>
         {
+            // Its place is told from the middle of the model, as that of a shape.
+            var pivot = Vector3.Transform(item.Transform.LocalPosition, Quaternion.Conjugate(item.Transform.LocalRotation));
             var box = item.Add<BoxCollider>();
-            box.Center = Vector3.Transform(center, turn);
+            box.Center = Vector3.Transform(center, turn) - pivot;
             box.Size = size;
             box.IsTrigger = isTrigger;
         };

@@ -44,6 +44,7 @@ public sealed class ModelBuilderTests : IDisposable
             collider 0 0 1 1 1 1
             box wood 0 0 1 1 1 .2 bevel=0
             part Door at=1,0,1
+            collider .5 0 1 1 1 .2
             box wood .5 0 1 1 1 .2 bevel=0
             marker character_stand 0 0 2
             """).Template.Root;
@@ -52,6 +53,7 @@ public sealed class ModelBuilderTests : IDisposable
         var door = root.Find("Door")!;
         Assert.Equal(new Vector3(-1, 0, -1), door.Transform.LocalPosition, (a, b) => Vector3.Distance(a, b) < 1e-3f);
         Assert.Equal(-0.5f, door.Get<MeshRenderer>()!.Mesh!.Bounds.Center.X, 3);
+        Assert.Equal(-0.5f, door.Get<BoxCollider>()!.Center.X, 3);
         Assert.Equal(-2, root.Find("character_stand")!.Transform.LocalPosition.Z, 3);
         Assert.Equal(180, root.Find("character_stand")!.Transform.LocalAngles.Y, 2);
     }
