@@ -133,6 +133,23 @@ public sealed partial class FieldMapTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("", 20)]
+    [InlineData("2:1", 21)]
+    [InlineData("2:1,2:21", 20)]
+    public void WhatThePlayerHasJustMetElsewhereWaitsForItsTurn(string met, int expected)
+    {
+        world.Tables.CSVMapCopy.Find(static copy => copy.iMapID == Bank)!.sCollectRes = "20#20,21#21";
+        world.Tables.CSVMapResourceConfig.AddRange(
+        [
+            new() { iMapCopyID = 1011, iInMapSrl = 20, iDataType = 2, iDataId = 1 },
+            new() { iMapCopyID = 1011, iInMapSrl = 21, iDataType = 2, iDataId = 21 },
+        ]);
+        edda.Player.Get<FieldState>().MetByTurns.AddRange(met.Split(','));
+        edda.Player.Get<FieldState>().Maps[1011] = new FieldMap { Visits = 1 };
+        Assert.Equal(expected, edda.Visit(Bank).mapRes.Single(static unit => unit.resId >= 20).resId);
+    }
+
     /// <summary>A cupboard isn't empty because a willow had been felled there before the map was rebuilt.</summary>
     [Theory]
     [InlineData(2, 1, false)]

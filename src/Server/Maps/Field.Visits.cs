@@ -35,12 +35,24 @@ partial class Field
 
         // Older saves didn't count.
         state.Visits = state.Visits == 0 && state.Units.Count > 0 ? 2 : state.Visits + 1;
+        state.Turns = turns.Choose(state.Visits, LastMet);
+        foreach (var kind in state.Turns.ConvertAll(KindAt))
+        {
+            all.MetByTurns.Remove(kind);
+            all.MetByTurns.Add(kind);
+        }
     }
+
+    /// <summary>Of two scenes the one that the player has met later has the greater number; -1 for never.</summary>
+    int LastMet(int serial) => player.Get<FieldState>().MetByTurns.IndexOf(KindAt(serial));
+
+    string KindAt(int serial) =>
+        Places.FirstOrDefault(place => place.iInMapSrl == serial) is { } place ? $"{place.iDataType}:{place.iDataId}" : "";
 
     /// <summary>How many boxes the player would find if he came now, and how many of them he hasn't emptied.</summary>
     public (int Left, int All) CountBoxes()
     {
-        var then = player.Get<FieldState>().LastVisited == copy ? turns : turns.Next;
+        var then = player.Get<FieldState>().LastVisited == copy ? turns : turns.Next(LastMet);
         var boxes = Places.Where(place => place.iDataType != UnitKind.Monster && !IsLeftOut(place.iInMapSrl, then)
             && server.Tables.Point(place.iDataId) is { iCollectType: PointKind.Chest, iAddGrid: > 0 }).ToList();
         var emptied = state.Units.Where(unit => unit.Resource is { isDone: true, items.Count: 0 } && !IsBack(unit))

@@ -23,6 +23,9 @@ public sealed class FieldMap
     /// <summary>How often the player has come there from elsewhere.</summary>
     public int Visits { get; set; }
 
+    /// <summary>The first serials of what has its turn on this visit.</summary>
+    public List<int> Turns { get; set; } = [];
+
     /// <summary>The seconds of play at which the player last left; null for never.</summary>
     public long? Left { get; set; }
 

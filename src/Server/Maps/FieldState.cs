@@ -16,6 +16,9 @@ public sealed class FieldState
     /// <summary>The copy on which the last visit was.</summary>
     public int LastVisited { get; set; }
 
+    /// <summary>The kinds of things that the player has met by turns, on whichever map, the latest at the end.</summary>
+    public List<string> MetByTurns { get; set; } = [];
+
     /// <summary>A developer wants the maps without their monsters and chance events.</summary>
     internal bool IsCalm { get; set; }
 }
