@@ -68,6 +68,24 @@ public sealed class SocialTests : IDisposable
     }
 
     [Fact]
+    public void NoNeighbourRepeatsALineBeforeHeHasSaidTheOthers()
+    {
+        const int TalksEvery = 480, Talks = 60;
+        using var valley = ServerWorld.WithContent();
+        valley.Server.Feature<Neighbours>().MoveIn();
+        var ida = new TestPlayer(valley, "Ida");
+        List<(long, string)> lines = [];
+        for (var i = 0; i < Talks; i++)
+        {
+            valley.Step(TalksEvery);
+            lines.AddRange(ida.Map.TakeAll().OfType<ProtoChatMessageResponse>().Select(static line => (line.senderId, line.content)));
+        }
+
+        Assert.InRange(lines.Count, Talks / 2, Talks);
+        Assert.Distinct(lines);
+    }
+
+    [Fact]
     public void StrangersCanNeitherWhisperNorVisitNorPinANote()
     {
         edda.Do.ProtoSendFriendMessageRequest(new() { friendId = ben.Id, content = "Psst" });

@@ -21,6 +21,9 @@ sealed class NeighbourTalk : Feature
     /// <summary>What each neighbour has last answered to which person, so that he doesn't repeat himself.</summary>
     readonly Dictionary<(Player Neighbour, Player Person), string> lastKinds = [];
 
+    /// <summary>Which of his lines each neighbour has last said to all.</summary>
+    readonly Dictionary<Player, int> lastLines = [];
+
     long lastAnswer;
 
     Neighbours Neighbours => Server.Feature<Neighbours>();
@@ -192,7 +195,15 @@ sealed class NeighbourTalk : Feature
     bool Talk(Player person, int channel, string text = "") =>
         Neighbours.Any(neighbour => channel == Chat.World || Server.Feature<Clans>().AreMates(person, neighbour)) is { } talker
         && Chat.Say(
-            talker, channel, Respond(talker, person, text) ?? News.Comment(talker, person) ?? Neighbours.Line(talker, Server.Dice.Next())) is null;
+            talker, channel, Respond(talker, person, text) ?? News.Comment(talker, person) ?? NextPublicLine(talker)) is null;
+
+    /// <summary>He begins anywhere, and says the others before he repeats one.</summary>
+    string NextPublicLine(Player neighbour)
+    {
+        var number = lastLines.TryGetValue(neighbour, out var last) ? last + 1 : Server.Dice.Next(Neighbours.Lines);
+        lastLines[neighbour] = number;
+        return Neighbours.Line(neighbour, number);
+    }
 }
 
 /// <summary>What has passed between a person and the neighbours.</summary>

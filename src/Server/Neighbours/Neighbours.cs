@@ -6,7 +6,8 @@ namespace Server;
 /// <summary>Keeps the players whom the server plays, and lets other features act for them. They act only while a person plays.</summary>
 public sealed class Neighbours : Feature
 {
-    const int Lines = 20;
+    /// <summary>How many lines each of them has.</summary>
+    internal const int Lines = 20;
 
     readonly List<(long Time, Action Act)> planned = [];
 
