@@ -34,6 +34,9 @@ public sealed class SceneryRemarks
     /// </summary>
     const double Pause = 40, WheelPause = 3;
 
+    /// <summary>The same for what stands there only once: nobody clicks on it to get past, and his words have gone by then.</summary>
+    const double RarePause = 4;
+
     const string Wheel = Key + "valve", Well = Key + "well", Indoors = Key + "indoors";
 
     /// <summary>Metres on the ground by which a click may miss. One can look through a wheel, and between slats.</summary>
@@ -223,11 +226,18 @@ public sealed class SceneryRemarks
     /// <summary>Whoever goes on clicking into the rooms of a house that is cut open looks for its door.</summary>
     void SpeakOf(MeshRenderer thing, Vector3 ground)
     {
-        if (!Speak(KeyOf(thing)) && thing.Stump is not null && !GeometryExtensions.IsWalkable(ground))
+        if (!Speak(KeyOf(thing), PauseAfter(thing)) && thing.Stump is not null && !GeometryExtensions.IsWalkable(ground))
             Speak(Indoors, WheelPause);
     }
 
-    bool Speak(string key) => Speak(key, key is Wheel or Well ? WheelPause : double.PositiveInfinity);
+    bool Speak(string key) => Speak(key, PauseAfter(key));
+
+    static double PauseAfter(string key) => key is Wheel or Well ? WheelPause : double.PositiveInfinity;
+
+    static double PauseAfter(MeshRenderer thing) => Math.Min(PauseAfter(KeyOf(thing)), IsOnlyOne(thing) ? RarePause : double.PositiveInfinity);
+
+    static bool IsOnlyOne(MeshRenderer thing) =>
+        !World.Current.Get<RenderList>().Renderers.Any(other => other != thing && other is MeshRenderer { Mesh: { } mesh } && mesh.Name == thing.Mesh!.Name);
 
     bool Speak(string key, double pause, params object?[] values)
     {
