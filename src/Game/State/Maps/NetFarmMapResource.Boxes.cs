@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.ServerCore.pb;
 using Zell.Character;
 using Zell.Messages;
@@ -100,7 +101,8 @@ partial class NetFarmMapResource : IGroundFocusProvider
 
         var reach = CellsIn(LootReach);
         var isGreat = dead is MonsterProperty { IsGreat: true };
-        var isFilled = Lay(new ResBag(InTheOpen(pos), reach * 0.5f, dead.ResSrl) { IsGreat = isGreat }, reach);
+        var place = isGreat ? BesidePlayer(InTheOpen(pos)) : InTheOpen(pos);
+        var isFilled = Lay(new ResBag(place, reach * 0.5f, dead.ResSrl) { IsGreat = isGreat }, reach);
         mAllUnits.Remove(dead.ResSrl);
         if (isFilled)
         {
@@ -240,6 +242,28 @@ partial class NetFarmMapResource : IGroundFocusProvider
     {
         var inland = Inland(place);
         return Foreground.FindClearing(inland, PlayersSide(inland));
+    }
+
+    /// <summary>Nobody stands in a trunk: it is set down an arm's length from the player, where the ground is free.</summary>
+    static Vector3 BesidePlayer(Vector3 place)
+    {
+        const float Arm = 1.3f;
+        const int Ways = 8;
+        if (SceneUnitContainer.MainPlayer is not { } player || place.HorizonDistance(player.Position) >= Arm)
+            return place;
+
+        var way = (place - player.Position) with { Y = 0 };
+        way = way == default ? player.Direction * Arm : way.Normalized() * Arm;
+        for (var i = 0; i < Ways; i++)
+        {
+            // The nearest first: ahead, then a little to the left and to the right, and so on.
+            var turn = (i + 1) / 2 * (i % 2 == 0 ? 1 : -1) * MathF.Tau / Ways;
+            var step = Vector3.Transform(way, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn));
+            if (GeometryExtensions.CanMoveAmount(step, player.Position, 0))
+                return player.Position + step;
+        }
+
+        return place;
     }
 
     /// <summary>Where the player stands or, when a blow has carried him over the border, the nearest place before it.</summary>
