@@ -17,13 +17,15 @@ static class Alibis
         var tables = server.Tables;
         var level = player.Get<RoleState>().Level;
         var state = player.Get<FieldState>();
-        return (IsRecent(state.LeftHome)
+        return (IsRecent(player, state.LeftHome)
                 && tables.CSVHomeFixedFunc.Exists(row => row.iNPCID > 0 && row.iOpenLevel <= level && IsIn(server, eventId, row.iNPCID)))
-            || tables.CSVMapResourceConfig.Exists(place => IsRecent(state.Maps.GetValueOrDefault(place.iMapCopyID)?.Left)
+            || tables.CSVMapResourceConfig.Exists(place => IsRecent(player, state.Maps.GetValueOrDefault(place.iMapCopyID)?.Left)
                 && tables.Point(place.iDataId) is { iNpcConfigID: > 0 and var person } && IsIn(server, eventId, person));
-
-        bool IsRecent(long? left) => player.Get<PlayTime>().Seconds < left + Walk;
     }
+
+    /// <summary>Whether the player has left somebody at another place a moment ago, whom he had found in trouble there.</summary>
+    public static bool WasLeftBehind(LocalServer server, Player player, int personId) => player.Get<FieldState>().Maps.Values.Any(map =>
+        map.Event is { } met && IsRecent(player, map.Left) && IsIn(server, met.evtId, personId));
 
     /// <summary>Where the player has left somebody in trouble a moment ago; null when he hasn't.</summary>
     public static CSVMapConfig? FindInTrouble(LocalServer server, Player player, int personId)
@@ -34,6 +36,8 @@ static class Alibis
                 && IsIn(server, current.evtId, personId)).Select(copy => server.Tables.Map(copy.iMapID)).FirstOrDefault()
             : null;
     }
+
+    static bool IsRecent(Player player, long? left) => player.Get<PlayTime>().Seconds < left + Walk;
 
     /// <summary>The same person has a row for each of his doings, but one look.</summary>
     static bool IsIn(LocalServer server, int eventId, int personId) => server.Tables.Monster(personId) is { } person

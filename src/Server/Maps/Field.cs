@@ -88,6 +88,10 @@ sealed partial class Field
 
     public IEnumerable<ProtoMapResource> Units => state.Units.Select(unit => unit.Resource);
 
+    /// <summary>Whoever always stands here to swap things; null for nobody.</summary>
+    public CSVMapCollectPoint? Trader => Places.Where(static place => place.iDataType == UnitKind.Point)
+        .Select(place => server.Tables.Point(place.iDataId)).FirstOrDefault(static point => point is { iCollectType: PointKind.Trader });
+
     IEnumerable<CSVMapResourceConfig> Places => server.Tables.CSVMapResourceConfig.Where(row => row.iMapCopyID == copy);
 
     /// <summary>

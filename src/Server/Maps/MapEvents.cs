@@ -129,7 +129,11 @@ sealed class MapEvents : Feature
 
     protected override void Listen()
     {
-        On<Arrived>(arrival => TellWhoCalls(arrival.Player));
+        On<Arrived>(arrival =>
+        {
+            TellWhoCalls(arrival.Player);
+            TellWhoIsQuick(arrival.Player);
+        });
         On<LeftMap>(left =>
         {
             SendOn(left.Player);
@@ -188,6 +192,13 @@ sealed class MapEvents : Feature
             heard[player] = person;
             return true;
         }
+    }
+
+    /// <summary>A trader whom the player has just left at another place is back before him.</summary>
+    void TellWhoIsQuick(Player player)
+    {
+        if (Field.Of(Server, player)?.Trader is { } trader && Alibis.WasLeftBehind(Server, player, trader.iNpcConfigID))
+            Server.Feature<Remarks>().Say(player, "txt_server_was_quicker", [trader.sCollectName], isPassing: true);
     }
 
     /// <summary>Whoever has known the way to farther places for a while is given what people carry there.</summary>
