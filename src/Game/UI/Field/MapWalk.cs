@@ -246,7 +246,7 @@ sealed class MapWalk
     }
 
     /// <summary>
-    /// A place itself or, where somebody stands who doesn't step aside, one a step before him, or at his side when something stands before him.
+    /// A place itself or, where somebody stands who doesn't step aside, one a step before him, or round him when something stands between the two.
     /// </summary>
     internal static Vector3 BesidePeople(Vector3 from, Vector3 place)
     {
@@ -256,8 +256,11 @@ sealed class MapWalk
             return place;
 
         var before = (from - person.Position).Normalized() * ArmsLength;
-        return ((int[])[0, 45, -45, 90, -90, 135, -135]).Select(turn => person.Position + Vector3.Transform(before, Rotation.Yaw(turn)))
-            .FirstOrDefault(static beside => GeometryExtensions.IsWalkable(beside), person.Position + before);
+        var places = ((int[])[0, 45, -45, 90, -90, 135, -135, 180])
+            .Select(turn => person.Position + Vector3.Transform(before, Rotation.Yaw(turn))).ToArray();
+        return places.FirstOrDefault(
+            beside => GeometryExtensions.CanMoveAmount((person.Position - beside).HorizonDirection(), beside, 0),
+            places.FirstOrDefault(static beside => GeometryExtensions.IsWalkable(beside), places[0]));
     }
 
     /// <summary>Somebody who has begun to hunt the player, and whom he sees, will see in a moment or walks up to; null for nobody.</summary>
