@@ -84,11 +84,10 @@ public sealed class BulletMovable : BulletComponent
         var to = Math.Min(Time.Now, mfStartTime + Data.fLifeTime);
         var steps = Math.Max(1, (int)Math.Ceiling((to - from) * (mMove is null ? 0 : Data.fMoveSpeed) / LongestStep));
         checkedTime = to;
-        if (from == mfStartTime && !HasEnded(srl) && HitsPastCorner() && Data.iLifeType == UntilHit)
-        {
+        if (from == mfStartTime && HitsPastCorner() && !HasEnded(srl) && Data.iLifeType == UntilHit)
             DestroySelf();
+        if (HasEnded(srl))
             return false;
-        }
 
         for (var step = mMove is not null && from == mfStartTime ? 0 : 1; step <= steps; step++)
         {
