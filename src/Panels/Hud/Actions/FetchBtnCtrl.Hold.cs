@@ -131,6 +131,7 @@ partial class FetchBtnCtrl
             errand.Begin(isForAnything: _CollectData is null or ResBag || HasJustTalked);
             if (!GoesToFallen())
                 BeginWork();
+            hasWorked |= IsOneTooMany;
         }
         else if (_CollectData is not null && CanAct)
         {

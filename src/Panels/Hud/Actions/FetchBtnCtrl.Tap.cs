@@ -37,6 +37,9 @@ partial class FetchBtnCtrl
     /// <summary>Whom the player last talked to or traded with, and when.</summary>
     (object Whom, double Time) lastTalk = ("", double.NegativeInfinity);
 
+    /// <summary>When the player last had before him what one of the fallen has left.</summary>
+    double lastSack = double.NegativeInfinity;
+
     static void OpenBox(long resSrl)
     {
         Post(Code.OnOpenMapBox, resSrl);
@@ -295,6 +298,19 @@ partial class FetchBtnCtrl
     /// <summary>Whoever has emptied a sack and still holds the key means more of them, not the crate beside which it lay.</summary>
     bool IsLeftFromSack => keptKey.IsTakenUp && _CollectData is null or HomeNetBuildProp;
 
+    /// <summary>
+    /// Between two waves a player empties sacks in a hurry. When the last has shut, one press more isn't meant for the bench beside which it lay.
+    /// </summary>
+    bool IsOneTooMany => Time.Now - lastSack < Impatience && NetData.Instance.ZWaveContext is not null
+        && (_CollectData ?? ahead.Current) is HomeNetBuildProp { BuildInfo: { CanBeMended: false, CanBePutOut: false } }
+        && SceneUnitContainer.MainPlayer is MainPlayerComponent { Clicked: null };
+
+    void KeepSackInMind()
+    {
+        if (Time.Now - lastSack < Impatience && !_OperationBg.Object.ActiveInHierarchy)
+            lastSack = Time.Now;
+    }
+
     void OnBtnClicked()
     {
         if (!CanAct || hasWorked || Player is not { } player || (isKnocking && IsTooBusy)
@@ -322,6 +338,7 @@ partial class FetchBtnCtrl
                 Post(Code.OpenOldManNPCTaskWidget, _CollectData);
                 break;
             case NetFarmInMapBox box:
+                lastSack = Time.Now;
                 OpenBox(box.ResSrl);
                 break;
             case HomeNetBuildProp building:

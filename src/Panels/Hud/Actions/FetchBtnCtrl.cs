@@ -132,6 +132,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
         if (ahead.Update(_CollectData is null && CanAct && !Danger.Current.IsNear) && _CollectData is null)
             ShowIdle();
         ShowFallen();
+        KeepSackInMind();
         TakeUpAgain();
         HoldOn();
         KnockWhenStill();
