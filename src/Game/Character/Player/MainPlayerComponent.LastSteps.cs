@@ -27,6 +27,9 @@ partial class MainPlayerComponent
     /// <summary>He looks whether there is a way to his target only every so many frames.</summary>
     const int LookFrames = 6;
 
+    /// <summary>The same for somebody hidden whom he might have in his sights: that way may be long.</summary>
+    const int HiddenFrames = 30;
+
     /// <summary>When he could last strike his target, or had none.</summary>
     double lastInReach;
 
@@ -85,7 +88,7 @@ partial class MainPlayerComponent
         if (IsShooting || (SceneUnitContainer.GetUnit<ICharacterUnit>(open?.UnitSrl ?? 0) is { } other && (Reaches(other) || Danger.IsAfter(other, Srl))))
             return false;
 
-        if (hidden.UnitSrl != wayRound.Srl || Time.Frame - wayRound.Frame >= LookFrames)
+        if (hidden.UnitSrl != wayRound.Srl || Time.Frame - wayRound.Frame >= HiddenFrames)
             wayRound = (hidden.UnitSrl, Time.Frame, GetsRoundTo(hidden.Position, MathF.Max(hidden.Distance + Detour, RoundCorner)));
         return wayRound.Exists;
     }

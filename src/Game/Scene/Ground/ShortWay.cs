@@ -13,14 +13,21 @@ static class ShortWay
     /// <param name="to">Where he wants to stand.</param>
     /// <param name="near">So many metres from there are near enough.</param>
     /// <param name="longest">The longest way in metres.</param>
-    public static bool Leads(Vector3 from, Vector3 to, float near, float longest) =>
-        Find(from, place => place.HorizonDistance(to) <= MathF.Max(near, Grids.Current.GetGrid(from)?.CellSize ?? 0), longest) is not null;
+    public static bool Leads(Vector3 from, Vector3 to, float near, float longest)
+    {
+        var enough = MathF.Max(near, Grids.Current.GetGrid(from)?.CellSize ?? 0);
+        return Find(from, place => place.HorizonDistance(to) <= enough, longest, Rest) is not null;
+
+        // A slanting step counts like a straight one.
+        float Rest(Vector3 place) => MathF.Max(MathF.Abs(to.X - place.X), MathF.Abs(to.Z - place.Z)) - enough;
+    }
 
     /// <summary>The place with the shortest way to it of all that will do; null when none is so near.</summary>
     /// <param name="from">Where he stands.</param>
     /// <param name="isThere">Whether a place will do.</param>
     /// <param name="longest">The longest way in metres.</param>
-    public static Vector3? Find(Vector3 from, Func<Vector3, bool> isThere, float longest)
+    /// <param name="leastRest">How many metres are left from a place at least: nobody looks on where that is too far.</param>
+    public static Vector3? Find(Vector3 from, Func<Vector3, bool> isThere, float longest, Func<Vector3, float>? leastRest = null)
     {
         if (Grids.Current.GetGrid(from) is not { } grid)
             return null;
@@ -34,7 +41,8 @@ static class ShortWay
             if (isThere(cell.Position))
                 return cell.Position;
 
-            if ((steps[cell] + 1) * grid.CellSize > longest)
+            var rest = MathF.Max(grid.CellSize, leastRest?.Invoke(cell.Position) ?? 0);
+            if (steps[cell] * grid.CellSize + rest > longest)
                 continue;
 
             foreach (var next in GeometryExtensions.GetWalkableNeighbours(grid, cell, Anybody, true))
