@@ -14,6 +14,9 @@ sealed class SpeechRoom
     /// <summary>What it costs to lie whole under what is in the corners: half a line can't be read.</summary>
     public const float Hidden = 40;
 
+    /// <summary>What it costs to lie whole on a note that somebody reads.</summary>
+    public const float Note = 9;
+
     /// <summary>What it costs to cover something whole. A way as long as the picture is high costs <see cref="Way"/>.</summary>
     const float Shown = 8, Player = 8, RedGround = 5, Speaker = 6, Fighter = 1.5f, Way = 3;
 
@@ -150,7 +153,7 @@ sealed class SpeechRoom
         if (!place.IsNew && Vector2.Distance(best, place.Goal) > Leap)
             place.Lag += place.Goal - best;
 
-        // From one side of the small map to the other they leap: nobody reads what glides along under it.
+        // From one side of the small map or of a note to the other they leap: nobody reads what glides along there.
         if (place.Lag != default && HiddenPartOf(words.Moved(best + place.Lag)) > HiddenPartOf(words.Moved(best)))
             place.Lag = default;
         place.Goal = best;
@@ -164,7 +167,7 @@ sealed class SpeechRoom
         var part = 0f;
         foreach (var (box, weight) in taken)
         {
-            if (weight == Hidden)
+            if (weight is Hidden or Note)
                 part += words.PartCoveredOf(box);
         }
 

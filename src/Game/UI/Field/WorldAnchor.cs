@@ -212,7 +212,13 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
         }
 
         foreach (var news in Voices.Current.News)
-            room.Take(Anchored.BoxOf(news, uiCamera).Moved(WayLeft(news, uiCamera)));
+        {
+            var way = WayLeft(news, uiCamera);
+            if (way == default)
+                room.Take(Anchored.BoxOf(news, uiCamera), SpeechRoom.Note);
+            else
+                room.Take(Anchored.BoxOf(news, uiCamera).Moved(way));
+        }
         foreach (var anchored in placed)
         {
             if (anchored.IsSpeech && anchored.Piece.OrNull() is { ActiveInHierarchy: true })
