@@ -15,6 +15,9 @@ partial class MainPlayerComponent
     /// <summary>Metres beyond his reach, and round a corner; those to somebody behind his vehicle, and round it.</summary>
     const float LastSteps = 1.8f, RoundCorner = 5, BehindVehicle = 6, RoundVehicle = 12;
 
+    /// <summary>How many metres longer than the straight way one round a tree may be.</summary>
+    const float Detour = 2;
+
     /// <summary>Half the width that a shot needs.</summary>
     internal const float HalfShot = 0.4f;
 
@@ -72,7 +75,7 @@ partial class MainPlayerComponent
         if (!IsBlockedTo(mob))
         {
             var isNear = distance - (mySkillMgr?.GetMaxSkillRange(AtkSkillID) ?? 0) < LastSteps;
-            return !Reaches(mob) && (isNear || IsBehindVehicle(mob)) ? mob : null;
+            return !Reaches(mob) && ((isNear && IsAFewStepsFrom(mob, distance)) || IsBehindVehicle(mob)) ? mob : null;
         }
 
         if (IsShooting)
@@ -81,10 +84,13 @@ partial class MainPlayerComponent
         return !IsAnybodyNearBut(mob) && GetsRoundTo(mob.Position, RoundCorner) ? mob : null;
     }
 
+    /// <summary>A blow gets over a fence, but nobody runs along it to the gate for one.</summary>
+    bool IsAFewStepsFrom(ICharacterUnit mob, float distance) => ShortWay.Leads(
+        Position, mob.Position, ColliderRadius + (mob.CProperty?.ColliderSize.X ?? 0) / 2, MathF.Max(distance + Detour, RoundCorner));
+
     /// <summary>Somebody behind a tree is still the one whom he creeps up to, unless another one is in reach or comes for him.</summary>
     internal bool GetsRoundTo(TargetResult.Target hidden, TargetResult.Target? open)
     {
-        const float Detour = 2;
         if (IsShooting || (SceneUnitContainer.GetUnit<ICharacterUnit>(open?.UnitSrl ?? 0) is { } other && (Reaches(other) || Danger.IsAfter(other, Srl))))
             return false;
 
