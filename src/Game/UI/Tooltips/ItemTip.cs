@@ -191,7 +191,8 @@ public static class ItemTip
         if (ready != "")
             return ready;
 
-        var materials = NetData.Instance.GetStockCount(itemId) > 0 ? "" : Stores.ListMaterialsOf(itemId);
+        var isWorn = NetData.Instance.MainPlayerData?.Worn.OfType<NetItem>().Any(item => item.csvData.iItemID == itemId) == true;
+        var materials = isWorn || NetData.Instance.GetStockCount(itemId) > 0 ? "" : Stores.ListMaterialsOf(itemId);
         return materials == "" ? "" : LocalData.Instance.Format("txt_stored_materials", materials);
     }
 }
