@@ -52,8 +52,8 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
 
     static readonly (float Width, float Height)[] rightCorner = [(0.17f, 0.455f)];
 
-    /// <summary>What is left of the upper left one in a fight, when the diary's line has gone, while nobody is with the player.</summary>
-    static readonly (float Width, float Height)[] lonelyCorner = [(0.285f, 0.17f), (0.07f, 0.19f)];
+    /// <summary>What is left of the upper left one while nobody is with the player, and in a fight, when the diary's line has gone, too.</summary>
+    static readonly (float Width, float Height)[] lonelyCorner = leftCorner[..2], fightCorner = [(0.285f, 0.17f), (0.07f, 0.19f)];
 
     /// <summary>The same for the lower right corner with the buttons of a fight, from below.</summary>
     static readonly (float Width, float Height)[] lowerCorner = [(0.345f, 0.115f), (0.07f, 0.145f)];
@@ -409,8 +409,9 @@ public sealed class WorldAnchor : ComponentSingleton<WorldAnchor>
             var top = Danger.Current.HasPassed ? ButtonRow : Top;
             var way = new Vector3(MathF.Max(Rim - from.X, 0) - MathF.Max(to.X - 1 + Rim, 0), -MathF.Max(to.Y - 1 + top, 0), 0);
             var height = 1 - to.Y - way.Y;
-            var isAlone = !Danger.Current.IsCalm && NetData.Instance.HeroData is not { IsAnybodyAlong: true } && !UdpUnitWrapper.HasCompany;
-            var left = WayOff(isAlone ? lonelyCorner : leftCorner, from.X + way.X, height, uiCamera.Aspect);
+            var isAlone = NetData.Instance.HeroData is not { IsAnybodyAlong: true } && !UdpUnitWrapper.HasCompany;
+            var corner = !isAlone ? leftCorner : Danger.Current.IsCalm ? lonelyCorner : fightCorner;
+            var left = WayOff(corner, from.X + way.X, height, uiCamera.Aspect);
             var right = WayOff(rightCorner, 1 - to.X - way.X, height, uiCamera.Aspect);
             way += new Vector3(left.Across - right.Across, -MathF.Max(left.Down, right.Down), 0);
             var low = WayOff(lowerCorner, 1 - to.X - way.X, from.Y + way.Y, uiCamera.Aspect);
