@@ -19,13 +19,13 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
 
     /// <summary>
     /// How much faster it goes when nobody is after the player, nor was a moment ago, and he has done nothing there. Whoever is after him has time
-    /// to come up with him, and to strike; and he himself to pick up what he has worked for.
+    /// to come up with him, and to strike; and he himself to pick up what he has worked for. A vehicle can't stop as fast as somebody on foot.
     /// </summary>
     const float Ease = 2;
 
     /// <summary>
     /// The same while the late are at the player's home, or will be in a moment, where lies what somebody great has left, or in a raid while a box is
-    /// locked: nobody gives that up by two steps over a fence.
+    /// locked: nobody gives that up by two steps over a fence. A driver who turns round takes as long.
     /// </summary>
     const float Reluctance = 4;
 
@@ -94,7 +94,9 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
         var place = SceneUnitContainer.MainPlayer?.Position ?? default;
         var leavesLoot = !isHunted && NetData.Instance.FarmMapResource?.IsGreatLootNear(place, Forgotten) == true;
         var leavesBox = !isHunted && NetData.Instance.HomeData is RobNetHomeLand { HasLockedBox: true };
-        var length = areLateThere || areLateNear || leavesLoot || leavesBox ? Reluctance : isHunted || hasWorked || Danger.Current.IsNear ? Ease : 1;
+        var isDriving = ChariotComponent.AtWheel is not null;
+        var length = areLateThere || areLateNear || leavesLoot || leavesBox || IsTurningRound() ? Reluctance
+            : isHunted || hasWorked || isDriving || Danger.Current.IsNear ? Ease : 1;
         if (!BlowWatch.IsAnyPending(place, Danger.Reach))
             mTime -= Time.Delta / length;
         var seconds = Math.Max(0, (int)MathF.Ceiling(mTime * length));
@@ -106,6 +108,9 @@ public sealed class SceneChangeCountDown : Singleton<SceneChangeCountDown>
         CloseCountDown();
         QuitScene();
     }
+
+    static bool IsTurningRound() => ChariotComponent.AtWheel is { LeadingEnd: var end } car && MainPlayerComponent.WithinBorder is { } ground
+        && car.TurnsFrom(end - MainPlayerComponent.KeepWithin(ground, end, 0));
 
     static string TextFor(bool isHunted, bool areLateThere, bool areLateNear, bool leavesLoot, bool leavesBox) =>
         areLateThere ? "txt_leave_home_to_late"

@@ -34,6 +34,10 @@ partial class ChariotComponent
     /// <summary>Degrees to the right. The wheels stay as they were left until somebody turns them.</summary>
     public float mCurrAngle { get; private set; }
 
+    /// <summary>Whether the driver turns round, or has: he goes that way no more, or not for long.</summary>
+    public bool TurnsFrom(Vector3 way) =>
+        MathF.Abs(mCurrAngle) > Property.Data.fRotateSpeed / 2 || Vector3.Dot(Direction * leads, way) < way.Length() / 2;
+
     float speedX => Property.Data.fWeight > 0 ? Property.Data.fPower * Property.Boost / Property.Data.fWeight : 0;
 
     float mAddSpeed => speedX * Property.Data.fMaxAcceleration;
