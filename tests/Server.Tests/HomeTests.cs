@@ -203,6 +203,21 @@ public sealed class HomeTests : IDisposable
         Assert.Equal(seconds > 0, Home.ClearedCells.Contains(new Spot(2, 2).CellId));
     }
 
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(HomeRules.Regret + 1, true)]
+    public void WhatMadeWayIsThereAgainWhenItsBuildingMovesSoon(int seconds, bool staysAway)
+    {
+        var mast = Home.Buildings.Find(building => building.buildId == Mast)!;
+        Home.NoteWork(mast.buildSrl, [], world.Server.Clock.Now);
+        world.Server.Clock.Advance(seconds);
+
+        edda.Do.ProtoHomeMoveBuildRequest(new() { buildSrl = mast.buildSrl, buildPos = new Spot(9, 9).CellId });
+
+        Assert.True(edda.Map.Take<ProtoHomeMoveBuildResponse>().succ);
+        Assert.Equal(staysAway, Home.ClearedCells.Contains(new Spot(0, 0).CellId));
+    }
+
     [Fact]
     public void WhatAFloorHasTakenIsKnownAfterARestart()
     {

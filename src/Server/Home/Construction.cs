@@ -137,7 +137,7 @@ sealed class Construction : Feature
             return;
         }
 
-        Clear(player, building, model);
+        ClearFor(player, building, model);
         building.buildPos = spot.CellId;
         building.buildDir = spot.Side;
         player.Send(new ProtoHomeMoveBuildResponse { succ = true, builds = { building } });
@@ -200,13 +200,19 @@ sealed class Construction : Feature
             return;
         }
 
-        if (!player.Get<HomeState>().WasPutUpLately(building.buildSrl, Server.Clock.Now))
-            Clear(player, building, model);
+        ClearFor(player, building, model);
         Remove(player, building, yield);
         if (request.code == Recycle)
             Pack(player, building, bags);
         Server.Raise(new Rearranged(player));
         Server.SaveSoon();
+    }
+
+    /// <summary>What had made way for a building is there again when that leaves soon.</summary>
+    void ClearFor(Player player, ProtoHomeBuilding building, CSVHomeBuildModel model)
+    {
+        if (!player.Get<HomeState>().WasPutUpLately(building.buildSrl, Server.Clock.Now))
+            Clear(player, building, model);
     }
 
     /// <summary>What had made way for a building stays away when that leaves.</summary>
