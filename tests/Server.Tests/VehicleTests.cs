@@ -137,6 +137,21 @@ public sealed class VehicleTests : IDisposable
     }
 
     [Fact]
+    public void What_a_vehicle_needs_is_used_at_once_when_its_luggage_is_full()
+    {
+        world.Tables.CSVCarInfo[^1].iListAddDurability = [Kit];
+        Build();
+        Car.hp = 0;
+        while (!Bags.Find(11, 0)!.IsFull)
+            Bags.Find(11, 0)!.Add(Wood, 1000);
+        edda.Give(Kit, 4);
+        var kits = Bags.Pocket.Items.Single(stack => stack.itemId == Kit);
+        for (var i = 0; i < 4; i++)
+            edda.Do.ProtoExchangeItemRequest(new() { itemSrl = kits.itemSrl, scrInventoryType = 1, destInventoryType = 11 });
+        Assert.Equal((600, 1), (Car.hp, Bags.CountOf(Kit)));
+    }
+
+    [Fact]
     public void A_thirsty_part_burns_more()
     {
         world.Tables.CSVCarPart.Find(part => part.iID == Rack)!.fEngFuelCons = 1.5f;

@@ -163,8 +163,10 @@ sealed class BagMoves : Feature
         else if (from != to && Accepts(goal.Kind, stack)
             && (target is null ? !to.IsFull : Accepts(source.Kind, target) && from.Takes(target)))
             Swap(from, stack, to, target);
-        else
+        else if (goal.Kind != (int)InventoryTypes.ChariotBag || from == to || target is not null)
             bags.Refuse();
+        else
+            UseInVehicle(player, bags, from, stack);
         bags.Tell();
         if (from != to && goal is { Kind: (int)InventoryTypes.HomeProduct, Part: (int)ProductionItemTypes.NeedItem })
             Server.Feature<Benches>().LayFire(player, goal.Box);
@@ -172,6 +174,14 @@ sealed class BagMoves : Feature
             Server.Feature<Equipment>().PutOnLarger(player);
         if (source.Kind == (int)InventoryTypes.MapBox)
             Server.Feature<Equipment>().PutOnTaken(player, stack);
+    }
+
+    /// <summary>What a vehicle would use at once needs no room in its luggage.</summary>
+    void UseInVehicle(Player player, Bags bags, Container from, ProtoInventoryItem stack)
+    {
+        if (!Server.Feature<Driving>().UsesAtOnce(player, from, stack.itemId))
+            player.Tell("txt_box_full");
+        bags.Refuse();
     }
 
     static void Swap(Container from, ProtoInventoryItem stack, Container to, ProtoInventoryItem? target)

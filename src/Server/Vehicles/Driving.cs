@@ -56,6 +56,16 @@ sealed class Driving : Feature
         vehicle.Tell();
     }
 
+    /// <summary>Uses one of an item for which there is no room in the luggage, as if it lay there. Answers false when it isn't needed.</summary>
+    public bool UsesAtOnce(Player player, Container bag, int itemId)
+    {
+        if (Vehicle.AtHand(Server, player) is not { } vehicle || !Supply(vehicle, bag, mends: !drivers.ContainsKey(player.Id), itemId))
+            return false;
+
+        vehicle.Tell();
+        return true;
+    }
+
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) => drivers.Remove(player.Id);
 
     protected internal override void OnLeft(Player player) => drivers.Remove(player.Id);
@@ -68,7 +78,7 @@ sealed class Driving : Feature
             return;
 
         var isDriven = drivers.ContainsKey(player.Id);
-        if ((isDriven && Burn(player, vehicle)) | Supply(vehicle, mends: !isDriven))
+        if ((isDriven && Burn(player, vehicle)) | Supply(vehicle, vehicle.Luggage(), mends: !isDriven))
             vehicle.Tell();
     }
 
@@ -169,31 +179,30 @@ sealed class Driving : Feature
     }
 
     /// <summary>Uses one of each supply of which nothing would be wasted. Answers whether there was any.</summary>
-    bool Supply(Vehicle vehicle, bool mends)
+    bool Supply(Vehicle vehicle, Container stock, bool mends, int? only = null)
     {
         var car = vehicle.Record;
         var kind = vehicle.Kind;
-        var luggage = vehicle.Luggage();
-        var petrol = Use(luggage, kind.iListAddOilItem, vehicle.MostOil - car.oil);
-        var rounds = Use(luggage, kind.iListAddAmmo, (int)(vehicle.MostAmmo - car.ammo));
+        var petrol = Use(stock, kind.iListAddOilItem, vehicle.MostOil - car.oil, only);
+        var rounds = Use(stock, kind.iListAddAmmo, (int)(vehicle.MostAmmo - car.ammo), only);
         var damage = Math.Max(vehicle.MostHp - car.hp, kind.iDurability - car.durability);
-        var repair = mends ? Use(luggage, kind.iListAddDurability, damage) : 0;
+        var repair = mends ? Use(stock, kind.iListAddDurability, damage, only) : 0;
         car.oil += petrol;
         car.ammo += rounds;
         car.hp = Math.Min(vehicle.MostHp, car.hp + repair);
         car.durability = Math.Min(kind.iDurability, car.durability + repair);
-        luggage.Tell();
+        stock.Tell();
         return petrol + rounds + repair > 0;
     }
 
     /// <summary>Answers how much the item gave; 0 when there is none that fits.</summary>
-    int Use(Container luggage, List<int> itemIds, int room)
+    int Use(Container stock, List<int> itemIds, int room, int? only)
     {
         foreach (var id in itemIds)
         {
-            if (luggage.CountOf(id) > 0 && Server.Tables.Item(id) is { iParamValue: > 0 and var amount } && amount <= room)
+            if ((only ?? id) == id && stock.CountOf(id) > 0 && Server.Tables.Item(id) is { iParamValue: > 0 and var amount } && amount <= room)
             {
-                luggage.Take(id, 1);
+                stock.Take(id, 1);
                 return amount;
             }
         }

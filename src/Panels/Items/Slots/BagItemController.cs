@@ -85,7 +85,7 @@ public abstract class BagItemController : ItemController
                 Stow(luggage, new(InventoryTypes.ChariotBag));
                 break;
             case ChariotBagOpen:
-                ShowTip("txt_box_full");
+                Send(Place, new(InventoryTypes.ChariotBag), 0);
                 break;
         }
     }
