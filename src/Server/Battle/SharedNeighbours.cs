@@ -116,7 +116,7 @@ sealed class SharedNeighbours(SharedMap map)
         {
             Fight(neighbour, foe, seconds);
         }
-        else if (rank == 0 && HasToDefend && NearestTo(neighbour, static _ => true) is { } attacker)
+        else if (rank == 0 && HasToDefend && NearestTo(neighbour, monster => map.Ground.IsInland(monster.Place)) is { } attacker)
         {
             // The first of them shows the way to what is attacked. The other stays with the person.
             Approach(neighbour, attacker.Place, ArmsLength, seconds);
@@ -167,9 +167,14 @@ sealed class SharedNeighbours(SharedMap map)
             Step(neighbour, -way, seconds);
     }
 
+    /// <summary>He draws nobody off the map, where people can't follow.</summary>
     void Step(SharedPlayer neighbour, Vector3 way, float seconds)
     {
-        neighbour.Place = map.Ground.Slide(neighbour.Place, way, neighbour.Speed * seconds);
+        var place = map.Ground.Slide(neighbour.Place, way, neighbour.Speed * seconds);
+        if (!map.Ground.IsInland(place) && map.Ground.IsInland(neighbour.Place))
+            return;
+
+        neighbour.Place = place;
         neighbour.IsWalking = true;
         map.Tell(neighbour.DescribeMove(Now));
     }

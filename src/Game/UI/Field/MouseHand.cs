@@ -451,7 +451,7 @@ sealed partial class MouseHand(TouchStick stick)
             player.BreakOff(assailant);
             player.StandGround();
         }
-        else if (player.mCurFocus == goal && (goal is not HomeNetBuildProp || player.HasAtHand(goal)))
+        else if (player.mCurFocus == goal && (!(goal is HomeNetBuildProp || (goal is MapChest && player.PathFinding)) || player.HasAtHand(goal)))
         {
             work.Begin(goal);
             goal = null;
