@@ -64,13 +64,14 @@ public sealed class ChariotPreviewPanel : UIComponent
         var kind = mCurInfo.Data;
         var isUnlocked = NetGarageData.Own?.GetUnlockButUnbuildChariot().Contains(kind.iID) == true;
         lbl_name.Text = kind.sName;
-        lbl_des.Text = kind.sDes;
+        var metal = VehicleRules.ParseItems(kind.sBodyMat);
+        lbl_des.Text = isUnlocked ? kind.sDes : $"{kind.sDes}\n{LocalData.Instance.Format("txt_garage_takes", LocalData.Instance.ListItems(metal))}";
         values.Text = LocalData.Instance.Format(
             "txt_garage_kind", kind.iListHpMax.FirstOrDefault(), kind.fMaxSpeed, kind.iListOilMax.FirstOrDefault());
         go_build_root.SetActive(isUnlocked);
         go_unlock_root.SetActive(!isUnlocked);
         if (isUnlocked)
-            ShowMaterials(VehicleRules.ParseItems(kind.sBodyMat));
+            ShowMaterials(metal);
         else
             ShowPapers(VehicleRules.ParseItems(kind.sUnlockBlueprint).FirstOrDefault());
     }
