@@ -87,11 +87,14 @@ sealed class Dogs : Feature
     void Suffer(Player player, ProtoMonsterAtkHomeDogRequest request)
     {
         if (Field.Of(Server, player)?.Find(request.attackResId) is not { isDone: false } attacker
+            || Kennel.Of(Server, player, player.Get<HomeState>().Find(request.dogBuildSrl)) is not { IsHurt: var wasHurt } kennel
             || player.Get<HomeState>().Find(request.dogBuildSrl)?.dogHouseFucntion is not { } house)
             return;
 
         var dog = new FightValues(0, Hide * player.Get<RoleState>().Level, 0, 0);
         house.hp = Math.Max(Kennel.Beaten, house.hp - Fighters.Damage(Server, Fighters.Of(Server, attacker), dog, 0));
+        if (kennel.IsHurt && !wasHurt)
+            Server.Feature<Remarks>().Say(player, "txt_server_dog_goes_down", [kennel.Name], delay: 0, isUrgent: true);
         player.Send(new ProtoMonsterAtkHomeDogResponse { dogBuildSrl = request.dogBuildSrl, curHp = house.hp });
     }
 
