@@ -284,9 +284,9 @@ public sealed partial class DrawingCellInfoCtrl
         _CraftBtn.Get<Sprite>()!.SetGrey(lacking.Count > 0);
         var ready = Stores.ListReady(lacking.Select(static need => need.Id));
         var help = parts.Text != "" ? ""
+            : Stores.TellLoaded(lacking.Select(static need => need.Id)) is [_, ..] loaded ? loaded
             : TellOwn() is [_, ..] own ? own
             : ready != "" ? Say("txt_ready", ready)
-            : Stores.TellLoaded(lacking.Select(static need => need.Id)) is [_, ..] loaded ? loaded
             : Stores.ListHelpFor(lacking) is [_, ..] inCrates ? Say("txt_stored", inCrates)
             : needs.Count is > MostSources and <= MostFromOnePlace && PlaceOf(lacking) is { } place
                 ? Say(place == Tables.MapConfig.GetValueOrDefault(Player?.CurMapId ?? 0)?.sMapName ? "txt_drawing_here" : "txt_drawing_place", place)
