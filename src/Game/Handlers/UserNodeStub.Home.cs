@@ -192,8 +192,10 @@ partial class UserNodeStub
         {
             if (!unchanged.Contains(record.buildSrl))
                 AddBuilding(home, record);
-            else
+            else if (record.garageFunction is null)
                 home.Refill(record);
+            else if (home.GetBuilding<NetGarageData>(record.buildSrl)?.Follow(record.garageFunction) != true)
+                continue;
             HomeSceneContainer.UpdateBuildState(record.buildSrl);
         }
     }

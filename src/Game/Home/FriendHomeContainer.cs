@@ -60,6 +60,7 @@ public sealed class FriendHomeContainer : HomeContainer
     protected override HomeUnit AddUnit(SceneObject item, HomeBuildPropBase info) => (info as HomeNetBuildProp)?.BuildInfo switch
     {
         NetHomeBuildDogHouse => item.Add<HomeUnitDogHouse>(),
+        NetGarageData => item.Add<HomeUnitGarage>(),
         NetHomeBuildFence => item.Add<HomeUnitFence>(),
         NetHomeBuildProduction => item.Add<HomeUnitEffect>(),
         _ => base.AddUnit(item, info),

@@ -57,13 +57,13 @@ sealed class HomeGuest(Player player, Player host)
 
     /// <summary>
     /// Changes with every building that goes up, moves or goes, with fires, work, fences and dogs, with what the host gathers, when he has slept, and
-    /// when he sets out or comes home: his bicycle goes with him.
+    /// when he sets out or comes home: his bicycle or his van goes with him.
     /// </summary>
     static int LookOf(Player host)
     {
         var look = new HashCode();
         look.Add(Waves.SunOf(host));
-        look.Add(host.Get<LocationState>().WalkType);
+        look.Add((host.Get<LocationState>().WalkType, host.Get<LocationState>().HasVan, host.Get<LocationState>().Entered));
         foreach (var building in host.Get<HomeState>().Buildings)
         {
             look.Add((building.buildSrl, building.buildId, building.buildPos, building.buildDir, building.trapFunction is { hp: < 1 }));
@@ -71,6 +71,8 @@ sealed class HomeGuest(Player player, Player host)
                 look.Add((piece, fire > 0, fuel is null));
             if (building.dogHouseFucntion is { } kennel && Kennel.Outside(kennel) is { hp: var life, skillHunting: var hunt })
                 look.Add((life, hunt?.isHunting));
+            if (building.garageFunction is { defaultCarId: var inUse, cars: var cars })
+                look.Add((inUse, cars.Find(place => place.car?.id == inUse)?.car?.parts.Sum(static part => part.itemId)));
         }
 
         look.Add(host.Get<FieldState>().Maps.Values.Sum(static map => map.Units.Count(static unit => unit.Resource.isDone)));

@@ -148,6 +148,8 @@ public sealed class NoticeBoards : Feature
             seen.MakingFunction = bench.Outside;
         if (building.trapFunction is { hp: var left })
             seen.trapFunction?.hp = left;
+        if (building.garageFunction is not null)
+            seen.garageFunction = Vehicle.Outside(Server, owner);
         return seen;
     }
 }

@@ -67,6 +67,20 @@ sealed class Vehicle(LocalServer server, Player player, ProtoHomeCar record, CSV
     /// <summary>The luggage of the vehicle in use, where the player can reach it and while he is on his feet.</summary>
     public static Container? OpenLuggage(LocalServer server, Player player) => player.IsUp() ? AtHand(server, player)?.Luggage() : null;
 
+    /// <summary>What guests see of a garage: the vehicle in use with its parts, unless its owner is out with it.</summary>
+    public static ProtoHomeGarageFunction Outside(LocalServer server, Player owner)
+    {
+        var garage = new ProtoHomeGarageFunction();
+        if (InField(server, owner) is not null || InUse(server, owner) is not { Record: { } own })
+            return garage;
+
+        var seen = new ProtoHomeCar { id = own.id, level = own.level, hp = own.hp };
+        seen.parts.AddRange(own.parts);
+        garage.defaultCarId = own.id;
+        garage.cars.Add(new() { carPositon = 1, car = seen });
+        return garage;
+    }
+
     public CSVCarPart? PartOf(int itemId) => server.Tables.CSVCarPart.Find(row => row.iID == itemId);
 
     public ProtoHomeCarPart? Slot(int position) => record.parts.Find(slot => slot.position == position);

@@ -31,6 +31,9 @@ public sealed class HomeUnitGarage : HomeUnit
 
     public override void UpdateState()
     {
+        if (mLoadedGo is null)
+            return;
+
         parked.OrNull()?.DestroySelf();
         parked = null;
         EnableObstacles();

@@ -41,6 +41,18 @@ public sealed partial class NetGarageData(long srl, CSVHomeBuildModel model, int
             NetData.Instance.MainPlayerData?.RefreshMyCar(Current?.ProtoData);
     }
 
+    /// <summary>Takes what a guest sees of it. Answers false when that is what he has seen already.</summary>
+    public bool Follow(ProtoHomeGarageFunction seen)
+    {
+        if (seen.defaultCarId == CurCarId && PartsOf(seen.cars.FirstOrDefault()?.car).SequenceEqual(PartsOf(Current?.ProtoData)))
+            return false;
+
+        Refresh(seen, isOwn: false);
+        return true;
+
+        static IEnumerable<int> PartsOf(ProtoHomeCar? car) => car?.parts.Select(static part => part.itemId) ?? [];
+    }
+
     public override void StartInteract()
     {
         if (IsInOwnHome)
