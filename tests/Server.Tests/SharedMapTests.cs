@@ -121,6 +121,15 @@ public sealed class SharedMapTests : IDisposable
     }
 
     [Fact]
+    public void WhatFallsBeyondTheBorderLiesBeforeIt()
+    {
+        var ground = new Ground(new() { sPosInfo = "1#1#0", sListServerCollider = [.. Enumerable.Repeat("20", 20)] });
+        var place = ground.KeepInland(new(9, 0, -1));
+        Assert.True(ground.IsInland(place));
+        Assert.Equal(-1, place.Z);
+    }
+
+    [Fact]
     public void WaysLeadAroundACarAndOutOfIt()
     {
         var ground = new Ground(new() { sPosInfo = "1#1#0", sListServerCollider = ["6", "6", "6", "6", "6", "6"] });

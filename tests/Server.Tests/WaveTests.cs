@@ -167,8 +167,10 @@ public sealed partial class WaveTests : IDisposable
         Assert.Equal(lost, State.Damage.GetValueOrDefault(lamp));
     }
 
-    [Fact]
-    public void A_host_who_lies_dead_reads_how_a_visit_went_once_he_is_up_at_home()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_host_who_lies_on_the_ground_reads_how_a_visit_went_once_he_is_up(bool isHelped)
     {
         Put(Lamp);
         SetOut(10 * Minute);
@@ -177,9 +179,16 @@ public sealed partial class WaveTests : IDisposable
         edda.Do.ProtoZombieWaveEndRequest(new());
         Assert.Null(edda.Map.Take<ProtoZombieWaveEndResponse>().attackRecord);
 
+        if (isHelped)
+        {
+            edda.Player.Get<VitalState>().Health = 10;
+            world.Step(2);
+            Assert.NotNull(edda.Map.Take<ProtoZombieWaveEndResponse>().attackRecord);
+        }
+
         edda.Do.ProtoDeathResquest(new());
         edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
-        Assert.Single(edda.Map.Take<ProtoPlayerHomeLandResponse>().attackRecordList);
+        Assert.Equal(isHelped ? 0 : 1, edda.Map.Take<ProtoPlayerHomeLandResponse>().attackRecordList.Count);
     }
 
     /// <summary>

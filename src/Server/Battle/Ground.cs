@@ -50,6 +50,18 @@ public sealed class Ground
     public bool IsInland(Vector3 place) => width == 0 || (CellOf(place) is >= 0 and var cell
         && Math.Min(Math.Min(cell % width, width - 1 - cell % width), Math.Min(cell / width, height - 1 - cell / width)) > MapBorder.Cells);
 
+    /// <summary>The place itself or, beyond the border, the nearest before it.</summary>
+    public Vector3 KeepInland(Vector3 place)
+    {
+        const float Margin = 0.5f;
+        if (IsInland(place))
+            return place;
+
+        var most = (new Vector3(width, 0, height) / 2 - new Vector3(MapBorder.Cells + 1 + Margin)) * cellSize;
+        var inland = Vector3.Clamp(place, -most, most) with { Y = place.Y };
+        return IsFree(inland) ? inland : place;
+    }
+
     /// <summary>Nobody fights there.</summary>
     public bool IsSafe(Vector3 place) => CellOf(place) is >= 0 and var cell && safe[cell];
 

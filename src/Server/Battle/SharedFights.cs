@@ -224,7 +224,7 @@ sealed class SharedFights
             monster.FallTime = Now;
             monster.Swing = monster.LastAttack is { } last ? (last, fighter, Now + last.WindUp) : null;
             if (!monster.IsCalled)
-                map.Loot.Scatter(monster.Kind.iListDropId, fighter, monster.Place);
+                map.Loot.Scatter(monster.Kind.iListDropId, fighter, map.Ground.KeepInland(monster.Place));
 
             // Whoever has helped has seen it off, too.
             foreach (var striker in monster.Strikers.Where(static striker => !striker.IsNeighbour))

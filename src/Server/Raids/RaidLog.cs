@@ -82,6 +82,13 @@ sealed class RaidLog : Feature
             record.IsSeen &= Now - record.Info.destructionTime > ReadingTime;
     }
 
+    /// <summary>Whoever lay on the ground when the last of a wave fell reads how it went as soon as he is on his feet.</summary>
+    protected internal override void OnSecond(Player player)
+    {
+        if (player.IsUp() && player.Get<RaidState>().Records.Find(static record => !record.IsSeen && record.Info.attackType == Wave) is { } record)
+            ShowAtOnce(player, record);
+    }
+
     protected override void Listen()
     {
         On<HomeShown>(Show);
