@@ -114,6 +114,35 @@ partial class ItemController
         return true;
     }
 
+    /// <summary>Sends the stack to where all of it finds room. Answers false, and sends nothing, where there is no such place.</summary>
+    private protected bool SendWhole(params (NetInvenBox Box, ItemPlace Place)[] goals)
+    {
+        foreach (var (box, place) in goals)
+        {
+            if (box.GetItemById(ItemId).Find(item => item.GetPutInCount() >= ItemCount) is not { } stack)
+                continue;
+
+            Send(Place, place, stack.ItemSrl);
+            return true;
+        }
+
+        if (Array.Find(goals, static goal => !goal.Box.Full) is not { Box: not null } free)
+            return false;
+
+        Send(Place, free.Place, 0);
+        return true;
+    }
+
+    /// <summary>Sends the stack to a crate at home, best into one with room for all of it that holds some already; null without any.</summary>
+    private protected NetHomeBuildBox? SendToCrate()
+    {
+        var home = NetData.Instance.HomeData is { IsMyHome: true } own ? own.lBuilds : [];
+        var crates = home.OfType<NetHomeBuildBox>().OrderByDescending(crate => crate.ItemBox.GetItemById(ItemId).Count > 0).ToList();
+        return crates.Find(crate => SendWhole(Goal(crate))) ?? crates.Find(crate => SendToFirst(Place, Goal(crate)));
+
+        static (NetInvenBox Box, ItemPlace Place) Goal(NetHomeBuildBox crate) => (crate.ItemBox, Buildings.BoxPlace(crate.BuildSrl));
+    }
+
     /// <summary>
     /// What a double click does in a box. When the bags are full, the belt takes more of what hangs there, a larger backpack changes places with the
     /// player's, and he puts on clothes where he wears none. Else what he can best do without stays in the box for it. Money needs no room.

@@ -191,7 +191,13 @@ public abstract class BagItemController : ItemController
             InitItem(null);
         else if (inTheWay is not null)
             Add(inTheWay, place);
-        else if (!SendToFirst(Place, (box, place)))
-            ShowTip(place.Kind == InventoryTypes.BuildBox ? "txt_crate_full" : "txt_box_full");
+        else if (SendToFirst(Place, (box, place)))
+            return;
+        else if (place.Kind != InventoryTypes.BuildBox)
+            ShowTip("txt_box_full");
+        else if (SendToCrate() is { Name: var other })
+            ShowTip("txt_crate_full_other", other);
+        else
+            ShowTip("txt_crate_full");
     }
 }

@@ -33,7 +33,7 @@ public abstract class BenchItemController(ProductionItemTypes part) : BuildingIt
 
         (NetInvenBox Box, ItemPlace Place)[] goals =
             [(bags.Pocket, new(InventoryTypes.CharacterPocket)), (bags.ExtraBag, new(InventoryTypes.CharacterExtraBag))];
-        return SendWhole(goals) || SendToFirst(Place, goals) || SendToCrate();
+        return SendWhole(goals) || SendToFirst(Place, goals) || PutIntoCrate();
     }
 
     /// <summary>Takes one of the sizes that the benches' cells have; any other number leaves the template's.</summary>
@@ -55,38 +55,14 @@ public abstract class BenchItemController(ProductionItemTypes part) : BuildingIt
             _ItemNumber.Transform.LocalPosition = new Vector3(-10, -35, 0);
     }
 
-    /// <summary>Sends the stack to where all of it finds room. Answers false, and sends nothing, where there is no such place.</summary>
-    bool SendWhole(params (NetInvenBox Box, ItemPlace Place)[] goals)
+    bool PutIntoCrate()
     {
-        foreach (var (box, place) in goals)
-        {
-            if (box.GetItemById(ItemId).Find(item => item.GetPutInCount() >= ItemCount) is not { } stack)
-                continue;
-
-            Send(Place, place, stack.ItemSrl);
-            return true;
-        }
-
-        if (Array.Find(goals, static goal => !goal.Box.Full) is not { Box: not null } free)
-            return false;
-
-        Send(Place, free.Place, 0);
-        return true;
-    }
-
-    /// <summary>Best into one that has room for all of it, and holds some already.</summary>
-    bool SendToCrate()
-    {
-        var home = NetData.Instance.HomeData is { IsMyHome: true } own ? own.lBuilds : [];
-        var crates = home.OfType<NetHomeBuildBox>().OrderByDescending(crate => crate.ItemBox.GetItemById(ItemId).Count > 0).ToList();
-        var goal = crates.Find(crate => SendWhole(Goal(crate))) ?? crates.Find(crate => SendToFirst(Place, Goal(crate)));
-        if (goal is null)
+        var crate = SendToCrate();
+        if (crate is null)
             ShowTip("背包空余不足");
         else
-            ShowTip("txt_server_into_crate", goal.Name);
-        return goal is not null;
-
-        static (NetInvenBox Box, ItemPlace Place) Goal(NetHomeBuildBox crate) => (crate.ItemBox, Buildings.BoxPlace(crate.BuildSrl));
+            ShowTip("txt_server_into_crate", crate.Name);
+        return crate is not null;
     }
 
     protected void ShowCount(NetItem item) => _ItemNumber.Text = item.ItemCount.ToString(CultureInfo.InvariantCulture);
