@@ -105,7 +105,7 @@ public sealed class VehicleTests : IDisposable
     }
 
     [Fact]
-    public void Petrol_burns_only_under_a_driver_and_a_can_is_poured_when_it_fits()
+    public void Petrol_burns_only_while_the_vehicle_rolls_and_a_can_is_poured_when_it_fits()
     {
         Build();
         Bags.Find(11, 0)!.Add(Can, 2);
@@ -113,10 +113,11 @@ public sealed class VehicleTests : IDisposable
         Wait(10);
         Assert.Equal(30, Car.oil);
 
-        edda.Do.C2SOnCar(new());
-        Wait(30);
+        Roll(30);
         Assert.Equal((15, 2), (Car.oil, Car.items[0].itemCount));
         Wait(10);
+        Assert.Equal(15, Car.oil);
+        Roll(10);
         edda.Do.C2SOffCar(new());
         Wait(10);
         Assert.Equal((30, 1), (Car.oil, Car.items[0].itemCount));
@@ -157,8 +158,7 @@ public sealed class VehicleTests : IDisposable
         world.Tables.CSVCarPart.Find(part => part.iID == Rack)!.fEngFuelCons = 1.5f;
         Build();
         edda.Visit(Bank, ByVan);
-        edda.Do.C2SOnCar(new());
-        Wait(20);
+        Roll(20);
         Assert.Equal(15, Car.oil);
     }
 
@@ -257,6 +257,16 @@ public sealed class VehicleTests : IDisposable
         edda.Do.C2SUnlockCar(new() { id = Van });
         edda.Do.C2SMakeCar(new() { carPositon = 1, id = Van });
         edda.Map.Take<S2CMakeCar>();
+    }
+
+    /// <summary>Drives, and says so each second.</summary>
+    void Roll(int seconds)
+    {
+        for (var i = 0; i < seconds; i++)
+        {
+            edda.Do.C2SOnCar(new());
+            Wait(1);
+        }
     }
 
     void Wait(int seconds)

@@ -12,8 +12,14 @@ sealed class Driving : Feature
     /// <summary>Seconds before the bumper hurts the same one again.</summary>
     const float RamPause = 1;
 
+    /// <summary>Milliseconds for which a vehicle rolls on after its driver has last said that it does.</summary>
+    const long Rolling = 1500;
+
     /// <summary>The players who sit at a wheel, and on which map.</summary>
     readonly Dictionary<long, int> drivers = [];
+
+    /// <summary>When each of them last said that he rolls.</summary>
+    readonly Dictionary<long, long> rolledAt = [];
 
     /// <summary>The part of a litre that each player has burnt and not yet paid.</summary>
     readonly Dictionary<long, float> burnt = [];
@@ -78,7 +84,8 @@ sealed class Driving : Feature
             return;
 
         var isDriven = drivers.ContainsKey(player.Id);
-        if ((isDriven && Burn(player, vehicle)) | Supply(vehicle, vehicle.Luggage(), mends: !isDriven))
+        var rolls = isDriven && Server.Clock.Now - rolledAt.GetValueOrDefault(player.Id) < Rolling;
+        if ((rolls && Burn(player, vehicle)) | Supply(vehicle, vehicle.Luggage(), mends: !isDriven))
             vehicle.Tell();
     }
 
@@ -108,8 +115,13 @@ sealed class Driving : Feature
             ? vehicle
             : null;
 
+    /// <summary>Whoever sits in it already says by that that it rolls. One that stands burns nothing.</summary>
     void GetIn(Player player, C2SOnCar request)
     {
+        rolledAt[player.Id] = Server.Clock.Now;
+        if (Driven(player) is not null)
+            return;
+
         if (Vehicle.InField(Server, player) is not { } vehicle)
         {
             player.Tell("txt_server_no_vehicle");

@@ -23,6 +23,9 @@ public sealed partial class ChariotComponent : FittedChariot
     /// <summary>The game time at which the player got in; null while he is out.</summary>
     double? mGetOnTime;
 
+    /// <summary>When the server last heard that the vehicle rolls.</summary>
+    double toldRolling;
+
     public bool IsDriven => mGetOnTime is not null;
 
     /// <summary>The vehicle at whose wheel the player sits; null for none.</summary>
@@ -148,10 +151,23 @@ public sealed partial class ChariotComponent : FittedChariot
         SceneUnitContainer.PostUnitMoved(this, false);
         player.UpdatePosition(Position);
         Ram();
+        TellRolling();
         if (Property.IsWrecked)
             ShowTip("txt_drive_wrecked");
         if (Property.IsWrecked || player is { IsAlive: false } or { myPlayerInfo.IsNearDeathState: true })
             Post(UIMsg.MsgCode.OnDeriveStateSwitch, 0);
+    }
+
+    /// <summary>A vehicle that stands burns no petrol.</summary>
+    void TellRolling()
+    {
+        const double Pause = 1;
+        const float Crawl = 0.3f;
+        if (MathF.Abs(RoadSpeed) < Crawl || Time.Now - toldRolling < Pause)
+            return;
+
+        toldRolling = Time.Now;
+        NetGarageData.Own?.SendOnCar();
     }
 
     /// <summary>Tells the player once when he comes near, and once when he goes.</summary>
