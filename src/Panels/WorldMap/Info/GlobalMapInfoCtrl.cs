@@ -35,6 +35,8 @@ public sealed class GlobalMapInfoCtrl : IApplicationQuitPanel
     /// <summary>The nation whose battle the map is; 0 for none.</summary>
     public int _nationId { get; private set; }
 
+    static bool LacksRadio => NetData.Instance.MyHomeData is { EnterGlobalMap: false };
+
     /// <summary>A player whose link was lost there has paid already.</summary>
     int Price => shared is null || shared.Raw.iMapID == NetData.Instance.MainPlayerData?.CurMapState.LostMapId ? 0 : shared.Raw.iStamina;
 
@@ -56,6 +58,11 @@ public sealed class GlobalMapInfoCtrl : IApplicationQuitPanel
         info.Find<Label>("MoveBtn/StaminaLabel").Text = $"{Price}";
         if (shared.Raw.iMapType is AgainstPlayers or AgainstMonsters)
             info.Find<Label>("MapType/MapTypeValue").Text = shared.Raw.iMapType == AgainstPlayers ? "txt_syncmap_pvp" : "txt_syncmap_pve";
+        if (LacksRadio)
+        {
+            info.Find<Label>("Condition").Text = tables.Format("txt_syncmap_needs", tables.ItemName(tables.Globals.RadioItemId));
+            info.Find<Widget>("MoveBtn").SetGrey(true);
+        }
         ShowHours(shared.GetOpenTime());
         MapDanger.Show(info, map, mark => $"Diffculty{mark + 1}");
         return true;
@@ -91,7 +98,7 @@ public sealed class GlobalMapInfoCtrl : IApplicationQuitPanel
         {
             shared.TellClosed();
         }
-        else if (NetData.Instance.MyHomeData is { EnterGlobalMap: false })
+        else if (LacksRadio)
         {
             Post(UIMsg.MsgCode.ShowDrawingNotice, LocalData.Instance.Globals.RadioItemId);
         }
