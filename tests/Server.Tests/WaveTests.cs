@@ -172,6 +172,8 @@ public sealed partial class WaveTests : IDisposable
     [InlineData(true)]
     public void A_host_who_lies_on_the_ground_reads_how_a_visit_went_once_he_is_up(bool isHelped)
     {
+        edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+        edda.Map.Forget();
         Put(Lamp);
         SetOut(10 * Minute);
         edda.Do.ProtoZombieWaveStartRequest(new());
@@ -189,6 +191,22 @@ public sealed partial class WaveTests : IDisposable
         edda.Do.ProtoDeathResquest(new());
         edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
         Assert.Equal(isHelped ? 0 : 1, edda.Map.Take<ProtoPlayerHomeLandResponse>().attackRecordList.Count);
+    }
+
+    /// <summary>Until the game has loaded his home, there is nothing that could show it.</summary>
+    [Fact]
+    public void A_host_who_comes_back_reads_at_home_what_he_left_unread()
+    {
+        Put(Lamp);
+        SetOut(10 * Minute);
+        edda.Do.ProtoZombieWaveStartRequest(new());
+        edda.Do.ProtoZombieWaveEndRequest(new());
+        edda.Player.Logic!.Leave();
+        world.Step(1);
+        var map = edda.Return();
+        world.Step(2);
+        new NodeModuleProxy(map).ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+        Assert.Single(map.Take<ProtoPlayerHomeLandResponse>().attackRecordList);
     }
 
     /// <summary>

@@ -47,6 +47,9 @@ public sealed class LocationState
     /// <summary>The vehicle in use is where he is.</summary>
     internal bool HasVan => Van == Map || Map == WorldEntry.HomeMap;
 
+    /// <summary>The vehicle in use stands in the garage. On its way there it doesn't yet.</summary>
+    internal bool HasVanAtHome => Van == WorldEntry.HomeMap && (Entered == WorldEntry.HomeMap || WalkType != Journeys.TakeVan);
+
     public bool IsWalking(long now) => Entered == 0 && ArrivalTime > now;
 
     public bool IsAtHome(long now) => Map == WorldEntry.HomeMap && Shared == 0 && !IsWalking(now);

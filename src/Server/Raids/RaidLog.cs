@@ -27,6 +27,9 @@ sealed class RaidLog : Feature
     const int AlreadyAvenged = 3;
     const int NoRecord = 4;
 
+    /// <summary>Whose game has yet to ask for his home, and is told there what he hasn't read.</summary>
+    readonly HashSet<long> onTheirWay = [];
+
     long Now => Server.Clock.Now;
 
     public static void Write(Player owner, RaidRecord record)
@@ -73,7 +76,11 @@ sealed class RaidLog : Feature
             Server.Raise(new Defended(owner));
     }
 
-    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) => FillLog(player);
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
+    {
+        onTheirWay.Add(player.Id);
+        FillLog(player);
+    }
 
     /// <summary>The list waits until the player has his hands free. Who leaves the game meanwhile is shown it when he comes home.</summary>
     protected internal override void OnLeft(Player player)
@@ -85,13 +92,14 @@ sealed class RaidLog : Feature
     /// <summary>Whoever lay on the ground when the last of a wave fell reads how it went as soon as he is on his feet.</summary>
     protected internal override void OnSecond(Player player)
     {
-        if (player.IsUp() && player.Get<RaidState>().Records.Find(static record => !record.IsSeen && record.Info.attackType == Wave) is { } record)
+        if (player.IsUp() && !onTheirWay.Contains(player.Id) && player.Get<RaidState>().Records.Find(static record => !record.IsSeen && record.Info.attackType == Wave) is { } record)
             ShowAtOnce(player, record);
     }
 
     protected override void Listen()
     {
         On<HomeShown>(Show);
+        On<Died>(death => onTheirWay.Add(death.Player.Id));
         OnLogic<HomeRevengeRequest>((player, request) => player.Send(Match(player, request)));
     }
 
@@ -127,6 +135,7 @@ sealed class RaidLog : Feature
     void Show(HomeShown shown)
     {
         var state = shown.Owner.Get<RaidState>();
+        onTheirWay.Remove(shown.Owner.Id);
         FillLog(shown.Owner);
         shown.Answer.protectEndTime = state.ProtectedUntil > Now ? state.ProtectedUntil : 0;
         shown.Answer.attackRecordList.AddRange(state.Records.Where(record => !record.IsSeen).Select(record => record.Info));

@@ -63,7 +63,7 @@ sealed class HomeGuest(Player player, Player host)
     {
         var look = new HashCode();
         look.Add(Waves.SunOf(host));
-        look.Add((host.Get<LocationState>().WalkType, host.Get<LocationState>().HasVan, host.Get<LocationState>().Entered));
+        look.Add((host.Get<LocationState>().WalkType, host.Get<LocationState>().HasVanAtHome));
         foreach (var building in host.Get<HomeState>().Buildings)
         {
             look.Add((building.buildSrl, building.buildId, building.buildPos, building.buildDir, building.trapFunction is { hp: < 1 }));

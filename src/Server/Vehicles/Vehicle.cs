@@ -71,7 +71,7 @@ sealed class Vehicle(LocalServer server, Player player, ProtoHomeCar record, CSV
     public static ProtoHomeGarageFunction Outside(LocalServer server, Player owner)
     {
         var garage = new ProtoHomeGarageFunction();
-        if (InField(server, owner) is not null || InUse(server, owner) is not { Record: { } own })
+        if (!owner.Get<LocationState>().HasVanAtHome || InUse(server, owner) is not { Record: { } own })
             return garage;
 
         var seen = new ProtoHomeCar { id = own.id, level = own.level, hp = own.hp };

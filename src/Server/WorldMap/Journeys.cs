@@ -13,7 +13,7 @@ sealed class Journeys : Feature
     const int Cycle = 3;
     const int CycleFast = 4;
     const int Drive = 5;
-    const int TakeVan = 7;
+    internal const int TakeVan = 7;
 
     /// <summary>The kinds of maps to which one travels; the others have doors of their own.</summary>
     static readonly int[] Reachable = [1, 2, 3, 4, RaidOffers.RaidMap, 8];
