@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine;
 using Game.ServerCore.pb;
 using Zell.Utils;
 
@@ -74,6 +75,9 @@ public sealed class ChatInfoData
     public int SenderRoleId { get; set; }
 
     public string ChatMsg { get; set; }
+
+    /// <summary>The game time at which it was heard.</summary>
+    public double Heard { get; } = Time.Now;
 
     /// <summary>The player said it himself.</summary>
     public bool IsOwn => SenderId == NetData.Instance.MainPlayerData?.PlayerId;

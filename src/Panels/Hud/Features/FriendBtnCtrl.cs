@@ -11,11 +11,13 @@ public sealed class FriendBtnCtrl : MenuButton
     const int FriendsTab = 1;
     const int ApplicationsTab = 2;
 
-    /// <summary>A person who has asked while the player was away or on another map still waits.</summary>
+    /// <summary>A person who has asked or written while the player was away or on another map still waits.</summary>
     public FriendBtnCtrl(SceneObject parentTr) : base(parentTr, PathDef.MainCity.MainMenuFriend, "txt_FriendPanel_Friend_TabLable") =>
-        EnableShowRedSign(SomebodyApplies);
+        EnableShowRedSign(SomebodyApplies || SomebodyWrote);
 
     static bool SomebodyApplies => State.MainPlayerData?.Friends is { HaveApplyMsg: true };
+
+    static bool SomebodyWrote => State.MainPlayerData?.Friends is { } friends && friends.FriendsReceiveNewMsg.Exists(friends.IsFriend);
 
     public static void OpenFriendPanel() => Open(UIMsg.MsgCode.OpenFriendsPanel, SomebodyApplies ? ApplicationsTab : FriendsTab);
 

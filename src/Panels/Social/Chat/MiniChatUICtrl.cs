@@ -10,7 +10,7 @@ namespace Zell.UI;
 
 /// <summary>
 /// The last lines of all channels at the bottom of the screen. A touch on them opens the chat; while a friend's line is among them, it opens
-/// the conversation with him, so that no answer to him is read by others. His lines go once they have been read there, all others after a while.
+/// the conversation with him, so that no answer to him is read by others. His lines go once they have been read there, and all after a while.
 /// </summary>
 public sealed class MiniChatUICtrl : INUICtrlMsg
 {
@@ -27,6 +27,9 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
 
     /// <summary>Seconds for which a line is shown. The chat itself keeps it.</summary>
     const double LineTime = 40;
+
+    /// <summary>Seconds for which a friend's line is shown, and answered by the key. Afterwards the player speaks to those who stand there.</summary>
+    const double WhisperTime = 60;
 
     /// <summary>Seconds for which it stands over a fight, after which it comes back, and in which it fades.</summary>
     const double FightTime = 5;
@@ -80,10 +83,11 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         groundAlpha = ground.Alpha;
         ShowLines();
 
-        // What a friend has written while the player was on the valley's map still waits to be read.
+        // What a friend has just written while the player was on the valley's map still waits to be read.
         foreach (var friendId in NetData.Instance.MainPlayerData?.Friends?.FriendsReceiveNewMsg ?? [])
         {
-            if (NetData.Instance.ChatDatas?.SaveFriendChatMsgDict.GetValueOrDefault(friendId)?.FindLast(static line => !line.IsOwn) is { } line)
+            if (NetData.Instance.ChatDatas?.SaveFriendChatMsgDict.GetValueOrDefault(friendId)?.FindLast(static line => !line.IsOwn) is { } line
+                && Time.Now < line.Heard + WhisperTime)
                 ShowWhisper(line);
         }
     }
@@ -145,13 +149,12 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         return Danger.Current.IsOver ? !isSilent || Time.Now - silentSince < HintTime : !isSilent && Time.Now - newest < FightTime;
     }
 
-    /// <summary>What a friend waits to hear an answer to stays.</summary>
     void DropOldLines()
     {
         var table = _ChatTable.Object;
         for (var i = table.ChildCount - 1; i >= 0; i--)
         {
-            if (Time.Now < came[table[i]] + LineTime || Waits(whisperers.GetValueOrDefault(table[i])))
+            if (Time.Now < came[table[i]] + (Waits(whisperers.GetValueOrDefault(table[i])) ? WhisperTime : LineTime))
                 continue;
 
             Drop(table[i]);
@@ -211,7 +214,7 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         var table = _ChatTable.Object;
         var line = table.ChildCount < MaxTableSize ? UIUtiliy.Make(PathDef.Chat.MiniChatCell, table) : table[0];
         whisperers.Remove(line);
-        came[line] = newest = Time.Now;
+        came[line] = newest = data.Heard;
         line.SetIndex(table.ChildCount - 1);
         line.Get<Label>()!.Text = TextFormat.Fill(
             "{0}[c2af8e]{1}:{2}[-]",
