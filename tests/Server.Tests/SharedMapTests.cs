@@ -349,6 +349,31 @@ public sealed class SharedMapTests : IDisposable
         Assert.Equal(isHit, battle.Find<S2CUdpFightActionResult>() is not null);
     }
 
+    /// <summary>Pike stands before the fence, Edda behind it.</summary>
+    [Theory]
+    [InlineData("20", 2)]
+    [InlineData("0#-20", 1)]
+    public void ALeapHitsNobodyBehindWhatStopsIt(string fence, int hits)
+    {
+        var plan = Enumerable.Repeat("20", 20).ToList();
+        plan[8] = fence;
+        world.Tables.CSVMapResourceConfig.Add(new() { iMapCopyID = 50001, sPosInfo = "1#1#0", sListServerCollider = plan });
+        world.Tables.CSVSkill.Add(new() { iSkillID = Scratch, iListBullets = [1], iListMoves = [1], fSkillTotalTime = 2 });
+        world.Tables.CSVEvtMove.Add(new() { iMoveID = 1, fDuration = 1, fSpeed = 5 });
+        world.Tables.CSVEvtBullet.Add(new() { iBulletID = 1, fStartTime = 1, iAreaType = 2, fListShapeParam = [1, 1, 3], fMoveSpeed = 5, fLifeTime = 1 });
+        world.Server.Feature<SharedMaps>().Close(Map);
+        var link = Enter(edda);
+        var pike = new TestPlayer(world, "Pike");
+        Enter(pike);
+        Map.Monsters.All.Single().Health = 0;
+        world.Step(10);
+        Map.Find(pike.Player)!.Place = new Vector3(0, 0, -3.5f);
+        Map.Monsters.Spawn(Monster, new Vector3(0, 0, -5.5f));
+        world.Step(0.5);
+        world.Step(1);
+        Assert.Equal(hits, link.Take<S2CUdpFightActionResult>().results.Count);
+    }
+
     /// <summary>A game tells of a walk only four times a second.</summary>
     [Theory]
     [InlineData(true)]

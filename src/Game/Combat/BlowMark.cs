@@ -24,6 +24,9 @@ public sealed class BlowMark : Component
     [NotCopied] MeshRenderer? drawn;
     [NotCopied] double start;
 
+    /// <summary>The part of a strip that is left where something will stop whoever dashes along it.</summary>
+    [NotCopied] float open = 1;
+
     /// <summary>Metres from its object at which the shape begins and ends.</summary>
     public Vector2 Reach { get; set; } = new(0, 1);
 
@@ -71,13 +74,16 @@ public sealed class BlowMark : Component
         }
 
         start = Time.Now;
+        open = 1;
         OnFrame();
     }
 
     protected override void OnFrame()
     {
         var part = Math.Clamp((float)(Time.Now - start) / MathF.Max(Seconds, Rotation.Smallest), 0, 1);
-        var size = Growth.At(part);
+        if (Warns && Angle == 0 && Object.GetAbove<CharacterCombat>()?.SkillMgr?.RunningSkill?.Dash is { } dash)
+            open = 1 - dash.LostWay / (Reach.Y + Shoulder);
+        var size = Growth.At(part) * open;
         Transform.LocalScale = new Vector3(Angle > 0 ? size : 1, 1, size);
         if (Sweep != 0)
             Transform.LocalRotation = Rotation.Yaw(Sweep * MathF.Pow(1 - part, 3));

@@ -49,7 +49,8 @@ sealed record MonsterAttack(CSVSkillMain Main, CSVSkill Skill, CSVEvtBullet? Bul
     }
 
     /// <summary>Whether a player stands on the ground that the blow covers, which is what the clients mark before it falls.</summary>
-    public bool Covers(SharedUnit monster, Vector3 place)
+    /// <remarks>Whoever leaps hits only as far as he gets.</remarks>
+    public bool Covers(SharedUnit monster, Vector3 place, Ground ground)
     {
         var offset = place - monster.Place;
         var ahead = Vector3.Dot(offset, monster.Direction);
@@ -58,10 +59,14 @@ sealed record MonsterAttack(CSVSkillMain Main, CSVSkill Skill, CSVEvtBullet? Bul
         {
             { iAreaType: Circle, fListShapeParam: [var radius, ..] } => offset.Length() <= radius + Body,
             { iAreaType: Box, fListShapeParam: [var length, var width, ..] } =>
-                ahead >= 0 && ahead <= length + Bullet.fMoveSpeed * Bullet.fLifeTime + Body && aside <= width / 2 + Body,
+                ahead >= 0 && ahead <= length + Flight() + Body && aside <= width / 2 + Body,
             { iAreaType: Sector, fListShapeParam: [var radius, var angle, ..] } => offset.Length() <= radius + Body
                 && MathF.Atan2(aside, ahead) <= float.DegreesToRadians(RedGround.AngleOf(angle, radius) / 2),
             _ => offset.Length() <= Main.fMaxRange + Body && ahead >= -Body,
         };
+
+        float Flight() => Leap > 0
+            ? Vector3.Distance(monster.Place, ground.Slide(monster.Place, monster.Direction, Leap))
+            : Bullet.fMoveSpeed * Bullet.fLifeTime;
     }
 }

@@ -242,7 +242,7 @@ public sealed class SharedMonsters(SharedMap map)
         var radius = (prey as SharedTarget)?.Radius ?? 0;
         var distance = MathF.Max(0, monster.DistanceTo(prey.Place) - radius);
         var isInSight = prey is SharedTarget || map.Ground.IsInSight(monster.Place, prey.Place);
-        if ((monster.NextBlow ?? (isInSight ? ReadyAttack(monster, distance) : null)) is { } attack)
+        if ((monster.NextBlow ?? (isInSight ? ReadyAttack(monster, prey, distance) : null)) is { } attack)
         {
             WindUp(monster, attack, prey);
             return true;
@@ -258,13 +258,14 @@ public sealed class SharedMonsters(SharedMap map)
         return setsOut;
     }
 
-    /// <summary>The last in its list that reaches so far and can be struck again.</summary>
-    MonsterAttack? ReadyAttack(SharedMonster monster, float distance)
+    /// <summary>The last in its list that reaches so far and can be struck again. Nobody leaps against something.</summary>
+    MonsterAttack? ReadyAttack(SharedMonster monster, SharedUnit prey, float distance)
     {
         for (var index = monster.Attacks.Count - 1; index >= 0; index--)
         {
             var attack = monster.Attacks[index];
-            if (Now >= attack.ReadyTime && distance >= attack.Main.fMinRange && distance <= attack.Main.fMaxRange)
+            if (Now >= attack.ReadyTime && distance >= attack.Main.fMinRange && distance <= attack.Main.fMaxRange
+                && (attack.Leap == 0 || map.Ground.IsClear(monster.Place, prey.Place, monster.DistanceTo(prey.Place) - distance)))
                 return attack;
         }
 
@@ -360,8 +361,8 @@ public sealed class SharedMonsters(SharedMap map)
 
     /// <summary>The players who haven't stepped out of the way, its prey first, as many as the blow can hit.</summary>
     IEnumerable<SharedUnit> VictimsOf(SharedMonster monster, MonsterAttack attack, SharedUnit prey) => map.Players
-        .Where(player => map.Fights.CanBeHurt(player) && attack.Covers(monster, player.Place)
-            && attack.Covers(monster, player.PlaceBy(Now, map.Ground)) && map.Ground.IsInSight(monster.Place, player.Place))
+        .Where(player => map.Fights.CanBeHurt(player) && attack.Covers(monster, player.Place, map.Ground)
+            && attack.Covers(monster, player.PlaceBy(Now, map.Ground), map.Ground) && map.Ground.IsInSight(monster.Place, player.Place))
         .OrderBy(player => player != prey)
         .Take(attack.Bullet is { iHitLimit: > 0 } bullet ? bullet.iHitLimit : map.Players.Count);
 

@@ -132,7 +132,7 @@ sealed class SharedNeighbours(SharedMap map)
     }
 
     SharedMonster? ThreatTo(SharedPlayer neighbour) => map.Monsters.All.FirstOrDefault(monster =>
-        monster.Swing is { Attack: { WindUp: >= SlowBlow, Bullet.iSkipDamage: 0 } attack } && attack.Covers(monster, neighbour.Place));
+        monster.Swing is { Attack: { WindUp: >= SlowBlow, Bullet.iSkipDamage: 0 } attack } && attack.Covers(monster, neighbour.Place, map.Ground));
 
     /// <summary>With something at his back he slips out to the side.</summary>
     void StepBack(SharedPlayer neighbour, SharedMonster monster, float seconds)

@@ -18,6 +18,9 @@ public class BTActionMonsterSkill : BTAction
     /// <summary>It brings others, whom nobody needs against somebody who has come alone, or with a friend.</summary>
     readonly bool isCall;
 
+    /// <summary>It carries the caster ahead.</summary>
+    readonly bool isDash;
+
     /// <summary>When the caster last struck at the player, with whatever skill.</summary>
     double LastBlow => database.ContainsData(Slots.LastBlow) ? database.GetData<double>(Slots.LastBlow) : double.NegativeInfinity;
 
@@ -27,6 +30,7 @@ public class BTActionMonsterSkill : BTAction
         mCaster = caster;
         isCall = skillData?.iListSubSkills.Exists(
             static id => LocalData.Instance.Skills.GetValueOrDefault(id) is { iParamType: SKillRuntime.CallsForCrowd }) == true;
+        isDash = skillData?.iListSubSkills.Exists(static id => LocalData.Instance.Skills.GetValueOrDefault(id) is { iListMoves.Count: > 0 }) == true;
         interval = BTConfiguration.min_state_interval;
     }
 
@@ -43,7 +47,7 @@ public class BTActionMonsterSkill : BTAction
         var distance = database.GetData<float>(Slots.Dis2Target);
         var angle = Rotation.Angle(mCaster.Direction.HorizonDirection(), (target.Position - mCaster.Position).HorizonDirection());
         return distance >= skill.fMinRange && distance <= skill.fMaxRange && angle >= skill.fArrCastAngle[0]
-            && angle <= skill.fArrCastAngle[1];
+            && angle <= skill.fArrCastAngle[1] && (!isDash || IsWayOpen(mCaster.Position, target.Position));
     }
 
     protected override BTResult Execute()
@@ -59,6 +63,10 @@ public class BTActionMonsterSkill : BTAction
             Strike(mCaster, mSkillData.iSkillID);
         return BTResult.Running;
     }
+
+    /// <summary>Whoever would dash against something goes round it first. A vehicle closes the ground on which it stands.</summary>
+    static bool IsWayOpen(Vector3 from, Vector3 to) =>
+        !GeometryExtensions.IsWalkable(to) || GeometryExtensions.CanMoveAmount((to - from).HorizonDirection(), from, 0);
 
     static bool IsPlayer(TargetResult.Target target) => target.UnitSrl == SceneUnitContainer.MainPlayer?.Srl;
 

@@ -117,13 +117,15 @@ public sealed class BlowWatch(HeroComponent hero)
     static bool IsInReach(AIDriveComponent mob, CSVEvtBullet blow, Vector3 place)
     {
         var way = (place - mob.Position).HorizonDirection();
-        return way.Length() < blow.fArrOffset[^1] + blow.fListShapeParam[0] + blow.fMoveSpeed * blow.fLifeTime + Margin
+        var reach = blow.fArrOffset[^1] + blow.fListShapeParam[0] + blow.fMoveSpeed * blow.fLifeTime + Margin;
+        return way.Length() < reach
             && blow.iAreaType switch
             {
                 Fan => Rotation.Angle(mob.Direction, way) < blow.fListShapeParam[1] / 2 + Edge,
                 Lane => Vector3.Dot(way, mob.Direction) > 0 && Beside(mob, way).Length() < blow.fListShapeParam[1] / 2 + Margin,
                 _ => true,
-            };
+            }
+            && (mob.SkillMgr?.RunningSkill?.Dash is not { } dash || way.Length() < reach - dash.LostWay);
     }
 
     /// <summary>Somebody whose blow, or whose burst after he has fallen, is about to come over a place.</summary>

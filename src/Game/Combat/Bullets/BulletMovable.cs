@@ -27,11 +27,15 @@ public sealed class BulletMovable : BulletComponent
     /// <summary>The game time up to which the way has been checked.</summary>
     double checkedTime;
 
+    /// <summary>The game time at which its flight is over.</summary>
+    double endTime;
+
     protected override void OnReset()
     {
         mMove = null;
         mAtkCheckParam = null;
         checkedTime = mfStartTime;
+        endTime = mfStartTime + Data.fLifeTime;
         mHittedUnits.Clear();
     }
 
@@ -54,6 +58,8 @@ public sealed class BulletMovable : BulletComponent
             (Ahead, FliesInArc) => new BulletMoveCurve(Position, Landing(end), Data.fMoveSpeed, Data.fMoveHeight, Data.fLifeTime),
             _ => null,
         };
+        if (owner is AIDriveComponent { SkillMgr.RunningSkill.Data.iListMoves.Count: > 0 } runner)
+            endTime = mfStartTime + SecondsOf(runner, end - Position);
     }
 
     protected override void OnUpdate()
@@ -61,8 +67,15 @@ public sealed class BulletMovable : BulletComponent
         if (mMove is not null)
             Transform.Position = mMove.CurrentPosition;
         UpdateAttachedEffects();
-        if (UpdateEvts() && CheckWay() && IsSpent)
+        if (UpdateEvts() && CheckWay() && Time.Now >= endTime)
             DestroySelf();
+    }
+
+    /// <summary>Whoever dashes hits only as far as he gets, however low the thing is that stops him.</summary>
+    float SecondsOf(AIDriveComponent runner, Vector3 way)
+    {
+        GeometryExtensions.FixupMoveAmount(ref way, runner.Position, 0);
+        return Data.fMoveSpeed > 0 ? way.Length() / Data.fMoveSpeed : Data.fLifeTime;
     }
 
     /// <summary>The water or else the ground at a place.</summary>
@@ -81,7 +94,7 @@ public sealed class BulletMovable : BulletComponent
 
         var srl = Srl;
         var from = checkedTime;
-        var to = Math.Min(Time.Now, mfStartTime + Data.fLifeTime);
+        var to = Math.Min(Time.Now, endTime);
         var steps = Math.Max(1, (int)Math.Ceiling((to - from) * (mMove is null ? 0 : Data.fMoveSpeed) / LongestStep));
         checkedTime = to;
         if (from == mfStartTime && HitsPastCorner() && !HasEnded(srl) && Data.iLifeType == UntilHit)

@@ -1,5 +1,7 @@
+using System.Numerics;
 using CSV;
 using Engine;
+using Zell.Scene;
 
 namespace Zell.Character;
 
@@ -9,6 +11,18 @@ public sealed class SkillMoveEvt(CSVEvtMove data, CharacterMovable mover) : Skil
     public CSVEvtMove Data => data;
 
     public override float CallTime => data.fStartTime;
+
+    /// <summary>Metres that something in the way would take from the dash if it began now.</summary>
+    public float LostWay
+    {
+        get
+        {
+            var length = data.fDuration * data.fSpeed;
+            var way = Vector3.Transform(mover.Direction, Rotation.Yaw(data.fRotation)) * length;
+            GeometryExtensions.FixupMoveAmount(ref way, mover.Position, 0);
+            return length - way.Length();
+        }
+    }
 
     protected override void Fire(SKillRuntime? caller)
     {

@@ -50,6 +50,21 @@ public partial class SKillRuntime
     public bool IsDrawingBack => mDataSkill is { iListMoves: [], iBreakSkill: 0, iListBullets: [var bullet, ..] }
         && LocalData.Instance.EvtBullets.TryGetValue(bullet, out var blow) && TimePast < blow.fStartTime * WindUp;
 
+    /// <summary>The dash that is still to come.</summary>
+    public SkillMoveEvt? Dash
+    {
+        get
+        {
+            for (var i = 0; i < mlSkillEvt.Count && mDataSkill.iListMoves.Count > 0; i++)
+            {
+                if (mlSkillEvt[i] is SkillMoveEvt { Invoked: false } dash)
+                    return dash;
+            }
+
+            return null;
+        }
+    }
+
     public virtual bool Movable => IsFree;
 
     public virtual bool Endable => IsFree;
