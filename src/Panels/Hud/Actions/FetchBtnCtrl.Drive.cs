@@ -46,6 +46,7 @@ partial class FetchBtnCtrl
             ShowTip(FindParked(player.Position) switch
             {
                 null => "txt_nothing_to_drive",
+                _ when Player is { IsFriendHome: true } => "txt_drive_hosts",
                 NetGarageData => "txt_drive_from_garage",
                 { BuildID: var mount } => HowToRide(mount),
             });
