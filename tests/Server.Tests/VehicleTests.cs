@@ -1,5 +1,6 @@
 using Game.ServerCore.pb;
 using Rules;
+using Zell.GameData;
 using static Server.Tests.FieldTables;
 
 namespace Server.Tests;
@@ -150,6 +151,11 @@ public sealed class VehicleTests : IDisposable
         for (var i = 0; i < 4; i++)
             edda.Do.ProtoExchangeItemRequest(new() { itemSrl = kits.itemSrl, scrInventoryType = 1, destInventoryType = 11 });
         Assert.Equal((600, 1), (Car.hp, Bags.CountOf(Kit)));
+
+        Car.hp = 0;
+        edda.Give(Kit, 4);
+        edda.Do.C2SHomeBoxInteraction(new() { resId = Car.buildSrl, type = (int)BoxInteraction.StoreAll });
+        Assert.Equal((600, 2), (Car.hp, Bags.CountOf(Kit)));
     }
 
     [Fact]

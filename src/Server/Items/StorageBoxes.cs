@@ -97,6 +97,8 @@ sealed class StorageBoxes : Feature
                 && StoreElsewhere(others, concerned, (other, item) => other.CountOf(item) > 0 && box.CountOf(item) == 0);
             foreach (var bag in carried)
                 Interact(interaction, box, bag, spare);
+            if (kind == (int)InventoryTypes.ChariotBag && Stores(interaction))
+                UseInVehicle(player, concerned);
             isSorted &= !StoreElsewhere(others, concerned, static (_, _) => true);
             var elsewhere = others.Sum(static other => CountIn(other.Content) - other.Before);
             var holders = string.Join(", ", others.Where(static other => CountIn(other.Content) > other.Before).Select(static other => other.Name).Distinct());
@@ -130,6 +132,19 @@ sealed class StorageBoxes : Feature
         var (from, to) = Stores(interaction) ? (bag, box) : (box, bag);
         foreach (var stack in from.Items.Where(stack => Concerns(interaction, stack, to, spare)).ToList())
             to.TakeFrom(from, stack, onlyOntoStacks: interaction == BoxInteraction.Replenish);
+    }
+
+    /// <summary>What found no room in the luggage still serves the vehicle.</summary>
+    void UseInVehicle(Player player, Dictionary<Container, List<ProtoInventoryItem>> concerned)
+    {
+        foreach (var (bag, stacks) in concerned)
+        {
+            foreach (var stack in stacks)
+            {
+                while (bag.Items.Contains(stack) && Server.Feature<Driving>().UsesAtOnce(player, bag, stack.itemId))
+                    continue;
+            }
+        }
     }
 
     List<(string Name, Container Content, int Before)> OtherBoxes(Player player, Bags bags, long serial) =>
