@@ -37,6 +37,9 @@ public static class VehicleRules
     /// <summary>By how much the parts multiply the power of a vehicle.</summary>
     public static float Boost(IEnumerable<CSVCarPart> parts) => Product(parts.Select(part => part.fAccPower));
 
+    /// <summary>Without a gun nobody needs rounds.</summary>
+    public static bool HasGun(IEnumerable<CSVCarPart> parts) => parts.Any(static part => part.fAmmoCons > 0);
+
     /// <summary>Litres a second.</summary>
     public static float Thirst(CSVCarInfo kind, IEnumerable<CSVCarPart> parts) =>
         kind.fGasCounsume * Product(parts.Select(part => part.fEngFuelCons));

@@ -196,7 +196,7 @@ sealed class Driving : Feature
         var car = vehicle.Record;
         var kind = vehicle.Kind;
         var petrol = Use(stock, kind.iListAddOilItem, vehicle.MostOil - car.oil, only);
-        var rounds = Use(stock, kind.iListAddAmmo, (int)(vehicle.MostAmmo - car.ammo), only);
+        var rounds = VehicleRules.HasGun(vehicle.Parts) ? Use(stock, kind.iListAddAmmo, (int)(vehicle.MostAmmo - car.ammo), only) : 0;
         var damage = Math.Max(vehicle.MostHp - car.hp, kind.iDurability - car.durability);
         var repair = mends ? Use(stock, kind.iListAddDurability, damage, only) : 0;
         car.oil += petrol;

@@ -40,6 +40,7 @@ sealed class DriveGauges(SceneObject root)
         mHpBar.Color = mHpBar.Fill <= LocalData.DamageOverlayLowHPRate ? PlayerHpShadowCtrl.Low : Color.White;
         SetLabelValue(mFuelBar, Share(record.oil, VehicleRules.OfLevel(kind.iListOilMax, car.Level)));
         SetLabelValue(mDurableBar, Share(record.durability, kind.iDurability));
+        mAmmoBar.Object.Parent?.SetActive(VehicleRules.HasGun(car.Parts));
         SetLabelValue(mAmmoBar, Share(record.ammo, VehicleRules.OfLevel(kind.fListAmmoMax, car.Level)));
     }
 
