@@ -26,6 +26,6 @@ sealed class VillageParcels : Feature
             return;
 
         PostOffice.Give(Server, player, Server.Text("txt_server_village_parcel"), items);
-        Server.Feature<Remarks>().Say(player, "txt_server_village_brings", [Server.NamesOf(items)]);
+        Server.Feature<Remarks>().Say(player, "txt_server_village_brings", [Server.NamesOf(items)], isTimeless: true);
     }
 }
