@@ -42,7 +42,6 @@ public sealed class SacksBeside(long sack, List<ProtoBaseItem> content) : IUseIt
 
     public void Run()
     {
-        NetData.Instance.FarmMapResource?.ForgetSign(sack);
         Post(UIMsg.MsgCode.ShowCollectTipMsg, content);
 
         // Whoever has held the key on may be looking into it by now.

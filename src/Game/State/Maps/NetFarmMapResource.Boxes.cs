@@ -164,13 +164,6 @@ partial class NetFarmMapResource : IGroundFocusProvider
             && FarmResUtil.IsOpen(from, box))
         .MinBy(box => box.Center.HorizonDistance(from));
 
-    /// <summary>What somebody has left behind disappears from the small map when it is empty.</summary>
-    public void ForgetSign(long emptied)
-    {
-        if ((GetNpcPlayer(emptied)?.UnitSrl ?? GetFarmResProperty<FarmNetMonsterProperty>(emptied)?.UnitSrl) is { } unit)
-            Post(UIMsg.MsgCode.RemoveMiniMapIcon, unit);
-    }
-
     public void OnMapChestOpen(Vector3 pos, NetFarmResProperty prop)
     {
         if (prop.CollectData is not { } chest || !mAllUnits.ContainsKey(prop.ResSrl))
@@ -227,6 +220,14 @@ partial class NetFarmMapResource : IGroundFocusProvider
 
     public void PostExchangeNpcSpawned(NpcExchangeProperty property) =>
         InsertGroundFocus(property.ResSrl, property, property.Center, CellsIn(property.Radius));
+
+    /// <summary>What somebody has left behind disappears from the small map when it is empty.</summary>
+    void ForgetSign(long emptied)
+    {
+        var unit = GetNpcPlayer(emptied) is { IsDone: true } stranger ? stranger.UnitSrl : GetFarmResProperty<FarmNetMonsterProperty>(emptied)?.UnitSrl;
+        if (unit is not null)
+            Post(UIMsg.MsgCode.RemoveMiniMapIcon, unit);
+    }
 
     void ShowContent(long chest)
     {

@@ -48,6 +48,8 @@ partial class NetFarmMapResource
         else
         {
             box.Update(ret.item);
+            if (box.Empty)
+                ForgetSign(ret.resId);
             ShowContent(ret.resId);
             Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
         }

@@ -21,8 +21,6 @@ public sealed class InventoryBtnTakeAll(SceneObject root, long inMapSrl, Invento
     /// <summary>Some of what the player has asked for found no room.</summary>
     public bool HasLeftSome => rest.Stacks > 0;
 
-    static NetFarmMapResource? Map => NetData.Instance.FarmMapResource;
-
     bool IsOwn => _BoxType is InventoryTypes.BuildBox or InventoryTypes.Car or InventoryTypes.ChariotBag;
 
     public override void ProcessMsg(UIMsg msg)
@@ -39,9 +37,6 @@ public sealed class InventoryBtnTakeAll(SceneObject root, long inMapSrl, Invento
             UIPopUpMessage.TakeBack(screen, rest.Text);
             rest = default;
         }
-
-        if (msg.Code == UIMsg.MsgCode.RefreshBoxBag && _BoxType == InventoryTypes.MapBox && Box is not { Empty: false })
-            Map?.ForgetSign(_InMapSrl);
     }
 
     /// <summary>Does what a click would.</summary>
