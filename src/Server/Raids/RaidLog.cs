@@ -92,7 +92,8 @@ sealed class RaidLog : Feature
     /// <summary>Whoever lay on the ground when the last of a wave fell reads how it went as soon as he is on his feet.</summary>
     protected internal override void OnSecond(Player player)
     {
-        if (player.IsUp() && !onTheirWay.Contains(player.Id) && player.Get<RaidState>().Records.Find(static record => !record.IsSeen && record.Info.attackType == Wave) is { } record)
+        if (player.IsUp() && !onTheirWay.Contains(player.Id)
+            && player.Get<RaidState>().Records.Find(static record => !record.IsSeen && record.Info.attackType == Wave) is { } record)
             ShowAtOnce(player, record);
     }
 
