@@ -1,4 +1,5 @@
 using Game.ServerCore.pb;
+using Zell.Character;
 using static Server.Tests.FieldTables;
 
 namespace Server.Tests;
@@ -62,6 +63,9 @@ public sealed class DeathTests : IDisposable
             Assert.Equal((Wood, 5), edda.Map.Take<ProtoDeathResponse>().drops.Select(item => (item.itemId, item.itemCount)).Single());
         edda.Map.Take<ProtoPlayerDeathClearResponse>();
         Assert.Null(edda.Map.Find<ProtoPlayerDeathClearResponse>());
+
+        // What her clothes have kept off her is gone with them.
+        Assert.Equal(0, edda.Map.Find<S2CPlayerAttrChange>()!.attrs.Find(static value => value.type == (int)EAttrType.InfectDef)?.value);
 
         var revival = new ProtoMapReviveRequest { mapType = 2 };
         revival.deathPos.AddRange([7, -3]);

@@ -15,6 +15,10 @@ static class PlayerAttributes
     {
         var tables = server.Tables;
         var totals = new AttributeTotals();
+
+        // Only what is told changes: without them whoever has lost his clothes would still seem to be protected.
+        totals.Add(EAttrType.InfectAtk, 0);
+        totals.Add(EAttrType.InfectDef, 0);
         if (tables.CSVCharacter.Find(row => row.iRoleType == player.Get<RoleState>().Type) is { } role)
         {
             var level = player.Get<RoleState>().Level;
