@@ -27,7 +27,11 @@ static class RecipeSupply
             // What lies ready on another bench will do as well, unless the work has begun with something else.
             var near = bench.lAllRecipes.Where(other => bench.CurRecipe is null && other.Raw.iProductItemID == recipe.Raw.iProductItemID)
                 .Select(LackingFor).FirstOrDefault(static needs => needs.Count > 0 && needs.TrueForAll(static need => Stores.ReadyAt(need.Id).Any()));
-            Post(UIMsg.MsgCode.ShowTipMsg, Stores.TellLacking(near ?? lacking));
+
+            // What lies in the bench already isn't asked for.
+            var rest = lacking.ConvertAll(need => (need.Id, Count: need.Count - cells.GetUsableItemCount(need.Id)))
+                .FindAll(static need => need.Count > 0);
+            Post(UIMsg.MsgCode.ShowTipMsg, Stores.TellLacking(near ?? (rest.Count > 0 ? rest : lacking)));
             return false;
         }
 
