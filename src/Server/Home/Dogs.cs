@@ -87,8 +87,8 @@ sealed class Dogs : Feature
     void Suffer(Player player, ProtoMonsterAtkHomeDogRequest request)
     {
         if (Field.Of(Server, player)?.Find(request.attackResId) is not { isDone: false } attacker
-            || Kennel.Of(Server, player, player.Get<HomeState>().Find(request.dogBuildSrl)) is not { IsHurt: var wasHurt } kennel
-            || player.Get<HomeState>().Find(request.dogBuildSrl)?.dogHouseFucntion is not { } house)
+            || player.Get<HomeState>().Find(request.dogBuildSrl) is not { dogHouseFucntion: { } house } record
+            || Kennel.Of(Server, player, record) is not { IsHurt: var wasHurt } kennel)
             return;
 
         var dog = new FightValues(0, Hide * player.Get<RoleState>().Level, 0, 0);
