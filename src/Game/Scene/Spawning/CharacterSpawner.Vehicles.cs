@@ -53,7 +53,7 @@ partial class CharacterSpawner
         }
 
         int Room((Vector3 Position, Quaternion Rotation) place, bool mayRunOver = false) =>
-            IsIndoors(place.Position) || IsAtBorder(place.Position) || IsTaken(place.Position) || IsHung(place.Position, size)
+            IsIndoors(place.Position) || IsAtBorder(place.Position) || IsTaken(place.Position) || IsHung(place.Position, place.Rotation, size)
                 ? 0
                 : FreeLengths(size, place.Position, place.Rotation, mayRunOver);
     }
@@ -75,10 +75,13 @@ partial class CharacterSpawner
         && map.VehiclePos.HorizonDistance(place) < CarDistance;
 
     /// <summary>Bunting or washing hangs there, which would come down.</summary>
-    static bool IsHung(Vector3 place, Vector3 size)
+    static bool IsHung(Vector3 place, Quaternion rotation, Vector3 size)
     {
+        const float Gap = 0.3f;
         List<Collider> things = [];
-        Physics.Current.FindTouching(new Bounds(place, new Vector3(size.Z / 2)), things, alsoTriggers: true);
+        var across = Vector3.Abs(Vector3.Transform(Vector3.UnitX * size.X / 2, rotation));
+        var along = Vector3.Abs(Vector3.Transform(Vector3.UnitZ * size.Z / 2, rotation));
+        Physics.Current.FindTouching(new Bounds(place, across + along + new Vector3(Gap, size.Y, Gap)), things, alsoTriggers: true);
         return things.Exists(static thing => thing.IsTrigger && thing.Object.GetAbove<Frail>() is not null);
     }
 
