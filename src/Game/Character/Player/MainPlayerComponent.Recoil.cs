@@ -44,10 +44,10 @@ partial class MainPlayerComponent
             return;
         }
 
-        var safe = EndBeforeFence(path);
-        if (safe is not null)
+        var way = KeepOffFences(path, out var endsEarly);
+        if (endsEarly)
             ShowTip("txt_fence_ahead");
-        base.PostPathComplete(safe ?? path);
+        base.PostPathComplete(way);
     }
 
     /// <summary>Only raiders are hurt: a friend's fence lets his guests pass.</summary>
@@ -55,29 +55,71 @@ partial class MainPlayerComponent
         && HomeSceneContainer.Ground?.GetCell(place, out var isOutside) is { UtilSrl: var building } && !isOutside
         && HomeSceneContainer.NetBuildings.GetValueOrDefault(building) is { BuildInfo: NetHomeBuildFence { IsBroken: false } };
 
-    /// <summary>The part of a way before the first fence at which the player doesn't stand already; null when there is none.</summary>
-    GridPath? EndBeforeFence(GridPath path)
+    /// <summary>
+    /// A way that goes round the ends of fences. Where it leads through one at which the player doesn't stand already, it ends before that.
+    /// </summary>
+    GridPath KeepOffFences(GridPath path, out bool endsEarly)
     {
-        List<Vector3> safe = [];
+        endsEarly = false;
+        List<Vector3> way = [];
         var from = Position;
         var isClear = !IsFenced(from);
         for (var i = 0; i < path.Count; i++)
         {
-            var steps = (int)(from.HorizonDistance(path[i]) / Glance) + 1;
-            for (var step = 1; step <= steps; step++)
+            if (FindFence(from, path[i], ref isClear) is { } fence)
             {
-                var isFenced = IsFenced(Vector3.Lerp(from, path[i], (float)step / steps));
-                if (isFenced && isClear)
-                    return new GridPath([.. safe, Vector3.Lerp(from, path[i], (step - 1f) / steps)]);
+                if (FindWayRound(fence.Place, from, path[i]) is not { } corner)
+                {
+                    endsEarly = true;
+                    way.Add(fence.Before);
+                    return new GridPath([.. way]);
+                }
 
-                isClear |= !isFenced;
+                way.Add(corner);
             }
 
             from = path[i];
-            safe.Add(from);
+            way.Add(from);
+        }
+
+        return way.Count > path.Count ? new GridPath([.. way]) : path;
+    }
+
+    /// <summary>Where a straight way first comes to a fence, and the last place before it; null when it comes to none.</summary>
+    /// <param name="from">Where it begins.</param>
+    /// <param name="to">Where it ends.</param>
+    /// <param name="isClear">The player stands at no fence, or has got away from it.</param>
+    static (Vector3 Place, Vector3 Before)? FindFence(Vector3 from, Vector3 to, ref bool isClear)
+    {
+        var steps = (int)(from.HorizonDistance(to) / Glance) + 1;
+        var before = from;
+        for (var step = 1; step <= steps; step++)
+        {
+            var place = Vector3.Lerp(from, to, (float)step / steps);
+            var isFenced = IsFenced(place);
+            if (isFenced && isClear)
+                return (place, before);
+
+            isClear |= !isFenced;
+            before = place;
         }
 
         return null;
+    }
+
+    /// <summary>A place past the corner of the square that a fence stands on; null where no clear way leads over it.</summary>
+    static Vector3? FindWayRound(Vector3 fence, Vector3 from, Vector3 to)
+    {
+        const float Corner = 0.9f * HomeCell.CellSize;
+        var middle = HomeSceneContainer.Ground!.GetCell(fence, out _).Center;
+        var corner = (middle + (fence - middle).HorizonDirection().Normalized() * Corner) with { Y = from.Y };
+        return IsClear(from, corner) && IsClear(corner, to) ? corner : null;
+
+        static bool IsClear(Vector3 from, Vector3 to)
+        {
+            var isClear = true;
+            return FindFence(from, to, ref isClear) is null && GeometryExtensions.CanMoveAmount((to - from).HorizonDirection(), from, 0);
+        }
     }
 
     void StepBack()
