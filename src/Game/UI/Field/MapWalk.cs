@@ -39,7 +39,7 @@ sealed class MapWalk
     const float Mark = 2.5f;
 
     /// <summary>The same of a building, whose sign is larger: from where one can stand, and from where one can't.</summary>
-    const float Sign = 1.5f, SignOnWall = 3.2f;
+    const float Sign = 2.2f, SignOnWall = 3.2f;
 
     /// <summary>Where the way leads; null while the player doesn't walk.</summary>
     Vector3? goal;
