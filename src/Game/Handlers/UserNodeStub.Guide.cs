@@ -15,8 +15,8 @@ partial class UserNodeStub
         // A new chapter tells of all its tasks at once, which is no progress.
         var before = State.NetAllDiaryData?.OpenTasks.FirstOrDefault(open => open.mTaslID == task.taskId)?.mCompleteNum;
         State.NetAllDiaryData?.RefreshByServer(task);
-        if (State.MainPlayerData is { IsSyncMap: true } && before < task.completeNum)
-            TellProgress(task);
+        if (State.MainPlayerData is { IsSyncMap: true } && before is { } had)
+            TellProgress(task, had);
         Post(UIMsg.MsgCode.RefreshTaskInfo, task);
         State.GuideInfo?.OnTaskCompleted();
     }
@@ -32,11 +32,13 @@ partial class UserNodeStub
         Post(UIMsg.MsgCode.RefreshChapterRewardReceiveState);
     }
 
-    /// <summary>On a shared map, where the diary stays shut, a player hears how far he has got.</summary>
-    static void TellProgress(PbChapterTaskInfo task)
+    /// <summary>On a shared map, where the diary stays shut, a player hears how far he has got: of a long task at every tenth.</summary>
+    static void TellProgress(PbChapterTaskInfo task, int before)
     {
-        if (LocalData.Instance.DiaryTaskDict.GetValueOrDefault(task.taskId) is { mCSVDiaryTask: var row })
-            ShowTip("txt_diary_progress", row.sSimpleTip, task.completeNum, row.iCompleteParameter2);
+        const int Parts = 10;
+        if (LocalData.Instance.DiaryTaskDict.GetValueOrDefault(task.taskId) is { mCSVDiaryTask: { iCompleteParameter2: > 0 and var goal } row }
+            && task.completeNum * Parts / goal > before * Parts / goal)
+            ShowTip("txt_diary_progress", row.sSimpleTip, task.completeNum, goal);
     }
 
     /// <summary>The old state ends first, or it would go on hearing of scenes and saving its steps.</summary>
