@@ -17,8 +17,8 @@ public sealed class NpcGiftController : BagPanelCtrl
     /// <summary>Seconds until the string is off and the paper's turn comes.</summary>
     const double StringTime = 1;
 
-    /// <summary>Seconds in which one sees what was in it. Until then a press was still meant for the paper.</summary>
-    const double Look = 1;
+    /// <summary>Seconds in which one sees what was in it. Until then a press was still meant for the paper, and the button rests.</summary>
+    const double Look = 0.7;
 
     /// <summary>Seconds in which a parcel that is being untied tips from one side to the other.</summary>
     const float Haste = 0.22f;
@@ -30,7 +30,9 @@ public sealed class NpcGiftController : BagPanelCtrl
     readonly Label _BtnLabel;
     readonly GiftItemRandomCtrl _GiftRandom;
     double untied = double.MaxValue;
-    double revealed = double.NegativeInfinity;
+
+    /// <summary>When the button wakes.</summary>
+    double takes = double.MaxValue;
 
     public NpcGiftController(SceneObject uiroot, NetMapFarmEvent? eventData) : base(uiroot, PathDef.CharacterBag.NpcGiftWidget)
     {
@@ -74,7 +76,7 @@ public sealed class NpcGiftController : BagPanelCtrl
 
     public void OnBtnObtainClick()
     {
-        if (_EventData is not { EvtId: > 0 } present || !_GiftRandom.IsGambalingDone || Time.Real < revealed + Look)
+        if (_EventData is not { EvtId: > 0 } present || !_GiftRandom.IsGambalingDone || takes < double.MaxValue)
             return;
 
         var server = NetworkManager.Instance.MapProxy;
@@ -98,6 +100,12 @@ public sealed class NpcGiftController : BagPanelCtrl
     public override void OnUpdate()
     {
         base.OnUpdate();
+        if (Time.Real >= takes)
+        {
+            takes = double.MaxValue;
+            ShowButton(TakeKey, false);
+        }
+
         if (_GiftRandom.IsGambalingDone || Time.Real < untied)
             return;
 
@@ -114,9 +122,9 @@ public sealed class NpcGiftController : BagPanelCtrl
                 Reveal((ProtoMapTakeEvtItemListResponse)msg.Data!);
                 break;
             case UIMsg.MsgCode.EndGambaling when _EventData is { } present:
-                revealed = Time.Real;
+                takes = Time.Real + Look;
                 _GiftItem.SetActive(false);
-                ShowButton(TakeKey, false);
+                ShowButton(TakeKey, true);
                 _TalkContent.Text = present.GiftLine;
                 break;
             case UIMsg.MsgCode.ReceiveGamblingAward:
