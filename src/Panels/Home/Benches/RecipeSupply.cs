@@ -59,12 +59,15 @@ static class RecipeSupply
     /// <summary>Takes back what one piece takes.</summary>
     public static void TakeBack(NetHomeBuildProduction bench, HomeProductRecipe recipe) => Send(bench, recipe, -1);
 
-    /// <summary>Lays what burns under the pieces that are in work, or the cheapest that gives light where none are.</summary>
+    /// <summary>
+    /// Lays what burns under the pieces that are in work. Where none are it only gives light: that takes what is worth least, and no straw fire.
+    /// </summary>
     public static void LightFire(NetHomeBuildProduction bench)
     {
+        const int Flash = 30;
         if (bench.CurRecipe is { } recipe)
             Send(bench, recipe, 0);
-        else if (FuelInStock.MinBy(static row => row.fItemValue / row.iParamValue) is { } fuel)
+        else if (FuelInStock.MinBy(static row => (row.iParamValue < Flash, row.fItemValue)) is { } fuel)
             ChooseFuel(bench, fuel.iItemID);
         else
             ShowTip("txt_bench_cold");
