@@ -27,7 +27,7 @@ sealed class MapWalk
     const float FirstSteps = 2;
 
     /// <summary>Metres before the border within which the way out is meant: on the map that is hardly more than its line.</summary>
-    const float Brink = 1.2f;
+    const float Brink = 1.2f, HomeBrink = 1;
 
     /// <summary>Metres past the border, at least, where somebody is sent who wants to leave.</summary>
     const float Beyond = 8;
@@ -37,6 +37,9 @@ sealed class MapWalk
 
     /// <summary>Metres from the place within which a thing is meant, whose mark he saw there: also at the border.</summary>
     const float Mark = 2.5f;
+
+    /// <summary>The same for a place at the border or beyond it, where the click has to be on the mark.</summary>
+    const float MarkAtBorder = 1.7f;
 
     /// <summary>The same of a building, whose sign is larger: from where one can stand, and from where one can't.</summary>
     const float Sign = 2.2f, SignOnWall = 3.2f;
@@ -171,14 +174,14 @@ sealed class MapWalk
     };
 
     /// <summary>
-    /// A place itself or, when it lies at the border of a map from which one wants to get home, one well beyond that. At home it has to lie beyond.
+    /// A place itself or, when it lies at the border of a map, one well beyond that. At home things stand right up to it.
     /// </summary>
     static Vector3 OverBrink(Vector3 place)
     {
         if (MainPlayerComponent.WithinBorder is not { } ground)
             return place;
 
-        var inland = MainPlayerComponent.KeepWithin(ground, place, NetData.Instance.HomeData is { IsMyHome: true } ? 0 : Brink);
+        var inland = MainPlayerComponent.KeepWithin(ground, place, NetData.Instance.HomeData is { IsMyHome: true } ? HomeBrink : Brink);
         return inland == place ? place : inland + (place - inland).Normalized() * MathF.Max(Beyond, place.HorizonDistance(inland));
     }
 
@@ -210,11 +213,15 @@ sealed class MapWalk
             : null;
     }
 
-    static bool IsMarked(Vector3 place) => UdpUnitWrapper.Chests.Any(chest => chest.CanInteract && chest.Position.HorizonDistance(place) < Mark)
-        || (NetData.Instance.FarmMapResource is { } map && (map.FarmAllUnits.Exists(unit =>
-                unit is NetFarmResProperty { IsDone: false } point && point.SpawnPos.HorizonDistance(place) < Mark
-                && SceneUnitContainer.GetUnit<FarmResUnit>(point.UnitSrl) is { IsShowMiniMapIcon: true })
-            || map.mCollectableRes.Values.Any(box => box is ResBag { IsReady: true } && box.Center.HorizonDistance(place) < Mark)));
+    static bool IsMarked(Vector3 place)
+    {
+        var reach = OverBrink(place) == place ? Mark : MarkAtBorder;
+        return UdpUnitWrapper.Chests.Any(chest => chest.CanInteract && chest.Position.HorizonDistance(place) < reach)
+            || (NetData.Instance.FarmMapResource is { } map && (map.FarmAllUnits.Exists(unit =>
+                    unit is NetFarmResProperty { IsDone: false } point && point.SpawnPos.HorizonDistance(place) < reach
+                    && SceneUnitContainer.GetUnit<FarmResUnit>(point.UnitSrl) is { IsShowMiniMapIcon: true })
+                || map.mCollectableRes.Values.Any(box => box is ResBag { IsReady: true } && box.Center.HorizonDistance(place) < reach)));
+    }
 
     void SetOut(MainPlayerComponent player, HouseWay way, Vector3 place)
     {
