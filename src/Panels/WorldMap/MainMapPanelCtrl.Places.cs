@@ -87,10 +87,14 @@ partial class MainMapPanelCtrl
             _MapInfoCtrl?.ChooseVehicle(vehicle, player.IsHome);
     }
 
-    /// <summary>Offers a player who has a radio the way back after a lost link, or tells him that a shared map has just opened.</summary>
+    /// <summary>
+    /// Offers a player who has a radio the way back after a lost link, or tells him that a shared map has just opened. It waits until he has nothing
+    /// else before him.
+    /// </summary>
     public void UpdateSyncMapOpenState()
     {
-        if (Walk is not { state: not NetPlayerMapState.Walking } walk || NetData.Instance.MyHomeData is not { EnterGlobalMap: true })
+        if (Walk is not { state: not NetPlayerMapState.Walking } walk || NetData.Instance.MyHomeData is not { EnterGlobalMap: true }
+            || _MapInfoCtrl is not null || Voices.Current.IsHeard(Voice.Panel))
             return;
 
         if (!walk.IsWayBackOffered && LocalData.Instance.SyncMapInfo.GetValueOrDefault(walk.LostMapId)?.IsOpen() == true)
