@@ -78,7 +78,7 @@ public sealed class PointTests : IDisposable
 
         // Whoever walks past them with the mouse means the ground there.
         var player = (MainPlayerComponent)SceneUnitContainer.MainPlayer!;
-        player.MoveTo(player.Position + Vector3.UnitX * 4);
+        game.Hands.Click(Hands.PixelOf(player.Position + Vector3.UnitX * 4));
         game.Run(0.3);
         Assert.False(Pointer.Current.Reaches(game.Seen("LetterSign")!));
         game.Until(() => !player.PathFinding, "the end of the way", 10);

@@ -20,6 +20,9 @@ partial class MainPlayerComponent
     /// <summary>The player goes after the pointer, which leads nobody off the map, not even round what stands at its border.</summary>
     public bool IsLed { get; set; }
 
+    /// <summary>When the player last pressed the mouse over the world.</summary>
+    public double LastPointed { get; set; } = double.NegativeInfinity;
+
     /// <summary>The player has reached the border and is leaving.</summary>
     bool mbPendingLeaveMap;
 

@@ -274,6 +274,7 @@ sealed partial class MouseHand(TouchStick stick)
         pressedAt = pixels;
         isInStride = Time.Now - lastLed < Stride;
         player.Clicked = null;
+        player.LastPointed = Time.Now;
         leadsSince = null;
         if (Camera.Main is not { } camera)
             return;

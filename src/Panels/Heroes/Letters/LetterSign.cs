@@ -13,8 +13,8 @@ public sealed class LetterSign : INUICtrl
     /// <summary>From the corner of the screen to the middle of the sign. The button that calls the late has room above it.</summary>
     static readonly Vector3 place = new(-110, -383, 0);
 
-    /// <summary>Seconds for which a click may still mean what the sign has covered.</summary>
-    const double Surprise = 0.7;
+    /// <summary>Seconds from one click to the next of somebody who walks by them.</summary>
+    const double Stride = 3;
 
     readonly SceneObject uiRoot;
     readonly SceneObject self;
@@ -24,7 +24,6 @@ public sealed class LetterSign : INUICtrl
 
     /// <summary>When the player began to read them.</summary>
     double readSince;
-    double appeared;
     int shown;
 
     /// <param name="corner">The upper right one of the display.</param>
@@ -40,11 +39,9 @@ public sealed class LetterSign : INUICtrl
         self.SetActive(false);
     }
 
-    /// <summary>
-    /// Whoever follows his clicks means the ground behind a sign that wasn't there a moment ago. In auto mode he hasn't clicked.
-    /// </summary>
-    bool IsOnHisWay => Time.Now - appeared < Surprise
-        && SceneUnitContainer.MainPlayer is MainPlayerComponent { PathFinding: true, IsCollecting: false } or MainPlayerComponent { IsLed: true };
+    /// <summary>Whoever follows his clicks means the ground behind the sign, where none was a moment ago.</summary>
+    static bool IsOnHisWay => SceneUnitContainer.MainPlayer is MainPlayerComponent player
+        && (player.IsLed || (player is { PathFinding: true, IsCollecting: false } && Time.Now - player.LastPointed < Stride));
 
     public void OnUpdate()
     {
@@ -59,8 +56,6 @@ public sealed class LetterSign : INUICtrl
         }
 
         var count = Danger.Current.IsOver ? NetData.Instance.NewLetters?.Total ?? 0 : 0;
-        if (count > 0 && !self.ActiveSelf)
-            appeared = Time.Now;
         self.SetActive(count > 0);
         if (count == shown)
             return;
