@@ -68,7 +68,7 @@ public sealed class UIItemToolTip : HeadedTooltip
         var screen = Screen.Current;
         var half = size / 2;
         var x = point.X + clear.Y + Gap + half.X;
-        if (x + half.X >= screen.Width)
+        if (x + half.X + Gap >= screen.Width)
             x = point.X - clear.X - Gap - half.X;
         var y = point.Y + half.Y;
         if (y >= screen.Height)

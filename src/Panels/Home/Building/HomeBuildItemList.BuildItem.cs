@@ -142,7 +142,7 @@ partial class HomeBuildItemList
             Post(UIMsg.MsgCode.RefreshHomeBuildDrawingPanel, IsInfra ? new NetDrawingData(BuidId, false, true, null) : DrawingData);
         }
 
-        /// <summary>Says under the mouse what the thing takes, and what of that is lacking.</summary>
+        /// <summary>Says under the mouse what the thing is for, what it takes, and what of that is lacking.</summary>
         void TellCost(bool isOver)
         {
             if (!isOver || ItemSrl != 0)
@@ -153,6 +153,8 @@ partial class HomeBuildItemList
 
             var cost = DrawingData?.Draw is { } row ? [.. row.iListStuffIDs.Zip(row.iListStuffCounts)] : mlNeedItems;
             var text = Tables.Format("txt_home_takes", Tables.ListItems(cost));
+            if (!IsInfra && Tables.ItemAll.GetValueOrDefault(BuidId) is { sDesc.Length: > 0 } thing)
+                text = $"{thing.sDesc}\n\n{text}";
             if (Stores.FindLacking(cost) is { Count: > 0 } lacking)
                 text += $"\n\n{Stores.TellLacking(lacking)}";
             if (mUseState == EBuildDrawingState.PointLock)
