@@ -52,7 +52,7 @@ sealed class SecondWind : Feature
             return false;
 
         var now = player.Get<PlayTime>().Seconds;
-        if (unit.RestTold is not { } told || (unit.StruckTime > told && told + Reminder <= now))
+        if (player.IsUp() && (unit.RestTold is not { } told || (unit.StruckTime > told && told + Reminder <= now)))
         {
             unit.RestTold = now;
             player.Remark("txt_server_second_wind", kind.sName);
