@@ -26,6 +26,9 @@ public sealed partial class ChariotComponent : FittedChariot
     /// <summary>When the server last heard that the vehicle rolls.</summary>
     double toldRolling;
 
+    /// <summary>Since when the wheels turn in vain, and when the driver has last been told so.</summary>
+    double stuckSince, toldStuck = double.NegativeInfinity;
+
     public bool IsDriven => mGetOnTime is not null;
 
     /// <summary>The vehicle at whose wheel the player sits; null for none.</summary>
@@ -152,6 +155,7 @@ public sealed partial class ChariotComponent : FittedChariot
         player.UpdatePosition(Position);
         Ram();
         TellRolling();
+        TellStuck();
         if (Property.IsWrecked)
             ShowTip("txt_drive_wrecked");
         if (Property.IsWrecked || player is { IsAlive: false } or { myPlayerInfo.IsNearDeathState: true })
@@ -168,6 +172,20 @@ public sealed partial class ChariotComponent : FittedChariot
 
         toldRolling = Time.Now;
         NetGarageData.Own?.SendOnCar();
+    }
+
+    /// <summary>Small things fall sooner than that. Whoever leans on what doesn't had better go the other way.</summary>
+    void TellStuck()
+    {
+        const double Patience = 2, Pause = 20;
+        const float Crawl = 0.1f;
+        if (mMoveEnd || mBrake || !HasPetrol || mCurrSpeed == 0 || MathF.Abs(RoadSpeed) > Crawl)
+            stuckSince = Time.Now;
+        if (Time.Now - stuckSince < Patience || Time.Now - toldStuck < Pause)
+            return;
+
+        toldStuck = Time.Now;
+        ShowTip("txt_drive_stuck");
     }
 
     /// <summary>Tells the player once when he comes near, and once when he goes.</summary>
