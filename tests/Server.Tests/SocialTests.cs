@@ -86,6 +86,26 @@ public sealed class SocialTests : IDisposable
     }
 
     [Fact]
+    public void WhatANeighbourSaysOfADeedIsntReadAgainSoonWhenAnotherHasDoneTheSame()
+    {
+        const int TalksEvery = 480, Talks = 60, InSight = 6;
+        using var valley = ServerWorld.WithContent();
+        valley.Server.Feature<Neighbours>().MoveIn();
+        var ida = new TestPlayer(valley, "Ida");
+        var known = ida.Player.Get<Acquaintance>();
+        List<string> lines = [];
+        for (var i = 0; i < Talks; i++)
+        {
+            (known.Deed, known.DeedTime, known.DeedHeard) = ("wave", valley.Server.Clock.Now, []);
+            valley.Step(TalksEvery);
+            lines.AddRange(ida.Map.TakeAll().OfType<ProtoChatMessageResponse>().Select(static line => line.content));
+        }
+
+        Assert.InRange(lines.Count, Talks / 2, Talks);
+        Assert.All(lines.Chunk(InSight), Assert.Distinct);
+    }
+
+    [Fact]
     public void StrangersCanNeitherWhisperNorVisitNorPinANote()
     {
         edda.Do.ProtoSendFriendMessageRequest(new() { friendId = ben.Id, content = "Psst" });

@@ -13,6 +13,7 @@ sealed class NeighbourTalk : Feature
     const long ShortestAnswerPause = 60_000;
     const long NoteAnswerTime = 24 * 3_600_000;
     const long PresentFoundAfter = 60_000;
+    const int InSight = 12;
     const string Asking = "ask", Other = "other";
 
     /// <summary>What a note or a line can be about; the first that fits counts.</summary>
@@ -23,6 +24,9 @@ sealed class NeighbourTalk : Feature
 
     /// <summary>Which of his lines each neighbour has last said to all.</summary>
     readonly Dictionary<Player, int> lastLines = [];
+
+    /// <summary>What neighbours have last said to all: two people who have done the same don't hear the same of it.</summary>
+    readonly Queue<string> lately = [];
 
     long lastAnswer;
 
@@ -192,10 +196,19 @@ sealed class NeighbourTalk : Feature
     }
 
     /// <summary>Answers whether there was somebody to say something.</summary>
-    bool Talk(Player person, int channel, string text = "") =>
-        Neighbours.Any(neighbour => channel == Chat.World || Server.Feature<Clans>().AreMates(person, neighbour)) is { } talker
-        && Chat.Say(
-            talker, channel, Respond(talker, person, text) ?? News.Comment(talker, person) ?? NextPublicLine(talker)) is null;
+    bool Talk(Player person, int channel, string text = "")
+    {
+        if (Neighbours.Any(neighbour => channel == Chat.World || Server.Feature<Clans>().AreMates(person, neighbour)) is not { } talker)
+            return false;
+
+        var line = Unsaid(Respond(talker, person, text)) ?? Unsaid(News.Comment(talker, person)) ?? NextPublicLine(talker);
+        lately.Enqueue(line);
+        if (lately.Count > InSight)
+            lately.Dequeue();
+        return Chat.Say(talker, channel, line) is null;
+    }
+
+    string? Unsaid(string? line) => line is null || lately.Contains(line) ? null : line;
 
     /// <summary>He begins anywhere, and says the others before he repeats one.</summary>
     string NextPublicLine(Player neighbour)
