@@ -138,9 +138,20 @@ partial class FetchBtnCtrl
         return true;
     }
 
-    /// <summary>Whoever still walks, or strikes at somebody, has to end that before he can search a chest.</summary>
-    bool IsTooBusy => _CollectData is MapChest chest && Find<NetFarmResProperty>(chest.ResSrl) is not { IsDone: true }
-        && !(SceneUnitContainer.MainPlayer is MainPlayerComponent { IsSteering: false } player && player.CanUseSkill());
+    /// <summary>
+    /// Whoever still walks, or strikes at somebody, has to end that before he can search a chest, or step up to what the fallen has left.
+    /// </summary>
+    bool IsTooBusy => _CollectData switch
+    {
+        MapChest chest when Find<NetFarmResProperty>(chest.ResSrl) is not { IsDone: true } =>
+            !(SceneUnitContainer.MainPlayer is MainPlayerComponent { IsSteering: false } player && player.CanUseSkill()),
+        ResBag sack => SceneUnitContainer.MainPlayer is MainPlayerComponent player && !player.CanReachFor(sack.ResSrl)
+            && NetFarmMapResource.IsStepsAway(sack, player.Position),
+        _ => false,
+    };
+
+    static bool IsAfterFight => !Danger.IsHunted()
+        && (Danger.Current.IsNear || SceneUnitContainer.MainPlayer is MainPlayerComponent player && Time.Now - player.LastStroke < Impatience);
 
     /// <summary>Opens what the player has stopped at. At the latest it opens when the key is let go.</summary>
     void KnockWhenStill()
@@ -149,7 +160,7 @@ partial class FetchBtnCtrl
         isKnocking |= isPressed && !hasWorked && _CollectData is not null && !HasJustTalked && Time.Now - workSince > Errand.Look
             && SceneUnitContainer.MainPlayer is MainPlayerComponent { PathFinding: false };
         if (isPressed)
-            knocksUntil = Time.Now + (Danger.Current.IsNear && !Danger.IsHunted() ? Impatience : Reaction);
+            knocksUntil = Time.Now + (IsAfterFight ? Impatience : Reaction);
         isKnocking &= !hasWorked && Time.Now < knocksUntil;
         if (!isKnocking || SceneUnitContainer.MainPlayer is not MainPlayerComponent { IsSteering: false } player)
             return;
