@@ -96,7 +96,9 @@ public sealed class SocialTests : IDisposable
         List<string> lines = [];
         for (var i = 0; i < Talks; i++)
         {
-            (known.Deed, known.DeedTime, known.DeedHeard) = ("wave", valley.Server.Clock.Now, []);
+            known.Deed = "wave";
+            known.DeedTime = valley.Server.Clock.Now;
+            known.DeedHeard = [];
             valley.Step(TalksEvery);
             lines.AddRange(ida.Map.TakeAll().OfType<ProtoChatMessageResponse>().Select(static line => line.content));
         }
