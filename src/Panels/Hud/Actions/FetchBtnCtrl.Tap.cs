@@ -178,7 +178,7 @@ partial class FetchBtnCtrl
 
             // At home a tap means what the button names. Whoever holds the key on means his work.
             isKnocking = false;
-            if (GoesToDrop(player) || (isPressed && errand.TakesUp(player)))
+            if (GoesToDrop(player) || GoesToNews(player) || (isPressed && errand.TakesUp(player)))
                 return;
 
             // With nothing else to do near, a tap means what he has looked into before.
@@ -193,6 +193,10 @@ partial class FetchBtnCtrl
                 player.StepUpTo(left);
         }
     }
+
+    /// <summary>Whoever has just struck somebody down means what that one has left, and not a tree beside him.</summary>
+    static bool GoesToNews(MainPlayerComponent player) =>
+        NetData.Instance.FarmMapResource?.FindSack(player.Position, StepsAway) is { IsFresh: true } sack && player.StepUpTo(sack);
 
     /// <summary>At home he goes up to what the button names, and touches an ornament. Answers false when it names nothing.</summary>
     bool GoesToUse()
