@@ -41,6 +41,8 @@ public sealed class BuildBoxTagController : INUICtrlMsg
         var count = NetData.Instance.GetStockCount(marker);
         _CanChange = count > 0;
         pen.ShowNeed(marker, count, 1);
+        if (!_CanChange)
+            ShowTip("txt_buildBox_not_change");
     }
 
     public void OnChangeTagClick()
