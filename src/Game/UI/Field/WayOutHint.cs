@@ -37,7 +37,7 @@ sealed class WayOutHint
 
         if (player.IsMoving || player.PathFinding)
             asked = null;
-        else if (!isTold && pointsOut && player.SeesWayOut)
+        else if (!isTold && pointsOut && player.SeesWayOut && !Danger.Current.IsNear)
             Tell("txt_way_out_by_mouse");
         else if (asked is { } click && Time.Now - click.Time > Reaction)
             TellOfWalls(player, click.Goal, click.From);
