@@ -17,6 +17,7 @@ public sealed class HomeLifeTests : IDisposable
     const int Meat = 14;
     const int Biscuit = 15;
     const int Wood = 16;
+    const int Reeds = 17;
 
     readonly ServerWorld world = new(tables =>
     {
@@ -41,6 +42,7 @@ public sealed class HomeLifeTests : IDisposable
             new() { iItemID = Clay, iItemType = 1, iMaxCount = 20, fItemValue = 3 },
             new() { iItemID = Coal, iItemType = 1, iMaxCount = 20, iParamType = 1, iParamValue = 100, fItemValue = 5 },
             new() { iItemID = Wood, iItemType = 1, iMaxCount = 20, iParamType = 1, iParamValue = 20, fItemValue = 4 },
+            new() { iItemID = Reeds, iItemType = 1, iMaxCount = 20, iParamType = 1, iParamValue = 15, fItemValue = 3 },
             new() { iItemID = Brick, iItemType = 1, iMaxCount = 20 },
             new() { iItemID = Meat, iItemType = 10, iMaxCount = 10, iParamType = 3, iParamValue = 5 },
             new() { iItemID = Biscuit, iItemType = 16, iMaxCount = 10, iParamType = 3, iParamValue = 5, fItemValue = 9 },
@@ -192,6 +194,17 @@ public sealed class HomeLifeTests : IDisposable
         Assert.Equal((woodLeft, coalLeft), (Owned(Wood), Owned(Coal)));
 
         int Owned(int id) => Bags.CountOf(id) + (kiln.MakingFunction!.itemFuel is { } fuel && fuel.itemId == id ? fuel.itemCount : 0);
+    }
+
+    [Fact]
+    public void ReedsBurnOnlyWhereNothingElseDoes()
+    {
+        var kiln = Build(Kiln);
+        edda.Give(Clay, 2);
+        edda.Give(Reeds, 20);
+        edda.Give(Coal, 1);
+        edda.Do.C2SBenchMaterials(new() { buildSrl = kiln.buildSrl, recipeId = 1, pieces = 1 });
+        Assert.Equal((20, 0), (Bags.CountOf(Reeds), Bags.CountOf(Coal)));
     }
 
     /// <summary>Coal burns for 100 seconds and wood for 20. A brick takes 40, and what lies on the grate first may be too little.</summary>

@@ -13,6 +13,9 @@ sealed class Benches : Feature
     /// <summary>For how many pieces materials can be laid in at once.</summary>
     const int MostPieces = 100;
 
+    /// <summary>What burns for fewer seconds only flares up.</summary>
+    const int StrawFire = 20;
+
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) => CatchUp(player);
 
     /// <summary>The client asks when a piece is due, but not when the last of the fire goes out.</summary>
@@ -155,13 +158,14 @@ sealed class Benches : Feature
 
     /// <summary>
     /// What lasts until all is made, or else longest: more of what lies there, or the fuel of which the player loses the smallest share, the
-    /// cheapest of several. Null when nothing makes the fire last longer.
+    /// cheapest of several. He has other uses for what only flares up. Null when nothing makes the fire last longer.
     /// </summary>
     CSVItemAll? ChooseFuel(Bench bench, Materials stock) =>
         Server.Tables.CSVItemAll.Where(static row => row.iParamType == Bench.Burns && row.iParamValue > 0)
             .Where(row => bench.ColdTime(row.iItemID, stock.CountOf(row.iItemID)) < bench.ColdTime(bench.FuelId, 0))
             .OrderBy(row => bench.ColdTime(row.iItemID, stock.CountOf(row.iItemID)))
             .ThenBy(row => row.iItemID != bench.FuelId)
+            .ThenBy(static row => row.iParamValue < StrawFire)
             .ThenBy(row => (float)PiecesFor(bench, row) / stock.CountOf(row.iItemID))
             .ThenBy(static row => row.fItemValue / row.iParamValue)
             .FirstOrDefault();

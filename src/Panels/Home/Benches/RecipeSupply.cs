@@ -64,7 +64,7 @@ static class RecipeSupply
     /// </summary>
     public static void LightFire(NetHomeBuildProduction bench)
     {
-        const int Flash = 30;
+        const int Flash = 20;
         if (bench.CurRecipe is { } recipe)
             Send(bench, recipe, 0);
         else if (FuelInStock.MinBy(static row => (row.iParamValue < Flash, row.fItemValue)) is { } fuel)
