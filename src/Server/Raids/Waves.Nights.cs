@@ -144,7 +144,7 @@ partial class Waves
         Server.Feature<Beds>().PassHours(player, span);
         state.Nightfall -= state.Nightfall > 0 ? span : 0;
         state.QuietSince -= span;
-        state.PoorUntil += state.PoorUntil > 0 ? span : 0;
+        state.PoorUntil += state.PoorUntil > 0 && !isAsleep ? span : 0;
         state.NextTime -= state.NextTime > 0 ? span : 0;
         state.TurnedBack -= state.TurnedBack > 0 ? span : 0;
         if (state.Wave is { monsterAppearTime: 0 } coming)
