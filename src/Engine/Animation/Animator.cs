@@ -21,6 +21,9 @@ public sealed class Animator : Component
     [NotCopied] float held;
     [NotCopied] float owed;
     [NotCopied] PoseRows pose;
+
+    /// <summary>The frame in which the body was last shown. Its parts may have been drawn before that, as another's.</summary>
+    [NotCopied] int shownIn;
     [NotCopied] ChildPoser? children;
 
     public Skeleton? Skeleton { get; set; }
@@ -114,7 +117,11 @@ public sealed class Animator : Component
 
     internal void Remove(SkinnedRenderer part) => parts.Remove(part);
 
-    protected override void OnShown() => World.Current.Get<AnimatorList>().Add(this);
+    protected override void OnShown()
+    {
+        shownIn = World.Current.Clock.FrameCount;
+        World.Current.Get<AnimatorList>().Add(this);
+    }
 
     /// <summary>A body that is shown again begins anew.</summary>
     protected override void OnHidden()
@@ -158,7 +165,7 @@ public sealed class Animator : Component
             if (part.IsVisible)
                 return true;
 
-            wasDrawn |= part.LastSeen >= 0;
+            wasDrawn |= part.LastSeen >= shownIn;
         }
 
         return !wasDrawn;
