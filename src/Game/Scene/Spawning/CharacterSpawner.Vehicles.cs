@@ -74,7 +74,7 @@ partial class CharacterSpawner
     static bool IsTaken(Vector3 place) => NetData.Instance.MainPlayerData is { MyMountId: >= 1, CurMapCfg: { } map }
         && map.VehiclePos.HorizonDistance(place) < CarDistance;
 
-    /// <summary>Bunting or washing hangs there, which would come down.</summary>
+    /// <summary>Bunting or washing hangs there, or a trunk lies there, which it would knock over.</summary>
     static bool IsHung(Vector3 place, Quaternion rotation, Vector3 size)
     {
         const float Gap = 0.3f;
