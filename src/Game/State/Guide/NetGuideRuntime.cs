@@ -22,6 +22,9 @@ public class NetGuideRuntime
     /// <summary>The map of a step that begins wherever the player is, except at home and on the world map.</summary>
     const int Outdoors = -1;
 
+    /// <summary>The map of a step that begins wherever the player is, except on the world map and with friends.</summary>
+    const int Anywhere = -2;
+
     Vector3 mMoveTo;
     float mfActiveRadius;
     bool mbTaskCompleted = true;
@@ -70,9 +73,12 @@ public class NetGuideRuntime
     bool IsOfWounds => Data.sCompleteParameter1 == OfWounds;
 
     /// <summary>What there is to learn at home is learnt in one's own.</summary>
-    bool IsHere => Data.iActionMapID == Outdoors
-        ? GetCurMapId() > 0 && State.MainPlayerData is { IsHome: false }
-        : Data.iActionMapID == GetCurMapId() && State.MainPlayerData is not { IsFriendHome: true };
+    bool IsHere => Data.iActionMapID switch
+    {
+        Outdoors => GetCurMapId() > 0 && State.MainPlayerData is { IsHome: false },
+        Anywhere => GetCurMapId() > 0 && State.MainPlayerData is not { IsFriendHome: true },
+        var map => map == GetCurMapId() && State.MainPlayerData is not { IsFriendHome: true },
+    };
 
     /// <summary>0 on the world map.</summary>
     public static int GetCurMapId() =>

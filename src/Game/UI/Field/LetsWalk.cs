@@ -4,8 +4,7 @@ using Zell.Character;
 namespace Zell.UI;
 
 /// <summary>
-/// Marks a button that lies over much of the ground. A mouse button that is held on it leads the player on, and in a fight it does there what it
-/// does beside it. Only a short click in peace is for the button.
+/// Marks a button that lies over much of the ground. A mouse button that is held on it leads the player on; only a short click is for the button.
 /// </summary>
 [Element("LetsWalk")]
 public sealed class LetsWalk : Component
@@ -18,7 +17,7 @@ public sealed class LetsWalk : Component
     static bool IsByMouse => Input.Current.Touches.Any(static touch => touch.Id == Input.MouseId);
 
     /// <summary>Whether a click is for the button; keys always are.</summary>
-    public bool IsMeant => !IsByMouse || (Time.Now - pressedAt < MouseHand.HoldTime && !Danger.Current.IsNear);
+    public bool IsMeant => !IsByMouse || Time.Now - pressedAt < MouseHand.HoldTime;
 
     protected override void OnCreated() => Object.Get<Button>()!.Pressed += down => pressedAt = down ? Time.Now : pressedAt;
 }

@@ -86,10 +86,11 @@ sealed class MapWalk
         if (signed is not null)
             place = player.FindStandAt(signed) ?? signed.Center;
         var vehicle = signed is null ? BesideVehicle(player, place) : null;
-        place = vehicle ?? place;
+        var meeting = signed is null && vehicle is null ? InlandOfCompanion(player, place) : null;
+        place = vehicle ?? meeting ?? place;
         start = lastStep = Time.Now;
         origin = player.Position;
-        var isMarked = signed is not null || vehicle is not null || IsMarked(place);
+        var isMarked = signed is not null || vehicle is not null || meeting is not null || IsMarked(place);
         clicked = isMarked ? null : place;
         isFlight = SceneUnitContainer.Mobs.Any(mob => mob.IsAlive && Danger.IsAfter(mob, player.Srl));
         var aim = isMarked ? place : OverBrink(place);
@@ -212,6 +213,15 @@ sealed class MapWalk
             ? HouseWay.Nearest(player, car?.Beside(player.Position) ?? parked)
             : null;
     }
+
+    /// <summary>
+    /// Where the player meets somebody at home who has strolled past the plot's border and is meant, not the way out; null for nobody.
+    /// </summary>
+    static Vector3? InlandOfCompanion(MainPlayerComponent player, Vector3 place) =>
+        NetData.Instance.HomeData is { IsMyHome: true } && OverBrink(place) != place
+        && SceneUnitContainer.FriendPlayers.Any(person => person is HeroComponent && person.Position.HorizonDistance(place) < MarkAtBorder)
+            ? player.KeepOnMap(place)
+            : null;
 
     static bool IsMarked(Vector3 place)
     {

@@ -235,7 +235,7 @@ sealed partial class MouseHand(TouchStick stick)
 
     static bool IsButtonAt(Vector2 pixels) => Pointer.Current.FindAt(pixels) is { Layer: Layers.UI } button
         && button.Get<HotKey>() is not { IsUnseen: true }
-        && !(button.Get<LetsWalk>() is { } cover && (cover.LetsClick || Danger.Current.IsNear));
+        && button.Get<LetsWalk>() is not { LetsClick: true };
 
     /// <summary>How the stick points to a place, as the camera sees it.</summary>
     static Vector2 WayTo(MainPlayerComponent player, Vector3? place)
@@ -300,7 +300,7 @@ sealed partial class MouseHand(TouchStick stick)
             return;
         }
 
-        if ((player.WayOutAt(ray) ?? player.WayOutTo(At(0))) is { } sign)
+        if ((player.WayOutAt(ray) ?? (SceneryRemarks.FindFriend(ray) is null ? player.WayOutTo(At(0)) : null)) is { } sign)
         {
             way.Leave(player, sign);
             return;
