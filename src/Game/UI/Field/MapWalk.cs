@@ -215,11 +215,12 @@ sealed class MapWalk
     }
 
     /// <summary>
-    /// Where the player meets somebody at home who has strolled past the plot's border and is meant, not the way out; null for nobody.
+    /// Where the player meets somebody at home who stands at the plot's border and is meant, not the way out; null for nobody.
     /// </summary>
     static Vector3? InlandOfCompanion(MainPlayerComponent player, Vector3 place) =>
         NetData.Instance.HomeData is { IsMyHome: true } && OverBrink(place) != place
-        && SceneUnitContainer.FriendPlayers.Any(person => person is HeroComponent && person.Position.HorizonDistance(place) < MarkAtBorder)
+        && SceneUnitContainer.FriendPlayers.Any(
+            person => person is HeroComponent or AIDriveFriendNpc && person.Position.HorizonDistance(place) < MarkAtBorder)
             ? player.KeepOnMap(place)
             : null;
 
