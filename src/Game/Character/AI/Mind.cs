@@ -165,6 +165,13 @@ public sealed class Mind
         owner.MoveTo(BornPos);
     }
 
+    /// <summary>Whoever is after nobody, and comes upon the main player as he plays dead, takes him for dead, too.</summary>
+    public void FindMainPlayer()
+    {
+        if (Locks)
+            retreat.Find(BornPos);
+    }
+
     /// <summary>Takes the main player for dead and leaves him lying. Those who hunt nobody just go home.</summary>
     public void LeaveMainPlayer()
     {

@@ -26,6 +26,9 @@ sealed class Retreat(CharacterCombat hunter, float eyeSight)
     /// <summary>Seconds that a stranger needs for a dead man's pockets.</summary>
     const double SearchTime = 1.2;
 
+    /// <summary>Metres from the body to where he doesn't see it rise, and isn't seen to look.</summary>
+    readonly float farEnough = MathF.Max(eyeSight, MainPlayerComponent.Watchful);
+
     readonly List<Vector3> corners = [];
     Vector3? goal;
     double sniffsUntil;
@@ -33,7 +36,7 @@ sealed class Retreat(CharacterCombat hunter, float eyeSight)
 
     public void Begin(Vector3 body, Vector3 home)
     {
-        goal = home.HorizonDistance(body) > eyeSight ? home : PlaceAwayFrom(body);
+        goal = home.HorizonDistance(body) > farEnough ? home : PlaceAwayFrom(body);
         var isDoubtful = SceneUnitContainer.MainPlayer is CharacterPlayer { IsFakingDeath: true } && hunter.Position.HorizonDistance(body) < Doubtful;
         sniffsUntil = isDoubtful ? Time.Now + SniffTime : 0;
         hasSniffed = false;
@@ -41,6 +44,16 @@ sealed class Retreat(CharacterCombat hunter, float eyeSight)
             Sniff(body);
         else
             hunter.MoveTo(goal.Value);
+    }
+
+    /// <summary>
+    /// Comes upon the main player, who plays dead, on the way back from somebody else or because he lies where the hunter stands.
+    /// </summary>
+    public void Find(Vector3 home)
+    {
+        if (goal is null && SceneUnitContainer.MainPlayer is CharacterPlayer { IsFakingDeath: true, Position: var body }
+            && hunter.Position.HorizonDistance(body) < MainPlayerComponent.Watchful)
+            Begin(body, home);
     }
 
     public void End() => goal = null;
@@ -85,11 +98,11 @@ sealed class Retreat(CharacterCombat hunter, float eyeSight)
         if (away == Vector3.Zero)
             away = hunter.Direction;
         var best = hunter.Position;
-        for (var i = 0; i < Directions && best.HorizonDistance(body) <= eyeSight; i++)
+        for (var i = 0; i < Directions && best.HorizonDistance(body) <= farEnough; i++)
         {
             var side = i % 2 == 0 ? 1 : -1;
             var turn = Rotation.Yaw(side * ((i + 1) / 2) * 360f / Directions);
-            var wanted = body + Vector3.Transform(away, turn) * (eyeSight + Margin);
+            var wanted = body + Vector3.Transform(away, turn) * (farEnough + Margin);
             GeometryExtensions.GetNearestWalkablePos(wanted, out var open);
             var place = NavMesh.Current.CalculatePath(hunter.Position, open, corners) ? corners[^1] : hunter.Position;
             if (place.HorizonDistance(body) > best.HorizonDistance(body))

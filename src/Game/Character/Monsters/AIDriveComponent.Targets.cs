@@ -147,6 +147,8 @@ partial class AIDriveComponent
             var target = ChooseTarget(mind, mTargetPool!);
             mind.LockOn(target, target?.UnitSrl == SceneUnitContainer.MainPlayer?.Srl);
             IsInBattle = target is not null;
+            if (target is null)
+                mind.FindMainPlayer();
         }
 
         mind.Tree.Update();

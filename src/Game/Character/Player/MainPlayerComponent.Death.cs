@@ -16,6 +16,9 @@ partial class MainPlayerComponent
 
     const float DefaultRescueTime = 5;
 
+    /// <summary>Metres from which others see that somebody isn't dead who reaches for something.</summary>
+    internal const float Watchful = 8;
+
     readonly Drift drift = new();
 
     /// <summary>Seconds in which all blows have ended that had begun when a player let himself fall.</summary>
@@ -136,7 +139,6 @@ partial class MainPlayerComponent
     /// </summary>
     public bool MustLieStill()
     {
-        const float Watchful = 8;
         if (!IsFakingDeath || !Danger.IsFoeBeside(Watchful))
             return false;
 
