@@ -178,16 +178,36 @@ partial class MyHomeContainer
     /// <summary>Whoever has built himself in, with a bench between him and every door, finds himself before the nearest of them.</summary>
     Vector3 FindWayOut(Vector3 place)
     {
-        const float Near = 0.5f;
         if (!Ground.IsIndoors(place))
             return place;
 
-        var area = new WalkableArea(new PathUnit(0));
-        var doorways = Ground.Doorways().OrderBy(door => door.Inside.HorizonDistance(place)).ToList();
-        if (doorways.Count == 0 || doorways.Exists(door => area.Leads(place, door.Inside, Near)))
+        var doors = Ground.Doorways().OrderBy(door => door.Inside.HorizonDistance(place)).ToList();
+        var exits = doors.FindAll(door => !Ground.IsIndoors(door.Outside));
+        if (exits.Count == 0 || LeadsOut(place, doors))
             return place;
 
         ShowTip("txt_home_built_in");
-        return doorways[0].Outside;
+        return exits[0].Outside;
+    }
+
+    /// <summary>Whether one gets out of the house from a place, through as many rooms as it takes.</summary>
+    bool LeadsOut(Vector3 place, List<(Vector3 Inside, Vector3 Outside)> doors)
+    {
+        const float Near = 0.5f;
+        var area = new WalkableArea(new PathUnit(0));
+        var rooms = new Queue<Vector3>([place]);
+        while (rooms.TryDequeue(out var room))
+        {
+            foreach (var door in doors.FindAll(door => area.Leads(room, door.Inside, Near)))
+            {
+                if (!Ground.IsIndoors(door.Outside))
+                    return true;
+
+                doors.Remove(door);
+                rooms.Enqueue(door.Outside);
+            }
+        }
+
+        return false;
     }
 }

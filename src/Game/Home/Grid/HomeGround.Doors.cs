@@ -32,14 +32,13 @@ partial class HomeGround
     /// <summary>Whether one of two places is in a house and the other isn't.</summary>
     public bool IsDoorBetween(Vector3 place, Vector3 other) => IsIndoors(place) != IsIndoors(other);
 
-    /// <summary>The places on either side of each door that leads out of a house.</summary>
+    /// <summary>The places on either side of each door of a house; of one between two rooms for both of them.</summary>
     public IEnumerable<(Vector3 Inside, Vector3 Outside)> Doorways() =>
         from cell in Cells
         where cell.HasRoof
         from side in Enumerable.Range(0, Sides)
-        where IsDoorAt((cell, side))
         let outside = GetNeigbourCell(cell.CellID, side)
-        where outside is { HasRoof: false }
+        where outside is not null && (IsDoorAt((cell, side)) || IsDoorAt((outside, HomeRules.Opposite(side))))
         let middle = (cell.Center + outside.Center) / 2
         let step = (outside.Center - middle).Normalized() * DoorStep
         select (middle - step, middle + step);
