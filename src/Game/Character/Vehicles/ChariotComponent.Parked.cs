@@ -10,6 +10,9 @@ partial class ChariotComponent
     /// <summary>So many beat an empty vehicle at a time. The others have no use for it.</summary>
     const int Besiegers = 2;
 
+    /// <summary>The part of its health that an empty vehicle loses before all of them have found out that nobody is in it.</summary>
+    const float Dent = 0.1f;
+
     /// <summary>Seconds after which the player is told again that his vehicle is being beaten.</summary>
     const double Reminder = 15;
 
@@ -17,12 +20,16 @@ partial class ChariotComponent
     const float Sight = 6;
 
     int seenHp;
+
+    /// <summary>What the vehicle has lost since somebody last drove it, though a kit may have mended it meanwhile.</summary>
+    int dented;
+
     double toldAt = double.MinValue;
 
     /// <summary>Whether a monster has no use for the vehicle: it has been beaten enough, or enough others are at it already.</summary>
     public bool IsDullTo(AIDriveComponent monster)
     {
-        if (Property.CurHP < Property.Attr.MaxHP / 2)
+        if (Property.CurHP < Property.Attr.MaxHP / 2 || dented > Property.Attr.MaxHP * Dent)
             return true;
 
         var others = 0;
@@ -42,6 +49,7 @@ partial class ChariotComponent
         var low = Property.Attr.MaxHP * LocalData.DamageOverlayLowHPRate;
         if (IsDriven && !Property.IsWrecked && hp <= low && seenHp > low)
             ShowTip("txt_drive_battered");
+        dented = IsDriven ? 0 : dented + Math.Max(0, seenHp - hp);
         seenHp = hp;
         if (!isHurt || IsDriven || mMainPlayer is not { } player
             || (!Property.IsWrecked && (Time.Now - toldAt < Reminder || player.Position.HorizonDistance(Position) < Sight)))
