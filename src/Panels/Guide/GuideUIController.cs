@@ -331,7 +331,10 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
     }
 
     /// <summary>Nobody learns anything with the late beside him, though they may leave him alone for a moment.</summary>
-    bool CanBegin(NetGuideRuntime step) => (step.Data.iGroupID == readStep?.Data.iGroupID || HasTimeToRead) && !Danger.IsFoeBeside();
+    bool CanBegin(NetGuideRuntime step) => (GoesOnWith(step) || HasTimeToRead) && !Danger.IsFoeBeside();
+
+    /// <summary>A chain is read in one go, but for what another level has brought.</summary>
+    bool GoesOnWith(NetGuideRuntime step) => step.Data.iGroupID == readStep?.Data.iGroupID && step.Data.iNeedLv == readStep.Data.iNeedLv;
 
     void Explain(NetGuideRuntime step, CSVUIGuideDesc text)
     {
