@@ -79,16 +79,43 @@ public sealed partial class FieldMapTests : IDisposable
     [InlineData(125, true, 360)]
     public void SomebodyWithASecondHalfWithstandsWhatAPlayerBrings(int secondHabits, bool isArmed, int health)
     {
+        PlaceMayor(secondHabits);
+        if (isArmed)
+            edda.Give(Hatchet);
+        Assert.Equal(health, VisitMayor());
+    }
+
+    [Fact]
+    public void WhoeverHasFoughtHimInVainHasAnEasierFightWithABetterWeapon()
+    {
+        PlaceMayor(secondHabits: 125);
+        edda.Give(Hatchet);
+        var weapon = world.Tables.CSVWeapon.Find(static row => row.iWeaponID == Hatchet)!;
+        weapon.iDamage -= 2;
+        Assert.Equal(300, VisitMayor());
+
+        // Without a blow between them he reckons with whatever comes.
+        weapon.iDamage += 2;
+        Assert.Equal(360, VisitMayor());
+        edda.Strike(9);
+        weapon.iDamage += 4;
+        Assert.Equal(360, VisitMayor());
+        weapon.iDamage += 14;
+        Assert.Equal(450, VisitMayor());
+    }
+
+    void PlaceMayor(int secondHabits)
+    {
         world.Tables.CSVGlobalParam.Add(new() { sKey = "SecondHalfVigour", sValue = "110#5;121#60" });
         world.Tables.CSVSkill.Add(new() { iSkillID = FieldTables.Swing, fSkillTotalTime = 2, iListBullets = [1] });
         world.Tables.CSVEvtBullet.Add(new() { iBulletID = 1 });
         world.Tables.CSVMonsterGenerator.Add(new() { iID = 121, iMaxHP = 20, iAI2 = secondHabits });
         world.Tables.CSVMapResourceConfig.Add(new() { iMapCopyID = 1011, iInMapSrl = 9, iDataType = 1, iDataId = 121 });
         edda.Player.Get<RoleState>().Level = 9;
-        if (isArmed)
-            edda.Give(Hatchet);
-        Assert.Equal(health, edda.Visit(Bank).mapRes.Single(static unit => unit.resId == 9).resHp);
     }
+
+    /// <summary>Answers the health that he has when the player arrives.</summary>
+    int VisitMayor() => edda.Visit(Bank).mapRes.Single(static unit => unit.resId == 9).resHp;
 
     [Theory]
     [InlineData(12, Monster, false)]

@@ -83,7 +83,8 @@ partial class Field
 
     /// <summary>
     /// The hit points of somebody who fights in two halves, whatever the player has brought; 0 for all others, and at home. Each companion after the
-    /// first makes up for half a player. SecondHalfVigour says how many seconds of blows each withstands.
+    /// first makes up for half a player. SecondHalfVigour says how many seconds of blows each withstands. Whoever comes back better armed to somebody
+    /// who has beaten him has an easier fight, up to one of half the length.
     /// </summary>
     int VigourOf(int kind)
     {
@@ -92,7 +93,20 @@ partial class Field
 
         var seconds = server.Tables.ListOf("SecondHalfVigour").Select(static text => ConfigText.ToV2(text))
             .FirstOrDefault(pair => (int)pair.X == kind).Y;
-        return Fighters.Vigour(server, player, row, (int)(seconds * Math.Max(2, 1 + Waves.TeamOf(player).Count) / 2));
+        var vigour = Fighters.Vigour(server, player, row, (int)(seconds * Math.Max(2, 1 + Waves.TeamOf(player).Count) / 2));
+        return state.Fought.TryGetValue(kind, out var before) ? Math.Clamp(before, vigour / 2, vigour) : vigour;
+    }
+
+    /// <summary>Whoever has survived a fight has the same health in the next one. Who comes in the place of the fallen begins anew.</summary>
+    void RememberFoughtOnes()
+    {
+        foreach (var unit in Units.Where(static unit => unit.resType == UnitKind.Monster && (unit.isDone || unit.resHp < UnitMaker.MostHealthOf(unit))))
+        {
+            if (unit.isDone)
+                state.Fought.Remove(unit.resDataId);
+            else if (VigourOf(unit.resDataId) > 0)
+                state.Fought[unit.resDataId] = UnitMaker.MostHealthOf(unit);
+        }
     }
 
     /// <summary>Adds a monster that one of the map's events brings.</summary>

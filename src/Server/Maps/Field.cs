@@ -114,6 +114,7 @@ sealed partial class Field
         Event = goesOn ? MapEvents.Resume(this) : null;
         if (!isBack)
             BeginVisit();
+        RememberFoughtOnes();
         Tidy(isBack);
         var answer = new ProtoMapFarmEnterResponse { stageId = copy, stand = player.Get<LocationState>().Stand };
         answer.mapRes.AddRange(Units.Where(unit => unit is { resId: >= FirstOwnSerial, resType: not UnitKind.Drop }

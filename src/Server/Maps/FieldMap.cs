@@ -10,6 +10,9 @@ public sealed class FieldMap
     /// <summary>The doors that stand open.</summary>
     public List<int> Doors { get; set; } = [];
 
+    /// <summary>The health of the great ones whom the player has fought and not beaten, by kind.</summary>
+    public Dictionary<int, int> Fought { get; set; } = [];
+
     /// <summary>When they are shut again, in the server's milliseconds.</summary>
     public long DoorsShutTime { get; set; }
 
