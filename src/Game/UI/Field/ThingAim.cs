@@ -31,13 +31,13 @@ static class ThingAim
 
     /// <summary>
     /// The building whose sign was clicked: that of its damage, wherever it stands, or what hangs over the one at which the player stands, unless
-    /// another is seen there; null for none.
+    /// another is seen there; null for none. Beside a sign a sack is meant.
     /// </summary>
     public static HomeNetBuildProp? FindBySign(MainPlayerComponent player, Ray ray)
     {
-        const float SignRadius = 0.7f, WordsHeight = 1.6f;
+        const float SignRadius = 0.7f, OnSign = 0.3f, WordsHeight = 1.6f;
         HomeNetBuildProp? found = null;
-        var least = SignRadius;
+        var least = IsOnSack(ray) ? OnSign : SignRadius;
         foreach (var building in HomeSceneContainer.NetBuildings.Values)
         {
             if (SceneUnitContainer.GetUnit<HomeUnit>(building.UnitSrl) is not { } unit)
