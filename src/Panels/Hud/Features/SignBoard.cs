@@ -7,8 +7,8 @@ using Zell.Scene;
 namespace Zell.UI;
 
 /// <summary>
-/// The signs of the features, which one button lets down in a column. They go up again as soon as the player turns to anything else, and wait
-/// beyond the edge of the screen, where their keys still work. Whoever comes back from one of them finds them as he has left them.
+/// The signs of the features, which one button lets down in a column. They go up again as soon as the player turns to anything else, also to one of
+/// them, and wait beyond the edge of the screen, where their keys still work.
 /// </summary>
 [Element("SignBoard")]
 public sealed class SignBoard : Component
@@ -20,12 +20,6 @@ public sealed class SignBoard : Component
 
     /// <summary>Metres after which the player walks on rather than reads.</summary>
     const float Stride = 0.7f;
-
-    /// <summary>Seconds for which signs hang there that have come down again by themselves.</summary>
-    const double Patience = 6;
-
-    /// <summary>Seconds in which a player who has just closed a panel may not have seen yet that they have come down, and asks for them.</summary>
-    const double Glance = 1;
 
     /// <summary>Where something can be had at almost any time, that is no news.</summary>
     static readonly string[] routine = ["MainMenuShop(Clone)", "MainMenuArsenal(Clone)", "MainMenuActivity(Clone)", "MainMenuAchievement(Clone)"];
@@ -45,12 +39,6 @@ public sealed class SignBoard : Component
 
     /// <summary>0 for folded, 1 for wholly on the screen.</summary>
     float unfolded;
-
-    /// <summary>The player has clicked one of the signs, and what it opens lies over the board.</summary>
-    bool isLeft;
-
-    /// <summary>When the board goes up by itself, if it has come down by itself.</summary>
-    double? end;
 
     public Button? Opener { get; set; }
 
@@ -90,7 +78,7 @@ public sealed class SignBoard : Component
         {
             // The board may be hidden as soon as the sign has done its work.
             var button = sign.Get<Button>()!;
-            Action leave = () => Leave(sign);
+            Action leave = () => Visited.Add(sign.Name);
             button.Clicked = leave + button.Clicked;
         }
 
@@ -159,15 +147,7 @@ public sealed class SignBoard : Component
         }
 
         if (IsOpen && pointedAt is null && HasTurnedAway())
-        {
-            isLeft &= BackKeys.Current.IsScreenTaken;
             Open(false);
-        }
-        else if (isLeft && !IsOpen && !BackKeys.Current.IsScreenTaken)
-        {
-            Return();
-        }
-
         News!.Object.SetActive(HasNews());
 
         var step = Time.Delta / UnfoldTime;
@@ -179,23 +159,6 @@ public sealed class SignBoard : Component
         Arrange();
     }
 
-    void Leave(SceneObject sign)
-    {
-        Visited.Add(sign.Name);
-        isLeft = IsOpen && pointedAt is null;
-    }
-
-    void Return()
-    {
-        isLeft = false;
-        if ((Here - openedAt).Length() > Stride || !Danger.Current.HasPassed)
-            return;
-
-        Open(true);
-        end = Time.Now + Patience;
-    }
-
-    /// <summary>Whoever asks for the board doesn't mean to send it up when it comes down by itself in the same moment.</summary>
     void Toggle()
     {
         if (!IsOpen && Danger.IsHunted())
@@ -204,9 +167,7 @@ public sealed class SignBoard : Component
             return;
         }
 
-        var isWanted = !IsOpen || (Time.Now < end - Patience + Glance && !Input.Current.WentDown(Key.Escape));
-        end = null;
-        Open(isWanted);
+        Open(!IsOpen);
     }
 
     void Open(bool isOpen)
@@ -215,14 +176,13 @@ public sealed class SignBoard : Component
             return;
 
         IsOpen = isOpen;
-        end = null;
         Voices.Current.Add(Voice.Signs, isOpen ? 1 : -1);
         openedAt = Here;
         isOnWay = isOpen && IsWalking;
         Opener!.Object.Get<BackKey>()?.Enabled = isOpen;
     }
 
-    bool HasTurnedAway() => Time.Now > end || (Here - openedAt).Length() > Stride || Danger.IsHunted() || BackKeys.Current.IsScreenTaken
+    bool HasTurnedAway() => (Here - openedAt).Length() > Stride || Danger.IsHunted() || BackKeys.Current.IsScreenTaken
         || (Pointer.Current.CurrentTouch is { IsOver: false } touch && !IsOwn(touch.Pressed));
 
     bool IsOwn(SceneObject? pressed) => pressed is not null && (pressed == Opener!.Object || Holds(pressed));
