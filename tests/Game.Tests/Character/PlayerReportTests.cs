@@ -74,6 +74,11 @@ public sealed class PlayerReportTests : IDisposable
         Assert.Empty(sent.Take());
         Player.OnNetSkillAttacked(new ActionResult { hitAct = true }, 0);
         Assert.Equal([Move, Stop], sent.Take());
+
+        // Others see him pushed to the end, though he strikes back at once.
+        Player.ApplyContrlMove(new ContrlKnockBack(Vector3.UnitX, 1, 2, Player));
+        Player.ForceStop();
+        Assert.Equal([Stop, Move, Stop], sent.Take());
     }
 
     [GameFact]

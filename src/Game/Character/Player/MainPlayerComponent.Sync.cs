@@ -169,6 +169,18 @@ partial class MainPlayerComponent : INetCombator
         return hasMoved;
     }
 
+    /// <summary>Whoever strikes back at once isn't pushed any farther, which others have seen otherwise.</summary>
+    public override void ForceStop()
+    {
+        var wasCarried = IsControlledMoving;
+        base.ForceStop();
+        if (!wasCarried)
+            return;
+
+        SendUdpMove(MOVESYNC);
+        SendUdpMove(STOP);
+    }
+
     protected override void PreControlMoveComplete()
     {
         base.PreControlMoveComplete();
