@@ -28,7 +28,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     const float Faint = 0.15f;
 
     /// <summary>A player who presses a key so few seconds after he has put up the last of a kind still means to let go of it.</summary>
-    const double Slip = 0.8;
+    const double Slip = 1.5;
 
     /// <summary>How the notes begin that are about what is in hand. Once it has been put down they are about nothing.</summary>
     static readonly string[] refusals = ["txt_home_not_build", "txt_home_wall_need_floor", "txt_home_stands_here"];
