@@ -93,6 +93,10 @@ partial class FetchBtnCtrl
     /// </summary>
     bool IsAtUnmeant => DropAtHand is { } drop && (isForFriend ? drop.IsLaidDown : drop.IsLostByFriend);
 
+    /// <summary>What the fallen have left lies about singly, and a held key fetches one thing after the other.</summary>
+    bool IsAtHeap => DropAtHand is { IsLaidDown: false } drop && UdpUnitWrapper.Drops.Any(
+        other => other != drop && !other.IsLaidDown && other.Position.HorizonDistance(drop.Position) < Errand.StepsOn);
+
     BattleDropItemUnit? DropAtHand =>
         _CollectData is UdpCreateGroundFocus { NetSrl: var serial } ? UdpUnitWrapper.Find<BattleDropItemUnit>(serial) : null;
 

@@ -173,6 +173,7 @@ public sealed partial class FetchBtnCtrl : INUICtrlMsg
                 break;
             default:
                 SetFetchIcon(HandIcon);
+                AskToHold(IsAtHeap);
                 break;
         }
     }
