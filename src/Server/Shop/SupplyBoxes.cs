@@ -168,7 +168,9 @@ sealed class SupplyBoxes : Feature
         bags.Tell();
         box.Brought = Math.Max(0, box.Brought - 1);
         Fill(player, box, row);
-        player.Tell("txt_get_goods_tips", Server.Tables.Item(prize.itemId)?.sItemName ?? "", prize.itemCount);
+        var item = Server.Tables.Item(prize.itemId);
+        var isForGarage = item?.iItemType == (int)ItemTypes.ChariotDrawing;
+        player.Tell(isForGarage ? "txt_server_got_papers" : "txt_get_goods_tips", item?.sItemName ?? "", prize.itemCount);
         player.Send(new ReceiveSupplyBoxRewardResponse { isSuccess = true, supplyBoxId = box.Id, supplyBoxInfo = Describe(box, row) });
     }
 }

@@ -9,6 +9,9 @@ public sealed class Friendships : Feature
 {
     const int MostApplications = 20;
     const int MostFound = 10;
+
+    /// <summary>From this level on a player has the village's signs, and among them that of his friends.</summary>
+    const int VillageLevel = 4;
     const int Recommended = 4;
     const int Agreed = 1;
     const int Refused = 2;
@@ -219,7 +222,7 @@ public sealed class Friendships : Feature
         {
             asked.Get<FriendState>().Applicants.Add(player.Id);
             asked.Send(new ProtoFriendApplicationArriveResponse { application = AsApplicant(player) });
-            asked.News("txt_server_friend_asks", player.Name);
+            asked.News(asked.Get<RoleState>().Level < VillageLevel ? "txt_server_friend_asks_early" : "txt_server_friend_asks", player.Name);
         }
 
         Server.Raise(new FriendAsked(player, asked));

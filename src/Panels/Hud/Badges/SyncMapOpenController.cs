@@ -57,8 +57,11 @@ public sealed class SyncMapOpenController : INUICtrl
             Post(UIMsg.MsgCode.PromtSyncMapOpen, _CurOpenMapId);
     }
 
+    /// <summary>Whether the player can go there now. Nobody is invited to where he doesn't know the way yet.</summary>
     static bool IsOpen(CSVSyncMap row)
     {
+        if (Tables.MapConfig.GetValueOrDefault(row.iMapID)?.iOpenLv > State.MainPlayerData?.Level)
+            return false;
         if (Tables.SyncMapInfo.TryGetValue(row.iMapID, out var hours))
             return hours.IsOpen();
 
