@@ -73,8 +73,11 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
 
     bool IsAtLeisure => IsStory || Time.Now - busyAt > Leisure;
 
-    bool HasTimeToRead => IsStory
-        || (IsAtLeisure && SceneUnitContainer.MainPlayer is not CharacterCombat { PathFinding: true } && Time.Now - readAt > Breath
+    bool HasTimeToRead => HasTimeAfter(Breath);
+
+    /// <param name="breath">Seconds since the player has read something.</param>
+    bool HasTimeAfter(double breath) => IsStory
+        || (IsAtLeisure && SceneUnitContainer.MainPlayer is not CharacterCombat { PathFinding: true } && Time.Now - readAt > breath
             && Time.Now - panelAt > Reaction && !IsWarningDue && !HasJustDied && !IsBusyNight && !SmallTalk.Current.IsQuiet);
 
     /// <summary>The player has just woken up at home, and wants to know what it means to be weak.</summary>
@@ -342,7 +345,9 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         readStep = step;
     }
 
-    /// <summary>The animation's end ends the step, and with it the overlay.</summary>
+    /// <summary>
+    /// The animation's end ends the step, and with it the overlay. The story's last picture follows soon upon its last words.
+    /// </summary>
     void UpdateGuideUIAnim()
     {
         if (Guide is not { IsAllDone: false, CurGuide.Data: { iCompleteCondtion1: NetGuideConst.CompleteAnim } row })
@@ -357,7 +362,7 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
 
         if (mGuideUIAnim is not null)
             mGuideUIAnim.OnUpdate();
-        else if (HasTimeToRead && !Danger.IsFoeBeside())
+        else if (HasTimeAfter(Reaction) && !Danger.IsFoeBeside())
             mGuideUIAnim = new NGuideUIAnim(mUIRoot, row.sPrefabAnimPath, IsStory ? 0 : Leisure);
     }
 }
