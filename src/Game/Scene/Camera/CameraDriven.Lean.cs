@@ -44,6 +44,12 @@ partial class CameraDriven
     /// <summary>Metres more of the ground that are seen from a metre farther off.</summary>
     const float Gain = 0.8f;
 
+    /// <summary>Seconds of the way ahead by which the view leads a driver.</summary>
+    const float Foresight = 0.45f;
+
+    /// <summary>Metres by which it leads him away from the camera, where the picture shows more of the way.</summary>
+    const float MostLeadAway = 1.5f;
+
     [NotCopied] SmoothStep leanAside = new(LeanTime);
     [NotCopied] SmoothStep leanBack = new(LeanTime);
     [NotCopied] SmoothStep stepBack = new(StepTime);
@@ -95,6 +101,17 @@ partial class CameraDriven
 
         lean = new Vector2(Glide(ref leanAside, lean.X, MathF.Min(wanted.X, room)), Glide(ref leanBack, lean.Y, wanted.Y));
         steppedBack = stepBack.Move(steppedBack, step);
+    }
+
+    /// <summary>Whoever drives sees what he comes to, also when he drives towards the camera, where the picture ends soon.</summary>
+    void LeanAhead(ChariotComponent car)
+    {
+        var way = car.Direction * (car.RoadSpeed * Foresight);
+        var right = Transform.Right;
+        var aside = Math.Clamp(Vector3.Dot(way, right), -MostLean, MostLean);
+        var back = Math.Clamp(Vector3.Dot(way, BackFrom(right)), -MostLeadAway, MostLean);
+        lean = new Vector2(Glide(ref leanAside, lean.X, aside), Glide(ref leanBack, lean.Y, back));
+        steppedBack = stepBack.Move(steppedBack, 0);
     }
 
     /// <summary>Looks straight at what is in the middle again.</summary>

@@ -171,7 +171,10 @@ public sealed partial class CameraDriven : Component
         if (IsFollowTargetDir && !IsFreeRotating)
             TurnWith(target);
         SoftParameters();
-        LeanToFoes();
+        if (SceneUnitContainer.MainPlayer is MainPlayerComponent { IsDriving: true } && SceneUnitContainer.Car is ChariotComponent car)
+            LeanAhead(car);
+        else
+            LeanToFoes();
         UpdatePosition(target.Position);
         ShowFov();
         foreground.Update(Transform.Position, target.Position);
