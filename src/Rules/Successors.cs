@@ -5,13 +5,14 @@ namespace Rules;
 
 /// <summary>
 /// Stronger people who have moved to a place since an old hand first came there. "Successors104" says from which level on they are in Low Sallow,
-/// which drop they have brought along, and then who has taken whose place.
+/// which drop they have brought along, and then who has taken whose place. "Predecessors5005" says below which level others are still in the Dry
+/// Reach, and who they are.
 /// </summary>
 public static class Successors
 {
     public static bool HaveCome(TableSet tables, int mapId, int level) => RowOf(tables, mapId) is [var from, ..] && level >= Number(from);
 
-    /// <summary>Who stands where the tables put a monster. Every second of a kind has stayed.</summary>
+    /// <summary>Who stands where the tables put a monster. Every second of a kind has stayed for an old hand.</summary>
     /// <param name="tables">With the parameter.</param>
     /// <param name="mapId">The place.</param>
     /// <param name="level">The player's level.</param>
@@ -19,11 +20,10 @@ public static class Successors
     /// <param name="serial">Its number on the map.</param>
     public static int Of(TableSet tables, int mapId, int level, int kind, int serial)
     {
-        if (serial % 2 != 0 || !HaveCome(tables, mapId, level))
-            return kind;
+        if (tables.ListOf(string.Create(CultureInfo.InvariantCulture, $"Predecessors{mapId}")) is [var until, .. var others] && level < Number(until))
+            return Replace(kind, others);
 
-        var heir = RowOf(tables, mapId).Skip(2).Select(static pair => pair.Split('#')).FirstOrDefault(pair => Number(pair[0]) == kind);
-        return heir is [_, var id] ? Number(id) : kind;
+        return serial % 2 == 0 && HaveCome(tables, mapId, level) ? Replace(kind, RowOf(tables, mapId).Skip(2)) : kind;
     }
 
     /// <summary>The drop that somebody has laid into a box beside what is always there; 0 for none.</summary>
@@ -41,6 +41,9 @@ public static class Successors
 
         CSVMonsterGenerator FirstOf(CSVMonsterGenerator person) => tables.CSVMonsterGenerator.Find(row => row.sName == person.sName) ?? person;
     }
+
+    static int Replace(int kind, IEnumerable<string> pairs) =>
+        pairs.Select(static pair => pair.Split('#')).FirstOrDefault(pair => Number(pair[0]) == kind) is [_, var other] ? Number(other) : kind;
 
     static string[] RowOf(TableSet tables, int mapId) =>
         tables.ListOf(string.Create(CultureInfo.InvariantCulture, $"Successors{mapId}"));

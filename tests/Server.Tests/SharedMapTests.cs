@@ -42,13 +42,16 @@ public sealed class SharedMapTests : IDisposable
     }
 
     [Theory]
+    [InlineData(9, 131)]
+    [InlineData(10, Monster)]
     [InlineData(15, Monster)]
     [InlineData(16, 131)]
-    public void StrongerOnesAreOnAMapThatAnOldHandOpens(int level, int kind)
+    public void WhoIsOnAMapDependsOnWhoOpensIt(int level, int kind)
     {
         using var other = new ServerWorld(static tables =>
         {
             AddTo(tables);
+            tables.CSVGlobalParam.Add(new() { sKey = $"Predecessors{Lake}", sValue = $"10;{Monster}#131" });
             tables.CSVGlobalParam.Add(new() { sKey = $"Successors{Lake}", sValue = $"16;0;{Monster}#131" });
             tables.CSVMapResourceConfig.Add(new() { iMapCopyID = 50001, iInMapSrl = 10, iDataType = 1, iDataId = Monster, sPosInfo = "0#0#0" });
         });
