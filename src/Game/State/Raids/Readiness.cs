@@ -10,6 +10,9 @@ public static class Readiness
     /// <summary>The part of his health with which nobody should begin a fight, and of a weapon with which it won't outlast one.</summary>
     const float Sound = 0.8f, Whole = 0.25f;
 
+    /// <summary>How many kinds of beaten things are named, so that he needn't come back and ask after each.</summary>
+    const int MostNamed = 4;
+
     /// <summary>The pieces of the smallest house.</summary>
     static readonly int[] smallestHouse =
     [
@@ -28,11 +31,16 @@ public static class Readiness
         .All(static need => NetData.Instance.GetStockCount(need.Key) >= need.Sum());
 
     /// <summary>What is worth doing next, the most urgent first; null when nothing is lacking.</summary>
-    public static string? Lack => Key is { } key ? LocalData.Instance.Format(key, LocalData.Instance.ItemName(Beaten?.BuildID ?? 0)) : null;
+    public static string? Lack => Key is { } key ? LocalData.Instance.Format(key, string.Join(", ", BeatenNames.Take(MostNamed))) : null;
 
     /// <summary>Of what the late have beaten, that which is nearest to falling; null when all is whole.</summary>
-    public static NetHomeBuild? Beaten => NetData.Instance.MyHomeData?.lBuilds.Where(static build => build.IsBeaten)
-        .MinBy(static build => build.Intact);
+    public static NetHomeBuild? Beaten => AllBeaten.FirstOrDefault();
+
+    static IEnumerable<NetHomeBuild> AllBeaten => NetData.Instance.MyHomeData is { lBuilds: var builds }
+        ? builds.Where(static build => build.IsBeaten).OrderBy(static build => build.Intact)
+        : [];
+
+    static IEnumerable<string> BeatenNames => AllBeaten.Select(static build => LocalData.Instance.ItemName(build.BuildID)).Distinct();
 
     static string? Key => NetData.Instance.MainPlayerData switch
     {
@@ -41,7 +49,12 @@ public static class Readiness
         { } host when !host.ContainItem(KnownIds.ItemAll.Bandage) && !host.ContainItem(KnownIds.ItemAll.FirstAidKit) => "txt_wave_ready_bandage",
         { } host when Weapon(host) is { } weapon && weapon.CurDurability < Whole * weapon.MaxDurability && !host.HasAnother(weapon) =>
             "txt_wave_ready_spare",
-        _ when Beaten is not null => "txt_wave_ready_mend",
+        _ when Beaten is not null => BeatenNames.Count() switch
+        {
+            1 => "txt_wave_ready_mend",
+            <= MostNamed => "txt_wave_ready_mend_all",
+            _ => "txt_wave_ready_mend_more",
+        },
         _ when !HasHouse => "txt_wave_ready_house",
         _ when NetData.Instance.MyHomeData?.lBuilds.Exists(IsColdFire) == true => "txt_wave_ready_fire",
         _ => null,
