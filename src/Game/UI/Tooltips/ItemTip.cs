@@ -83,6 +83,8 @@ public static class ItemTip
                 $"\n{texts.GetString("txt_life_Lab")}{colon}{Compare(item, $"+{health}", static piece => piece.AddMaxHP)}");
         if (texts.Bagpack.TryGetValue(row.iItemID, out var bag))
             text.Append('\n').Append(texts.Format("txt_drawing_bag", bag.Raw.iAddGrid));
+        if (texts.HomeBuildModel.GetValueOrDefault(row.iItemID) is { iLuxury: > 0 and var comfort })
+            text.Append('\n').Append(texts.Format("txt_drawing_comfort", comfort));
         foreach (var value in values)
         {
             text.Append('\n').Append(value.Desc).Append(colon)
