@@ -306,7 +306,8 @@ sealed class Errand(BagRoom bags, Action sets)
         else if (FarmResUtil.GetSafePoints(player.Position, FarInSight, static _ => true).Exists(static point => Tools.IsInViewport(point.Position))
             || FindChest(player.Position, FarInSight) is not null)
             ShowTip("txt_collect_none_near");
-        else if (HasGathered || NetData.Instance.HomeData is not RobNetHomeLand)
+        else if ((HasGathered || NetData.Instance.HomeData is not RobNetHomeLand)
+            && !UdpUnitWrapper.Drops.Any(drop => drop.Position.HorizonDistance(player.Position) < StepsOn))
             ShowTip(HasGathered ? "txt_collect_no_more" : "txt_collect_none_in_sight");
     }
 }
