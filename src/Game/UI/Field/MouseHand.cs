@@ -118,7 +118,7 @@ sealed partial class MouseHand(TouchStick stick)
         else if (touch is { Phase: TouchPhase.Began } && stick is { Enabled: true, TakesMouse: false }
             && Pointer.Current.FindAt(touch.Value.Position)?.Get<LetsWalk>() is not null)
             mayLeadSince = Time.Now;
-        else if (isDown && held == UseKey && player.IsBeset)
+        else if (isDown && held == UseKey && player.IsBeset && Danger.FindAssailant() is not null)
             Hold(StrikeKey);
         if (isDown)
         {
