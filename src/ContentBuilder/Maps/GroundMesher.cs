@@ -63,8 +63,9 @@ sealed partial class GroundMesher(MapText map, Land land, Shade shade, Predicate
                 AddSquare(corners[x, z], corners[x, z + 1], corners[x + 1, z + 1], corners[x + 1, z], ((x + z) & 1) == 0);
         }
 
-        foreach (var road in map.Roads.Where(road => road.HasSlabs))
-            AddSlabs(road);
+        var slabbed = map.Roads.FindAll(static road => road.HasSlabs);
+        foreach (var (index, road) in slabbed.Index())
+            AddSlabs(road, slabbed[..index]);
         AddApron();
         return chunks.OrderBy(chunk => chunk.Key).Select((chunk, i) => new Mesh([.. chunk.Value]) { Name = $"ground{i}" });
     }
@@ -225,10 +226,13 @@ sealed partial class GroundMesher(MapText map, Land land, Shade shade, Predicate
     /// <summary>Cracks gape and close again; even ones would look like paving.</summary>
     static float CrackAt(Vector2 place) => 0.011f + 0.05f * Noise.Step(0.4f, 0.8f, Land.Noise(place, 1.6f, 8));
 
-    /// <summary>Irregular slabs with cracks between them; some at the edges are gone.</summary>
-    void AddSlabs(Road road)
+    /// <summary>
+    /// Irregular slabs with cracks between them; some at the edges are gone. Where the road comes to an earlier one it ends a little below its edge:
+    /// in the same plane the two would flicker.
+    /// </summary>
+    void AddSlabs(Road road, List<Road> earlier)
     {
-        const float Radius = 0.95f;
+        const float Radius = 0.95f, Below = 0.015f;
         var length = road.Length;
         for (var column = 0; column * Radius * 1.5f < length; column++)
         {
@@ -236,18 +240,23 @@ sealed partial class GroundMesher(MapText map, Land land, Shade shade, Predicate
             {
                 var middle = new Vector2(column * Radius * 1.5f, (row + (column & 1) * 0.5f) * Radius * MathF.Sqrt(3));
                 var depth = road.Width / 2 - MathF.Abs(middle.Y);
-                if (depth < 0.2f || depth < Radius && Noise.Random(middle, 50) < Crumbling)
+                if (depth < 0.2f || depth < Radius && Noise.Random(middle, 50) < Crumbling || Crosses(middle))
                     continue;
 
-                AddSlab(road, middle, [.. Slab.Select(corner => Loosen(middle + corner * Radius))]);
+                AddSlab(road, middle, [.. Slab.Select(corner => Loosen(middle + corner * Radius))], SlabHeight - (earlier.Count > 0 ? Below : 0));
             }
         }
 
         if (road.Line is { } color)
         {
             for (var along = 1f; along < length - 1; along += DashDistance)
-                AddDash(road, along, color);
+            {
+                if (!Crosses(new Vector2(along + DashLength / 2, 0)))
+                    AddDash(road, along, color);
+            }
         }
+
+        bool Crosses(Vector2 place) => earlier.Exists(other => other.DistanceTo(road.PlaceAt(place.X, place.Y)) < other.Width / 2 - Radius / 2);
     }
 
     /// <summary>Moves a corner that three slabs share, the same way for all of them.</summary>
@@ -257,14 +266,14 @@ sealed partial class GroundMesher(MapText map, Land land, Shade shade, Predicate
         return corner + (new Vector2(Noise.Random(key, 51), Noise.Random(key, 52)) - new Vector2(0.5f)) * Unevenness;
     }
 
-    void AddSlab(Road road, Vector2 middle, Vector2[] corners)
+    void AddSlab(Road road, Vector2 middle, Vector2[] corners, float above)
     {
         const float Crack = 0.04f;
         var color = road.Color * (0.98f + 0.3f * Noise.Random(middle, 53));
         var center = corners.Aggregate((a, b) => a + b) / corners.Length;
         var inner = corners.Select(corner => corner + Vector2.Normalize(center - corner) * Crack).ToArray();
         for (var i = 0; i < inner.Length; i++)
-            AddFlat(road, center, inner[i], inner[(i + 1) % inner.Length], color, SlabHeight);
+            AddFlat(road, center, inner[i], inner[(i + 1) % inner.Length], color, above);
     }
 
     void AddDash(Road road, float along, Vector3 color)
