@@ -139,7 +139,7 @@ public sealed partial class DrawingCellInfoCtrl
         var item = model is null ? null : Tables.ItemAll.GetValueOrDefault(id);
         _ItemName.Text = row?.sDrawingName ?? item?.sItemName ?? "";
         var words = row?.sDesc ?? item?.sDesc ?? "";
-        _ItemDesc.Text = words + DescribeStanding(row?.iItemID ?? id);
+        _ItemDesc.Text = words + DescribeOwn(row?.iItemID ?? id);
 
         // The card in the list tells it, too.
         if (_ItemDesc.PrintedSize.Y > _ItemDesc.Height)
@@ -201,14 +201,17 @@ public sealed partial class DrawingCellInfoCtrl
     static string Decimals(float value) => value.ToString("F2", CultureInfo.InvariantCulture);
 
     /// <summary>
-    /// How many of a building the player has, so that nobody makes a second kiln by mistake, or else what a bench is for; empty for anything else.
+    /// How many of a building the player has, so that nobody makes a second kiln by mistake, or else what a bench is for; of clothes and bags whether
+    /// he has one on. Empty for anything else.
     /// </summary>
-    static string DescribeStanding(int building)
+    static string DescribeOwn(int itemId)
     {
-        if (Tables.HomeBuildModel.GetValueOrDefault(building) is not { iType: not NetHomeBuild.type_base } model)
+        if (!Tables.Weapon.ContainsKey(itemId) && Player?.Worn.Any(item => item.ItemID == itemId) == true)
+            return $"\n[f2b441]{Say("txt_drawing_worn")}[-]";
+        if (Tables.HomeBuildModel.GetValueOrDefault(itemId) is not { iType: not NetHomeBuild.type_base } model)
             return "";
 
-        var count = NetData.Instance.MyHomeData?.GetUniqueBuildCount(building) ?? 0;
+        var count = NetData.Instance.MyHomeData?.GetUniqueBuildCount(itemId) ?? 0;
         return count == 1 ? $"\n[f2b441]{Say("txt_drawing_stands_one")}[-]"
             : count > 1 ? $"\n[f2b441]{Say("txt_drawing_stands", count)}[-]"
             : model.iFunctionType == NetHomeBuild.functype_production ? $"\n{DescribeProducts(model)}"
