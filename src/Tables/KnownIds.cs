@@ -22,6 +22,7 @@ public static class KnownIds
         public const int MatronsKeys = 1252;
         public const int TruckPapers = 1302;
         public const int Oar = 2010;
+        public const int DivingHelmet = 2530;
         public const int BoiledWater = 3025;
         public const int RainWater = 3030;
         public const int Bandage = 3045;

@@ -1,3 +1,4 @@
+using CSV;
 using Rules;
 using Zell.GameData;
 
@@ -27,8 +28,9 @@ public sealed class Neighbours : Feature
         {
             var player = Server.Players.Find(neighbour.Id) ?? Make(neighbour);
 
-            // An old save knows him by another name.
+            // An old save knows him by another name, and in other clothes.
             player.Get<RoleState>().Name = neighbour.Name;
+            Dress(player, neighbour);
             if (neighbour.Home.Build(Server, player, neighbour))
                 neighbour.Home.FillUp(Server, player);
         }
@@ -92,15 +94,15 @@ public sealed class Neighbours : Feature
         role.BodyColor = likeness.BodyColor;
         Server.Create(player);
         role.Level = neighbour.Level;
-        Dress(player, neighbour);
         return player;
     }
 
-    /// <summary>With his weapon and the best clothes that his level can make.</summary>
+    /// <summary>With his weapon and the best clothes that his level can make. No helmet hides his face: who fights beside him has to know him.</summary>
     void Dress(Player player, Neighbour neighbour)
     {
-        var clothes = Server.Tables.CSVDrawing.Where(row => row.iStudyRoleLevel <= neighbour.Level).OrderBy(row => row.iStudyRoleLevel)
-            .Select(row => Server.Tables.Equipment(row.iItemID)).OfType<CSV.CSVEquipment>().Select(row => (row.iEquipPos, row.iEquipID));
+        var clothes = Server.Tables.CSVDrawing.Where(row => row.iStudyRoleLevel <= neighbour.Level && row.iItemID != KnownIds.ItemAll.DivingHelmet)
+            .OrderBy(row => row.iStudyRoleLevel)
+            .Select(row => Server.Tables.Equipment(row.iItemID)).OfType<CSVEquipment>().Select(row => (row.iEquipPos, row.iEquipID));
         var pocket = new Bags(Server, player).Pocket;
         foreach (var (place, itemId) in clothes.Append((WornAt.Weapon, neighbour.Weapon)))
         {
