@@ -193,6 +193,7 @@ public sealed class ChatUICtrl : INUICtrlMsg
         _ChatChannelTab = channel;
         var costs = channel == ChatType_World;
         cost.SetActive(costs);
+        RefreshChatItem();
         input.Label.Width = costs ? mChatInputWorldWidth : mChatInputNormalWidth;
         input.Label.Transform.LocalPosition = input.Label.Transform.LocalPosition with { X = costs ? WorldInputX : 0 };
         foreach (var (its, tab) in tabs)
@@ -221,6 +222,8 @@ public sealed class ChatUICtrl : INUICtrlMsg
         cost.Find("PhoneIcon")!.SetActive(free <= 0);
         cost.Find<Label>("ItemNumber").Text =
             free > 0 ? TextFormat.Fill("[{0}]{1}[-]", "ffffff", free) : ItemCell.NeedText(State.MainPlayerData?.Phone ?? 0, 1);
+        input.Hint = LocalData.Instance.GetString(
+            _ChatChannelTab != ChatType_World ? "txt_chat_hint" : free > 0 ? "txt_chat_hint_free" : "txt_chat_hint_token");
     }
 
     void SendChatMsgClick()
