@@ -34,9 +34,16 @@ public sealed class BattleChestUnit : SharedChest
 
     public void ServerRefreshState(ProtoCollectResourceBasic info)
     {
+        var isBeaten = CurState == State.Opening && info.done;
         mNetInfo = info;
         mfLastStateUpdateTime = Time.Real;
         RefreshState();
+        if (!isBeaten)
+            return;
+
+        // Whoever kneels there as well has nothing left to open.
+        Post(UIMsg.MsgCode.CancelOpenChest);
+        ShowTip("txt_chest_beaten");
     }
 
     public void RefreshState()
