@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Wyx.Services;
 using Zell.Character;
@@ -80,7 +81,7 @@ partial class HomeUnit
         if (NetData.Instance.MainPlayerData is not { IsFriendHome: true } || SceneUnitContainer.MainPlayer is not MainPlayerComponent guest)
             return;
 
-        var open = GeometryExtensions.GetWayOut(guest.Position);
+        var open = FindWayOut(guest.Position);
         if (open != guest.Position)
             guest.TeleportTo(open);
     }
@@ -90,7 +91,18 @@ partial class HomeUnit
     {
         if (SceneUnitContainer.MainPlayer is MainPlayerComponent { MotionState: not (PlayerMotionState.Resting or PlayerMotionState.Sleeping) } host
             && !GeometryExtensions.IsWalkable(host.Position, 0))
-            host.TeleportTo(GeometryExtensions.GetWayOut(host.Position));
+            host.TeleportTo(FindWayOut(host.Position));
+    }
+
+    /// <summary>The nearest place from which one can walk about, unless a wall stands between and there is another in the same room.</summary>
+    static Vector3 FindWayOut(Vector3 place)
+    {
+        var open = GeometryExtensions.GetWayOut(place);
+        if (HomeSceneContainer.Ground is not { } ground || ground.IsOpenBetween(place, open))
+            return open;
+
+        var beside = ground.StandBefore(place, place);
+        return GeometryExtensions.GetWayOut(beside) == beside ? beside : open;
     }
 
     /// <summary>
