@@ -58,9 +58,12 @@ public sealed class GlobalMapInfoCtrl : IApplicationQuitPanel
         info.Find<Label>("MoveBtn/StaminaLabel").Text = $"{Price}";
         if (shared.Raw.iMapType is AgainstPlayers or AgainstMonsters)
             info.Find<Label>("MapType/MapTypeValue").Text = shared.Raw.iMapType == AgainstPlayers ? "txt_syncmap_pvp" : "txt_syncmap_pve";
-        if (LacksRadio)
+        var lack = LacksRadio ? tables.ItemName(tables.Globals.RadioItemId)
+            : BaseMapInfoCtrl.OpensLater(map) ? tables.Format("txt_map_at_level", map.iOpenLv)
+            : null;
+        if (lack is not null)
         {
-            info.Find<Label>("Condition").Text = tables.Format("txt_syncmap_needs", tables.ItemName(tables.Globals.RadioItemId));
+            info.Find<Label>("Condition").Text = tables.Format("txt_syncmap_needs", lack);
             info.Find<Widget>("MoveBtn").SetGrey(true);
         }
         ShowHours(shared.GetOpenTime());
