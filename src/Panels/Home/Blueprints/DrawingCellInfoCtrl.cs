@@ -206,7 +206,7 @@ public sealed partial class DrawingCellInfoCtrl
     /// </summary>
     static string DescribeOwn(int itemId)
     {
-        if (!Tables.Weapon.ContainsKey(itemId) && Player?.Worn.Any(item => item.ItemID == itemId) == true)
+        if ((Tables.Equipment.ContainsKey(itemId) || Tables.Bagpack.ContainsKey(itemId)) && Player?.Worn.Any(item => item.ItemID == itemId) == true)
             return $"\n[f2b441]{Say("txt_drawing_worn")}[-]";
         if (Tables.HomeBuildModel.GetValueOrDefault(itemId) is not { iType: not NetHomeBuild.type_base } model)
             return "";
