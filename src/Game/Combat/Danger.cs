@@ -117,7 +117,7 @@ public sealed class Danger
     public static bool IsAfter(ICharacterUnit mob, int player) => mob switch
     {
         AIDriveComponent monster when NetworkManager.Instance.Sync2UdpSvr => monster is { IsInBattle: true, Object.ActiveInHierarchy: true },
-        HomeZombie late => late.QuarrySrl == player,
+        HomeZombie late => !late.IsLeaving && late.QuarrySrl == player,
         HomePetComponent { mAIStage: not HomePetComponent.AIStage.Normal } => false,
         AIDriveComponent monster => monster.mnLockedTargetSrl == player,
         AIDrivePlayer stranger => stranger.mnLockedTargetSrl == player,

@@ -139,6 +139,9 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
     /// <summary>The monster follows others, and lets them go first. It minds nobody who keeps away from it.</summary>
     public bool IsWaiting { get; private set; }
 
+    /// <summary>It is on its way home, and after nobody.</summary>
+    public bool IsLeaving => mCurAIStage != AIStage.Normal;
+
     /// <summary>The building that it is after; 0 for none.</summary>
     public long mnTargetBuildSrl { get; private set; }
 
@@ -272,9 +275,9 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
 
     /// <summary>
     /// Nobody wakes the last one before his turn by striking at the air, nor a whole crowd by shooting at it. Whoever wants to clicks one, or walks
-    /// up to him.
+    /// up to him. Once he has left his host lying, companions help that one up instead of striking after him.
     /// </summary>
-    public override bool CheckUnableAttack() => IsWaiting && !IsHostWithin(SeeksLight ? FaceToFace : Patient);
+    public override bool CheckUnableAttack() => hasLeftHostLying || (IsWaiting && !IsHostWithin(SeeksLight ? FaceToFace : Patient));
 
     /// <summary>A monster that the host strikes leaves its building and turns on him.</summary>
     public override void OnAttacked(AttackProperty attackerProp, Vector3 bulletCenter)
