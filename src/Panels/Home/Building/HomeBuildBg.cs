@@ -258,7 +258,7 @@ public sealed class HomeBuildBg : INUICtrl
             return;
         }
 
-        if (IsOnHeld(edit, pixels))
+        if (IsOnHeld(edit, pixels) || IsWhereShown(edit))
         {
             Build();
             return;
@@ -395,6 +395,12 @@ public sealed class HomeBuildBg : INUICtrl
     static bool IsOnHeld(HomeEditUtils edit, Vector2 pixels) => edit.CurFocus is { ModelData: { } model } focus && IsCarried(edit)
         && (model.iType != NetHomeBuild.type_base || (HomeRules.IsWall(model) && focus.EditUnitMode == HomeUnit.ValidHot))
         && UnitsUnder(pixels).FirstOrDefault() is { } unit && focus.Is(unit);
+
+    /// <summary>
+    /// What he holds fits where it came with the mouse, and that is where he sees it. A look through an open door would hit the wall behind it.
+    /// </summary>
+    bool IsWhereShown(HomeEditUtils edit) => follows && pointed is not null && pointed == PlaceOf(edit)
+        && edit.CurFocus is { EditUnitMode: HomeUnit.ValidHot, ModelData: { } model } && HomeRules.IsWall(model);
 
     /// <summary>A second click on the place where he holds something means that it is to stand there, however he has turned it.</summary>
     bool PointsAgain(HomeEditUtils edit)
