@@ -5,8 +5,8 @@ namespace Rules;
 
 /// <summary>
 /// Stronger people who have moved to a place since an old hand first came there. "Successors104" says from which level on they are in Low Sallow,
-/// which drop they have brought along, and then who has taken whose place. "Predecessors5005" says below which level others are still in the Dry
-/// Reach, and who they are.
+/// which drop they have brought along, and then who has taken whose place. "Predecessors5005" says below which levels others are still in the Dry
+/// Reach, the lowest first, and who they are then.
 /// </summary>
 public static class Successors
 {
@@ -20,8 +20,10 @@ public static class Successors
     /// <param name="serial">Its number on the map.</param>
     public static int Of(TableSet tables, int mapId, int level, int kind, int serial)
     {
-        if (tables.ListOf(string.Create(CultureInfo.InvariantCulture, $"Predecessors{mapId}")) is [var until, .. var others] && level < Number(until))
-            return Replace(kind, others);
+        var earlier = tables.ListOf(string.Create(CultureInfo.InvariantCulture, $"Predecessors{mapId}"));
+        var until = Array.FindIndex(earlier, entry => level < Number(entry));
+        if (until >= 0)
+            return Replace(kind, earlier.Skip(until + 1).TakeWhile(static entry => entry.Contains('#', StringComparison.Ordinal)));
 
         return serial % 2 == 0 && HaveCome(tables, mapId, level) ? Replace(kind, RowOf(tables, mapId).Skip(2)) : kind;
     }

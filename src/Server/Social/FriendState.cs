@@ -26,6 +26,9 @@ public sealed class FriendState
     /// <summary>The village has sent what the player needs to meet his friends.</summary>
     public bool IsEquipped { get; set; }
 
+    /// <summary>The village has lent the player what finds the others who live in the valley.</summary>
+    public bool HasMast { get; set; }
+
     /// <summary>The id of the last note on the player's board.</summary>
     public long LastNote { get; set; }
 }

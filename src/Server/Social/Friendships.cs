@@ -12,6 +12,9 @@ public sealed class Friendships : Feature
 
     /// <summary>From this level on a player has the village's signs, and among them that of his friends.</summary>
     const int VillageLevel = 4;
+
+    /// <summary>Whoever comes home at this level has been out once, and knows his way with a blueprint.</summary>
+    const int SettledLevel = 2;
     const int Recommended = 4;
     const int Agreed = 1;
     const int Refused = 2;
@@ -152,7 +155,11 @@ public sealed class Friendships : Feature
         });
         On<LevelReached>(deed => TellFriends(deed.Player));
         On<LeftMap>(left => SendNeighboursOff(left.Player));
-        On<HomeShown>(shown => TellOfNewFriends(shown.Owner));
+        On<HomeShown>(shown =>
+        {
+            TellOfNewFriends(shown.Owner);
+            Introduce(shown.Owner);
+        });
     }
 
     ProtoFriend AsFriend(Player player)
@@ -222,7 +229,8 @@ public sealed class Friendships : Feature
         {
             asked.Get<FriendState>().Applicants.Add(player.Id);
             asked.Send(new ProtoFriendApplicationArriveResponse { application = AsApplicant(player) });
-            asked.News(asked.Get<RoleState>().Level < VillageLevel ? "txt_server_friend_asks_early" : "txt_server_friend_asks", player.Name);
+            var canAnswer = asked.Get<RoleState>().Level >= VillageLevel || Server.Owns(asked, BuildingFunction.Mast);
+            asked.News(canAnswer ? "txt_server_friend_asks" : "txt_server_friend_asks_early", player.Name);
         }
 
         Server.Raise(new FriendAsked(player, asked));
@@ -262,6 +270,23 @@ public sealed class Friendships : Feature
         names.Clear();
         if (HasPeople(player))
             Equip(player);
+    }
+
+    /// <summary>Whoever isn't alone in the valley gets a mast long before he could make one, so that he finds the others.</summary>
+    void Introduce(Player player)
+    {
+        var known = player.Get<FriendState>();
+        if (known.HasMast || player.Get<RoleState>().Level < SettledLevel || Server.Owns(player, BuildingFunction.Mast) || HasPeople(player))
+            return;
+
+        var other = Server.Players.All.Where(other => other != player && !other.IsNeighbour)
+            .OrderByDescending(static other => other.IsOnline).ThenByDescending(static other => other.Id).FirstOrDefault();
+        if (other is null || Server.Tables.Item(KnownIds.HomeBuildModel.SignalMast) is null)
+            return;
+
+        known.HasMast = true;
+        PostOffice.Give(Server, player, Server.Text("txt_server_village_parcel"), [new() { itemId = KnownIds.HomeBuildModel.SignalMast, itemCount = 1 }]);
+        Server.Feature<Remarks>().Say(player, "txt_server_friend_mast", [other.Name]);
     }
 
     void TellFriends(Player player)
