@@ -20,12 +20,12 @@ public sealed partial class MainMapPanelCtrl : NUISubController
 
     const float WideScreen = 16f / 9;
 
-    /// <summary>The same order as on the display. The first hangs lowest here.</summary>
+    /// <summary>The same order as on the display, counted from the button: the first hangs lowest here.</summary>
     static readonly string[][] signs =
     [
-        ["LeftBottom/HeroBtn/MainMenuHero(Clone)", "LeftBottom/ArsenalBtn/MainMenuArsenal(Clone)", "RightBottom/ShopBtn/MainMenuShop(Clone)",
-            "LeftBottom/ActivityBtn/MainMenuActivity(Clone)"],
-        ["RightBottom/GuildBtn/MainMenuGuild(Clone)", "RightBottom/FriendBtn/MainMenuFriend(Clone)"],
+        ["RightBottom/FriendBtn/MainMenuFriend(Clone)", "LeftBottom/HeroBtn/MainMenuHero(Clone)", "RightBottom/ShopBtn/MainMenuShop(Clone)",
+            "RightBottom/GuildBtn/MainMenuGuild(Clone)", "LeftBottom/ActivityBtn/MainMenuActivity(Clone)",
+            "LeftBottom/ArsenalBtn/MainMenuArsenal(Clone)"],
     ];
 
     readonly SceneObject _SelfTran2;

@@ -51,7 +51,7 @@ public sealed class SignBoard : Component
     /// <summary>The place of a sign that is the only one. It needs no board.</summary>
     public SceneObject? Alone { get; set; }
 
-    /// <summary>Says below the signs when the last of them come.</summary>
+    /// <summary>Says below the first group when the last of its signs come.</summary>
     public Widget? Later { get; set; }
 
     public bool IsOpen { get; private set; }
@@ -99,34 +99,36 @@ public sealed class SignBoard : Component
         Open(sign is not null);
     }
 
-    /// <summary>Puts the signs in their places, also after one has come or gone.</summary>
+    /// <summary>Puts the signs in their places. Each has its own from the beginning, so that none moves when another comes.</summary>
     public void Arrange()
     {
         var isBoard = groups.SelectMany(static group => group).Count(IsThere) > 1;
         var way = First!.Transform.LocalPosition.Y < 0 ? -Vector3.UnitY : Vector3.UnitY;
         var place = isBoard ? First.Transform.LocalPosition - (1 - unfolded) * Travel * way : Alone!.Transform.LocalPosition;
+        var placeOfLater = place;
         foreach (var group in groups)
         {
-            var hasSigns = false;
             foreach (var sign in group)
             {
-                if (!IsThere(sign))
-                    continue;
+                if (IsThere(sign))
+                {
+                    // The board's key opens a sign that needs no board.
+                    if (sign.Get<HotKey>() is { } key && key.Key == Opener!.Object.Get<HotKey>()!.Key)
+                        key.Enabled = !isBoard;
+                    sign.Transform.Position = Transform.ToWorld(place);
+                    if (group == groups[0])
+                        placeOfLater = place + Step * way;
+                }
 
-                // The board's key opens a sign that needs no board.
-                if (sign.Get<HotKey>() is { } key && key.Key == Opener!.Object.Get<HotKey>()!.Key)
-                    key.Enabled = !isBoard;
-                sign.Transform.Position = Transform.ToWorld(place);
-                place += Step * way;
-                hasSigns = true;
+                if (isBoard)
+                    place += Step * way;
             }
 
-            if (hasSigns)
-                place += GroupGap * way;
+            place += GroupGap * way;
         }
 
         Later?.Object.SetActive(isBoard && !NetGuideInfo.HasShown(NetGuideConst.mActivityBtn));
-        Later?.Transform.Position = Transform.ToWorld(place);
+        Later?.Transform.Position = Transform.ToWorld(placeOfLater);
         Opener!.Object.SetActive(isBoard);
     }
 

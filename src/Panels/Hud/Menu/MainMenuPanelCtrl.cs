@@ -11,15 +11,15 @@ namespace Zell.UI;
 public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
 {
     /// <summary>
-    /// What the board by the small map has to offer: people, the valley, and what leads out of the game. What isn't there on every map comes last,
-    /// so that a hand finds the others anywhere, also on the world map.
+    /// What the board by the small map has to offer: the village in the order in which it opens to the player, what leads out of the game, and offers
+    /// that come and go.
     /// </summary>
     static readonly string[][] signs =
     [
-        ["Table/MainMenuFriend(Clone)", "Table/MainMenuGuild(Clone)"],
-        ["Table/MainMenuActivity(Clone)", "Table/MainMenuShop(Clone)", "Arsenal/MainMenuArsenal(Clone)", "Hero/MainMenuHero(Clone)",
-            "Achievement/MainMenuAchievement(Clone)", "Table/MainMenuGift(Clone)"],
+        ["Table/MainMenuFriend(Clone)", "Hero/MainMenuHero(Clone)", "Table/MainMenuShop(Clone)", "Achievement/MainMenuAchievement(Clone)",
+            "Table/MainMenuGuild(Clone)", "Table/MainMenuActivity(Clone)", "Arsenal/MainMenuArsenal(Clone)"],
         ["Table/MainMenuQQGroup", "Table/MainMenuOfficial"],
+        ["Table/MainMenuGift(Clone)"],
     ];
 
     readonly SceneObject _SelfTran;
