@@ -109,6 +109,8 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
             mayBeStale = true;
         if (msg.Code == UIMsg.MsgCode.CloseMapBoxUI && msg.Data is long emptied && emptied == openBox)
         {
+            if (!IsEmptied && SideCtrl is null)
+                GiveWay();
             IsEmptied = true;
             CloseSoon();
         }
@@ -138,8 +140,7 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
         if (IsTimeToClose())
         {
             BackKeys.Current.NoteClosing(isExpected: true);
-            if (!IsEmptied || SideCtrl is not null || Engine.Pointer.Current.HasJustClicked)
-                Engine.Pointer.Current.NoteClosing(_SelfTran);
+            NoteButtons();
             OnBtnCloseClick();
         }
         else if (mayBeStale || shownBags != Bags)
@@ -149,8 +150,8 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
     }
 
     /// <summary>
-    /// The player has taken all that there was, and knows that the panel closes with it. If he did so with the key, his pointer is free for what
-    /// comes next, unless a bench had more to offer.
+    /// The player has taken all that there was, and knows that the panel closes with it. His pointer is free for what comes next, unless a bench had
+    /// more to offer.
     /// </summary>
     protected bool IsEmptied { get; private set; }
 
@@ -167,6 +168,44 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
 
     /// <summary>Nothing is left to do here, but for seeing that.</summary>
     protected void CloseSoon() => _DelayTime = CloseDelay;
+
+    /// <summary>While the emptied panel is still seen, a click where nothing lies in it is meant for the world.</summary>
+    void GiveWay()
+    {
+        foreach (var area in _SelfTran.GetAllBelow<BoxCollider>(false))
+        {
+            if (area.Object.Get<Button>() is { Clicked: not null } && area.Object.Get<ItemController>() is not { IsEmpty: true })
+                continue;
+
+            var way = area.Object.Add<GivesWay>();
+            way.Keys = [];
+            way.LetsPress = true;
+            way.Leave = () =>
+            {
+                if (_DelayTime > 0)
+                    OnBtnCloseClick();
+            };
+        }
+    }
+
+    /// <summary>
+    /// Whoever has just clicked to take everything may do so once too often, or close the panel from habit. Nothing else in it was still meant.
+    /// </summary>
+    void NoteButtons()
+    {
+        var pointer = Engine.Pointer.Current;
+        if (!IsEmptied || SideCtrl is not null)
+        {
+            pointer.NoteClosing(_SelfTran);
+        }
+        else if (pointer.HasJustClicked)
+        {
+            pointer.NoteClosing(_SelfTran.Find("RightTop/BtnClose")!);
+            pointer.NoteClosing(Side.Find("BtnTakeAll")!);
+            if (Side.Find("BtnLoot") is { } loot)
+                pointer.NoteClosing(loot);
+        }
+    }
 
     bool IsTimeToClose()
     {

@@ -268,10 +268,10 @@ public sealed class Pointer
 
     void Begin(Touch touch)
     {
-        var pressed = target.Find(touch.Position, out var camera);
-        pressed = GivesWay.ToPress(pressed, () => target.Find(touch.Position, out camera));
+        var top = target.Find(touch.Position, out var camera);
+        var pressed = GivesWay.ToPress(top, () => target.Find(touch.Position, out camera));
         EventCamera = camera;
-        CurrentTouch = new PointerTouch(touch.Id, touch.Position, pressed, Time.Real);
+        CurrentTouch = new PointerTouch(touch.Id, touch.Position, pressed, Time.Real) { HasClearedWay = pressed != top };
         touches.Add(CurrentTouch);
         Select(pressed);
         Tell(pressed, listener => listener.OnPress(true));

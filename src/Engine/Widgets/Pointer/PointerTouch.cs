@@ -10,6 +10,9 @@ public sealed class PointerTouch(int id, Vector2 position, SceneObject? pressed,
     /// <summary>Pixels from the lower left corner.</summary>
     public Vector2 Position { get; internal set; } = position;
 
+    /// <summary>The press has closed what lay over the pressed object.</summary>
+    public bool HasClearedWay { get; internal init; }
+
     /// <summary>The way since the last frame in pixels.</summary>
     public Vector2 Delta { get; internal set; }
 

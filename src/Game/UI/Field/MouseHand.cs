@@ -67,7 +67,7 @@ sealed partial class MouseHand(TouchStick stick)
     /// <summary>Until when clicks don't count.</summary>
     double overlooksUntil;
 
-    /// <summary>The button is down over a text. Whoever still holds it when that has gone means what lies under the pointer.</summary>
+    /// <summary>The button went down over a text. Whoever still holds it when that has gone means what lies under the pointer.</summary>
     bool isOverText;
 
     /// <summary>Says something of the thing under the pointer if this becomes a click; null for nothing. Whoever leads on only passes it.</summary>
@@ -109,7 +109,8 @@ sealed partial class MouseHand(TouchStick stick)
             return;
 
         if (touch is { Phase: TouchPhase.Began })
-            isOverText = Pointer.Current.FindAt(touch.Value.Position)?.Get<GivesWay>() is not null;
+            isOverText = Pointer.Current.CurrentTouch is { HasClearedWay: true }
+                || Pointer.Current.FindAt(touch.Value.Position)?.Get<GivesWay>() is not null;
         if ((isDown && isOverText || touch is { Phase: TouchPhase.Began }) && IsFree(touch!.Value.Position))
         {
             isOverText = false;
