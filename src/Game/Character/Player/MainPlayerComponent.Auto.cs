@@ -13,8 +13,8 @@ partial class MainPlayerComponent
     /// <summary>Seconds between two decisions of auto mode.</summary>
     const float ThinkTime = 0.5f;
 
-    /// <summary>Seconds after a rest in which a player may think that he has to switch auto mode on again.</summary>
-    const float RestartTime = 4;
+    /// <summary>Seconds after a rest in which a player may think that he has to switch auto mode on again. Then he has seen it go on.</summary>
+    const float RestartTime = 2;
 
     /// <summary>Seconds from one blow of auto mode to the next; between them it only shoves. Who is hurt and still alone in it strikes in earnest.</summary>
     const float WardingPause = 4.4f, DesperatePause = 1.1f;
@@ -80,8 +80,6 @@ partial class MainPlayerComponent
     /// <summary>When auto mode gave way to a fight; null when it hasn't, or the player has gone his own way since.</summary>
     double? interrupted;
 
-    bool hasToldOfReturn;
-
     /// <summary>Auto mode: the player gathers what is near by himself, and fights whoever goes for him.</summary>
     public bool IsCollecting { get; set; }
 
@@ -126,12 +124,17 @@ partial class MainPlayerComponent
         RefreshGroundInteraction(Position);
     }
 
-    /// <summary>Whether a player who presses the button has just closed a panel, and so wants auto mode to go on. It answers so once.</summary>
+    /// <summary>
+    /// Whether a player who presses the button has just closed a panel, and so wants auto mode to go on. Once he has been told that it does so by
+    /// itself, he means to stop it.
+    /// </summary>
     public bool MeansToGoOn()
     {
-        var isSoon = IsCollecting && Time.Now - lastRest < RestartTime;
-        lastRest = double.NegativeInfinity;
-        return isSoon;
+        if (NetData.Instance.IsAutoTold || !IsCollecting || Time.Now - lastRest >= RestartTime)
+            return false;
+
+        NetData.Instance.IsAutoTold = true;
+        return true;
     }
 
     public void StopAutoCollecting()
@@ -167,9 +170,9 @@ partial class MainPlayerComponent
 
         interrupted = null;
         ToggleAutoCollecting();
-        if (!hasToldOfReturn)
+        if (!NetData.Instance.IsAutoTold)
             ShowTip("txt_auto_goes_on");
-        hasToldOfReturn = true;
+        NetData.Instance.IsAutoTold = true;
     }
 
     /// <summary>A player who holds the key while his weapon breaks or he takes another goes on with whatever he has in his hands then.</summary>

@@ -47,6 +47,10 @@ partial class NetData
     [PlayersOwn]
     public NetBlackMerchant? HomeBlackMerchant { get; set; }
 
+    /// <summary>The player has been told that auto mode goes on by itself.</summary>
+    [PlayersOwn]
+    public bool IsAutoTold { get; set; }
+
     /// <summary>The lit signs that the player has looked at since they lit up.</summary>
     [PlayersOwn]
     public HashSet<string>? SeenSigns { get; set; }
