@@ -86,7 +86,7 @@ sealed class Construction : Feature
         }
 
         Show(player, [building]);
-        if (model.iBuildID == KnownIds.HomeBuildModel.RainBarrel && ready is null)
+        if (model.iBuildID == KnownIds.HomeBuildModel.RainBarrel && (ready is null || !home.HasHadBottle))
             LayFirstBottle(player, building);
         if (replaced is not null)
             Server.Feature<Waves>().PassOnDamage(player, replaced, building);
@@ -99,6 +99,7 @@ sealed class Construction : Feature
     /// </summary>
     void LayFirstBottle(Player player, ProtoHomeBuilding barrel)
     {
+        player.Get<HomeState>().HasHadBottle = true;
         var bottles = Bench.Of(Server, player, barrel)?.Open(ProductionItemTypes.NeedItem);
         bottles?.Add(KnownIds.ItemAll.EmptyBottle, 1);
         bottles?.Tell();

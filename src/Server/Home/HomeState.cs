@@ -27,6 +27,9 @@ public sealed class HomeState
     /// <summary>What was put up within the last hour, by its serial.</summary>
     public Dictionary<long, RecentWork> RecentWorks { get; set; } = [];
 
+    /// <summary>A rain barrel has brought the player his first bottle.</summary>
+    public bool HasHadBottle { get; set; }
+
     /// <summary>The kinds of what was put up and taken back within the last hour, and when it was.</summary>
     [JsonIgnore]
     public List<(int Kind, long Time)> Regretted { get; } = [];
