@@ -12,12 +12,12 @@ public sealed class Friendships : Feature
 
     /// <summary>From this level on a player has the village's signs, and among them that of his friends.</summary>
     const int VillageLevel = 4;
-
-    /// <summary>Whoever comes home at this level has been out once, and knows his way with a blueprint.</summary>
-    const int SettledLevel = 2;
     const int Recommended = 4;
     const int Agreed = 1;
     const int Refused = 2;
+
+    /// <summary>Milliseconds for which others speak to whoever comes home for the first time.</summary>
+    const long Welcome = 20_000;
 
     /// <summary>By this number the diary asks for a look at one's friends.</summary>
     const int FriendsPanel = 99996;
@@ -158,7 +158,8 @@ public sealed class Friendships : Feature
         On<HomeShown>(shown =>
         {
             TellOfNewFriends(shown.Owner);
-            Introduce(shown.Owner);
+            foreach (var other in Server.Players.All.Where(other => other.IsPlaying && Server.Feature<Remarks>().MapOf(other) == WorldEntry.HomeMap))
+                Introduce(other);
         });
     }
 
@@ -250,6 +251,7 @@ public sealed class Friendships : Feature
         known.IsEquipped = true;
         var home = player.Get<HomeState>();
         var items = forTwo.Where(id => !home.Buildings.Exists(building => building.buildId == id))
+            .Where(id => id != KnownIds.HomeBuildModel.SignalMast || !known.HasMast)
             .Select(static id => new ProtoBaseItem { itemId = id, itemCount = 1 }).ToList();
         if (items.Count == 0)
             return;
@@ -276,7 +278,7 @@ public sealed class Friendships : Feature
     void Introduce(Player player)
     {
         var known = player.Get<FriendState>();
-        if (known.HasMast || player.Get<RoleState>().Level < SettledLevel || Server.Owns(player, BuildingFunction.Mast) || HasPeople(player))
+        if (known.HasMast || Server.Owns(player, BuildingFunction.Mast) || HasPeople(player))
             return;
 
         var other = Server.Players.All.Where(other => other != player && !other.IsNeighbour)
@@ -285,8 +287,9 @@ public sealed class Friendships : Feature
             return;
 
         known.HasMast = true;
-        PostOffice.Give(Server, player, Server.Text("txt_server_village_parcel"), [new() { itemId = KnownIds.HomeBuildModel.SignalMast, itemCount = 1 }]);
-        Server.Feature<Remarks>().Say(player, "txt_server_friend_mast", [other.Name]);
+        PostOffice.Give(
+            Server, player, Server.Text("txt_server_village_parcel"), [new() { itemId = KnownIds.HomeBuildModel.SignalMast, itemCount = 1 }]);
+        Server.Feature<Remarks>().Say(player, "txt_server_friend_mast", [other.Name], Welcome, () => !HasPeople(player), isTimeless: true);
     }
 
     void TellFriends(Player player)

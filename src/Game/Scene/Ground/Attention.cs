@@ -82,7 +82,10 @@ static class Attention
     const float Urgent = -1, Pressing = 0.1f;
 
     /// <summary>Somebody is after the player, or at his home.</summary>
-    public static bool IsFight => NetData.Instance.ZWaveContext is { Walking: > 0, IsQuiet: false } || !Danger.Current.HasPassed;
+    public static bool IsFight => (AreLateAfterHim && NetData.Instance.ZWaveContext is { IsQuiet: false }) || !Danger.Current.HasPassed;
+
+    /// <summary>The late are at his home, and don't spare him for his weakness.</summary>
+    static bool AreLateAfterHim => NetData.Instance is { ZWaveContext.Walking: > 0, MainPlayerData: not { CurWeakTime: > 0 } };
 
     static bool IsAtHome => NetData.Instance.HomeData is not null;
 
@@ -150,7 +153,7 @@ static class Attention
     /// <summary>
     /// While the late are about benches and crates wait until they have gone: the player means sacks, walls and lamps, and what heals him.
     /// </summary>
-    public static bool CanWait(NetHomeBuild building) => NetData.Instance.ZWaveContext is { Walking: > 0 }
+    public static bool CanWait(NetHomeBuild building) => AreLateAfterHim
         && building is { CanBeMended: false, CanBePutOut: false } and not NetHomeBuildFixable { IsBroken: true }
         && building.ModelData.iFunctionType is not NetHomeBuild.functype_health;
 
