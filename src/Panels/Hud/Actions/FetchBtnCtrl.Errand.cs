@@ -109,13 +109,30 @@ partial class FetchBtnCtrl
 
         hasWorked |= HasJustTalked;
         if ((SaysMend && Mends(player)) || SearchesFallen(player) || Mends(player) || (errand.IsForAnything && OpensAtHand())
-            || (!errand.HasGathered && GoesToDrop(player) && isCollecting) || errand.GoesOn(player))
+            || (!errand.HasGathered && GoesToDrop(player) && isCollecting) || (MeansNamed && UsesNamed()) || errand.GoesOn(player))
             return;
 
-        if (OpensAtHand() || (!errand.HasGathered && !mending.HasBegun && !IsLeftFromSack && GoesToUse()))
+        if (OpensAtHand() || UsesNamed())
             errand.Find(false);
         else
             errand.LookAround(player);
+    }
+
+    /// <summary>
+    /// Nobody leaves for a tree across the plot what the button names, unless he has just been at one. What he only touches he has at hand.
+    /// </summary>
+    bool MeansNamed => errand.IsForAnything && (ahead.Ornament is not null || !errand.IsFresh);
+
+    /// <summary>At home he uses what the button names. An ornament has no more to offer to a key that is held on.</summary>
+    bool UsesNamed()
+    {
+        var isOrnament = ahead.Ornament is not null;
+        if (errand.HasGathered || mending.HasBegun || IsLeftFromSack || !GoesToUse())
+            return false;
+
+        if (isOrnament)
+            EndPress();
+        return true;
     }
 
     /// <summary>With nothing left to gather he opens the chest that he has come to, or speaks to whoever stands there.</summary>
