@@ -326,6 +326,8 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
             return;
         }
 
+        if (mGuideUIDesc is { IsUnread: true })
+            readStep = null;
         mGuideUIDesc = null;
         if (!Voices.Current.IsFree(Voice.Guide))
             panelAt = Time.Now;

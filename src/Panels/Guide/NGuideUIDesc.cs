@@ -29,7 +29,12 @@ public sealed partial class NGuideUIDesc : NGuideUIPrefab
     /// <summary>Seconds for which a key or the button is held by somebody who has read the whole text.</summary>
     const double Patience = 0.7;
 
+    /// <summary>Letters that a quick reader takes in within a second.</summary>
+    const int ReadingSpeed = 30;
+
     readonly CSVUIGuideDesc mData;
+    readonly HashSet<Key> taught;
+    readonly double shownAt = Time.Now;
     readonly SceneObject root;
     readonly Typewriter mTyping;
     readonly Sprite mArrow;
@@ -62,11 +67,12 @@ public sealed partial class NGuideUIDesc : NGuideUIPrefab
         mask.Clicked = OnBgClicked;
         mask.Pressed = state => isPressed = state;
         var way = mask.Object.Add<GivesWay>();
-        var keys = KeysIn(uiDesc.sGuideDesc);
+        taught = KeysIn(uiDesc.sGuideDesc);
+        var keys = new HashSet<Key>(taught);
         way.Keys = keys;
         mTyping.Finished = () => keys.UnionWith(goOn);
         way.LetsWalk = true;
-        way.Leave = MakeWay;
+        way.Leave = GoOn;
         mArrow = root.Find<Sprite>("arrow");
         mFocus = root.Find<Sprite>("focus");
         mMask.Material = new Material("Hole");
@@ -82,6 +88,9 @@ public sealed partial class NGuideUIDesc : NGuideUIPrefab
     }
 
     public bool IsCompelte { get; private set; }
+
+    /// <summary>The player has gone on with something else before he can have read it.</summary>
+    public bool IsUnread { get; private set; }
 
     /// <summary>The box fades, and then removes itself.</summary>
     public override void Destroy()
@@ -177,6 +186,17 @@ public sealed partial class NGuideUIDesc : NGuideUIPrefab
 
         NetData.Instance.GuideInfo?.OnUIDescDone();
         Destroy();
+    }
+
+    /// <summary>Whoever was about to open something when the text came reads it later. What the story says belongs to its moment.</summary>
+    void GoOn()
+    {
+        IsUnread = !IsCompelte && Time.Now - shownAt < (double)mData.sGuideDesc.Length / ReadingSpeed
+            && !taught.Any(static key => Input.Current.WentDown(key))
+            && NetData.Instance.GuideInfo?.GuideType != NetGuideInfo.EGuideType.Narrate;
+        if (IsUnread)
+            Destroy();
+        MakeWay();
     }
 
     /// <summary>What fades no longer lies in the way.</summary>
