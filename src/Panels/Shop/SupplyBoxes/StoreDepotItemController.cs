@@ -50,6 +50,12 @@ public sealed class StoreDepotItemController : INUICtrl
             .Find(item => item.csvData.iParamValue == BoxId)
         : null;
 
+    /// <summary>Says where at home such a box lies, or that there is none.</summary>
+    string WhereToFind => Stores.Stacks.FirstOrDefault(
+        item => item.csvData is { iItemType: (int)ItemTypes.SupplyBox, iParamValue: var kind } && kind == BoxId) is { csvData.iItemID: var stored }
+        ? LocalData.Instance.Format("txt_store_box_stored", Stores.List([stored]))
+        : "txt_store_Depot_NoCellLab";
+
     bool IsWaiting => mInfo is { BoxState: DepotSuppyBoxInfo.NotOpened, TimeLeft: > 0 };
 
     public void OnUpdate()
@@ -98,7 +104,7 @@ public sealed class StoreDepotItemController : INUICtrl
             _ when IsRolling => "txt_store_box_rolling",
             DepotSuppyBoxInfo.NotOpened => "txt_SuppyBox_FreeOpen",
             DepotSuppyBoxInfo.NotTook => "txt_dog_gift_get",
-            _ => hasCarried ? "txt_store_box_carried" : "txt_store_Depot_NoCellLab",
+            _ => hasCarried ? "txt_store_box_carried" : WhereToFind,
         };
     }
 
