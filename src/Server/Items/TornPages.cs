@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Reads torn diary pages to whoever finds them, one after the other.</summary>
+/// <summary>Reads torn diary pages to whoever finds them, one after the other. All that he has read lie together in his postbox.</summary>
 sealed class TornPages : Feature
 {
     /// <summary>The texts are named "txt_page_1" and so on.</summary>
@@ -13,9 +13,15 @@ sealed class TornPages : Feature
     public void Read(Player player)
     {
         var diary = player.Get<FoundPages>();
-        if (diary.Read < Pages)
-            Server.Feature<Remarks>().Say(player, $"txt_page_{++diary.Read}", [], Pause, isTimeless: true);
+        if (diary.Read >= Pages)
+            return;
+
+        diary.Read++;
+        var isFirst = PostOffice.Keep(Server, player, Server.Text("txt_pages"), string.Join("\n\n", Enumerable.Range(1, diary.Read).Select(TextOf)));
+        Server.Feature<Remarks>().Say(player, isFirst ? "txt_first_page" : "txt_page", [TextOf(diary.Read)], Pause, isTimeless: true);
     }
+
+    string TextOf(int page) => Server.Text($"txt_page_{page}");
 }
 
 /// <summary>How many of the torn pages a player has read.</summary>

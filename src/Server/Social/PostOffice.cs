@@ -54,6 +54,24 @@ public sealed class PostOffice : Feature
             TellWhereItWaits(server, player, mail);
     }
 
+    /// <summary>
+    /// Lays something to read into a player's postbox, in place of what lay there under that title; answers whether nothing did. No lamp tells of it.
+    /// </summary>
+    public static bool Keep(LocalServer server, Player player, string title, string text)
+    {
+        if (player.Get<PostBox>().Mails.Find(mail => mail.emailTitle == title) is not { } mail)
+        {
+            Post(server, player, title, text, [], Done);
+            return true;
+        }
+
+        mail.content = text;
+        mail.outTime = server.Clock.Now + (long)Kept.TotalMilliseconds;
+        player.Send(new ProtoRemoveEmailResponse { emailId = mail.emailId });
+        player.Send(new ProtoNewEmailAddResponse { newEmail = mail });
+        return false;
+    }
+
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
         var box = player.Get<PostBox>();
@@ -88,7 +106,7 @@ public sealed class PostOffice : Feature
             Server, player, words[0], words[0], words.Int(1, 0) > 0 ? [new() { itemId = words.Int(1), itemCount = words.Int(2, 1) }] : []));
     }
 
-    static ProtoEmail Post(LocalServer server, Player player, string title, string text, IEnumerable<ProtoBaseItem> items)
+    static ProtoEmail Post(LocalServer server, Player player, string title, string text, IEnumerable<ProtoBaseItem> items, int readState = 0)
     {
         var box = player.Get<PostBox>();
         var mail = new ProtoEmail
@@ -96,6 +114,7 @@ public sealed class PostOffice : Feature
             emailId = ++box.LastId,
             emailTitle = title,
             content = text,
+            readState = readState,
             sendTime = server.Clock.Now,
             outTime = server.Clock.Now + (long)Kept.TotalMilliseconds,
         };
