@@ -85,7 +85,7 @@ static class Attention
     public static bool IsFight => (AreLateAfterHim && NetData.Instance.ZWaveContext is { IsQuiet: false }) || !Danger.Current.HasPassed;
 
     /// <summary>The late are at his home, and don't spare him for his weakness.</summary>
-    static bool AreLateAfterHim => NetData.Instance is { ZWaveContext.Walking: > 0, MainPlayerData: not { CurWeakTime: > 0 } };
+    static bool AreLateAfterHim => NetData.Instance.ZWaveContext is { Walking: > 0, SparesHost: false };
 
     static bool IsAtHome => NetData.Instance.HomeData is not null;
 
