@@ -10,15 +10,16 @@ sealed class TornPages : Feature
     const int Pause = 1500;
 
     /// <summary>Several that lie together count as one.</summary>
+    /// <summary>Whoever has read them all finds the last once more if he has thrown his letter away.</summary>
     public void Read(Player player)
     {
         var diary = player.Get<FoundPages>();
-        if (diary.Read >= Pages)
-            return;
-
-        diary.Read++;
+        var isNew = diary.Read < Pages;
+        if (isNew)
+            diary.Read++;
         var isFirst = PostOffice.Keep(Server, player, Server.Text("txt_pages"), string.Join("\n\n", Enumerable.Range(1, diary.Read).Select(TextOf)));
-        Server.Feature<Remarks>().Say(player, isFirst ? "txt_first_page" : "txt_page", [TextOf(diary.Read)], Pause, isTimeless: true);
+        if (isNew || isFirst)
+            Server.Feature<Remarks>().Say(player, isFirst ? "txt_first_page" : "txt_page", [TextOf(diary.Read)], Pause, isTimeless: true);
     }
 
     string TextOf(int page) => Server.Text($"txt_page_{page}");
