@@ -155,6 +155,7 @@ public sealed class Friendships : Feature
         });
         On<LevelReached>(deed => TellFriends(deed.Player));
         On<LeftMap>(left => SendNeighboursOff(left.Player));
+        On<Died>(deed => TakeMastBack(deed.Player));
         On<HomeShown>(shown =>
         {
             TellOfNewFriends(shown.Owner);
@@ -274,7 +275,10 @@ public sealed class Friendships : Feature
             Equip(player);
     }
 
-    /// <summary>Whoever isn't alone in the valley gets a mast long before he could make one, so that he finds the others.</summary>
+    /// <summary>
+    /// Whoever isn't alone in the valley gets a mast long before he could make one, so that he finds the others. It never comes by post: he couldn't
+    /// build a postbox yet.
+    /// </summary>
     void Introduce(Player player)
     {
         var known = player.Get<FriendState>();
@@ -283,13 +287,22 @@ public sealed class Friendships : Feature
 
         var other = Server.Players.All.Where(other => other != player && !other.IsNeighbour)
             .OrderByDescending(static other => other.IsOnline).ThenByDescending(static other => other.Id).FirstOrDefault();
-        if (other is null || Server.Tables.Item(KnownIds.HomeBuildModel.SignalMast) is null)
+        var mast = new ProtoBaseItem { itemId = KnownIds.HomeBuildModel.SignalMast, itemCount = 1 };
+        if (other is null || Server.Tables.Item(mast.itemId) is null || !new Bags(Server, player).HasRoomFor([mast]))
             return;
 
         known.HasMast = true;
-        PostOffice.Give(
-            Server, player, Server.Text("txt_server_village_parcel"), [new() { itemId = KnownIds.HomeBuildModel.SignalMast, itemCount = 1 }]);
+        PostOffice.Give(Server, player, Server.Text("txt_server_village_parcel"), [mast]);
         Server.Feature<Remarks>().Say(player, "txt_server_friend_mast", [other.Name], Welcome, () => !HasPeople(player), isTimeless: true);
+    }
+
+    /// <summary>The mast is only lent. A player who dies before he has put it up and found a friend has it again at home.</summary>
+    void TakeMastBack(Player player)
+    {
+        var known = player.Get<FriendState>();
+        if (known.HasMast && !Server.Owns(player, BuildingFunction.Mast) && !HasPeople(player)
+            && player.Get<DeathState>().Lost.RemoveAll(static thing => thing.itemId == KnownIds.HomeBuildModel.SignalMast) > 0)
+            known.HasMast = false;
     }
 
     void TellFriends(Player player)
