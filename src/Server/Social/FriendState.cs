@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Game.ServerCore.pb;
 
 namespace Server;
@@ -28,6 +29,10 @@ public sealed class FriendState
 
     /// <summary>The village has lent the player what finds the others who live in the valley.</summary>
     public bool HasMast { get; set; }
+
+    /// <summary>The player has been told of the mast since he entered.</summary>
+    [JsonIgnore]
+    public bool KnowsOfMast { get; set; }
 
     /// <summary>The id of the last note on the player's board.</summary>
     public long LastNote { get; set; }

@@ -83,6 +83,7 @@ public sealed class Friendships : Feature
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
         var known = player.Get<FriendState>();
+        known.KnowsOfMast = false;
         known.Friends.RemoveAll(id => Server.Players.Find(id) is not { } friend || !AreFriends(friend, player));
         var hasPeople = HasPeople(player);
         known.Applicants.RemoveAll(id => Server.Players.Find(id) is not { } applicant || (hasPeople && applicant.IsNeighbour));
@@ -277,22 +278,25 @@ public sealed class Friendships : Feature
 
     /// <summary>
     /// Whoever isn't alone in the valley gets a mast long before he could make one, so that he finds the others. It never comes by post: he couldn't
-    /// build a postbox yet.
+    /// build a postbox yet. As long as he carries it about he hears of it again when he comes back to the game.
     /// </summary>
     void Introduce(Player player)
     {
         var known = player.Get<FriendState>();
-        if (known.HasMast || Server.Owns(player, BuildingFunction.Mast) || HasPeople(player))
+        if (known.KnowsOfMast || Server.Owns(player, BuildingFunction.Mast) || HasPeople(player))
             return;
 
         var other = Server.Players.All.Where(other => other != player && !other.IsNeighbour)
             .OrderByDescending(static other => other.IsOnline).ThenByDescending(static other => other.Id).FirstOrDefault();
         var mast = new ProtoBaseItem { itemId = KnownIds.HomeBuildModel.SignalMast, itemCount = 1 };
-        if (other is null || Server.Tables.Item(mast.itemId) is null || !new Bags(Server, player).HasRoomFor([mast]))
+        var bags = new Bags(Server, player);
+        if (other is null || Server.Tables.Item(mast.itemId) is null || !(known.HasMast ? bags.CountOf(mast.itemId) > 0 : bags.HasRoomFor([mast])))
             return;
 
+        if (!known.HasMast)
+            PostOffice.Give(Server, player, Server.Text("txt_server_village_parcel"), [mast]);
         known.HasMast = true;
-        PostOffice.Give(Server, player, Server.Text("txt_server_village_parcel"), [mast]);
+        known.KnowsOfMast = true;
         Server.Feature<Remarks>().Say(player, "txt_server_friend_mast", [other.Name], Welcome, () => !HasPeople(player), isTimeless: true);
     }
 
@@ -302,7 +306,10 @@ public sealed class Friendships : Feature
         var known = player.Get<FriendState>();
         if (known.HasMast && !Server.Owns(player, BuildingFunction.Mast) && !HasPeople(player)
             && player.Get<DeathState>().Lost.RemoveAll(static thing => thing.itemId == KnownIds.HomeBuildModel.SignalMast) > 0)
+        {
             known.HasMast = false;
+            known.KnowsOfMast = false;
+        }
     }
 
     void TellFriends(Player player)
