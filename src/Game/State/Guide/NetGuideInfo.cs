@@ -35,9 +35,11 @@ public sealed partial class NetGuideInfo : IDisposable
 
     public bool IsAllDone => GuideType == EGuideType.AllDone;
 
-    /// <summary>Whether the guide lets the player see a part of the interface. Whoever has a mast needs nobody to show him his friends.</summary>
+    /// <summary>
+    /// Whether the guide lets the player see a part of the interface. Whoever has a mast needs nobody to show him his friends, nor what they say.
+    /// </summary>
     public bool IsUIOpened(int uiId) =>
-        IsAllDone || mOpenedUI.Contains(uiId) || (uiId == FriendBtn && NetData.Instance.MyHomeData is { SignalTowerOpened: true });
+        IsAllDone || mOpenedUI.Contains(uiId) || (uiId is FriendBtn or ChatModule && NetData.Instance.MyHomeData is { SignalTowerOpened: true });
 
     /// <summary>Whether the player knows a part of the interface. Until then nothing may lead or invite him there.</summary>
     public static bool HasShown(int uiId) => NetData.Instance.GuideInfo?.IsUIOpened(uiId) != false;

@@ -60,6 +60,9 @@ partial class MainMenuPanelCtrl
             case UIMsg.MsgCode.OnGuideShowUI:
                 OnGuideShowComponent((List<int>)msg.Data!);
                 break;
+            case UIMsg.MsgCode.FriendBuildingDone:
+                OnGuideShowComponent([NetGuideConst.FriendBtn, NetGuideConst.ChatModule]);
+                break;
             case UIMsg.MsgCode.OnDeriveStateSwitch:
                 SwitchDriveView((int)msg.Data!);
                 break;
