@@ -58,7 +58,9 @@ public sealed class SharedMapTests : IDisposable
         var visitor = new TestPlayer(other, "Edda");
         visitor.Player.Get<RoleState>().Level = level;
         Enter(visitor);
-        Assert.Equal(kind, other.Server.Feature<SharedMaps>().Of(visitor.Player)!.Monsters.All[^1].Kind.iID);
+        var natives = other.Server.Feature<SharedMaps>().Of(visitor.Player)!.Monsters;
+        Assert.Equal(kind, natives.All[^1].Kind.iID);
+        Assert.Equal((false, level >= 10), (natives.AreTooStrongFor(level + 1), natives.AreTooStrongFor(9)));
     }
 
     [Fact]

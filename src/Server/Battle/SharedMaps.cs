@@ -189,6 +189,8 @@ public sealed class SharedMaps : Feature
         On<SharedMapEntered>(entry =>
         {
             WarnIfWeak(entry.Player);
+            if (entry.Map.Monsters.AreTooStrongFor(entry.Player.Get<RoleState>().Level))
+                Server.Feature<Remarks>().Say(entry.Player, "txt_server_map_strong", [], isUrgent: true);
             Loss.LayOut(entry.Map, entry.Player);
         });
         On<LevelReached>(risen =>

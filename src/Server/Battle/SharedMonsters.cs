@@ -1,4 +1,5 @@
 using System.Numerics;
+using CSV;
 using Game.ServerCore.pb;
 using Rules;
 using Zell.Character;
@@ -27,6 +28,9 @@ public sealed class SharedMonsters(SharedMap map)
 
     /// <summary>Natives that have fallen and been cleared away.</summary>
     readonly List<SharedMonster> missing = [];
+
+    /// <summary>The people here are as strong as whoever came first could stand.</summary>
+    int openersLevel;
 
     /// <summary>The standing ones, and those that have just fallen.</summary>
     public IReadOnlyList<SharedMonster> All => monsters;
@@ -90,9 +94,17 @@ public sealed class SharedMonsters(SharedMap map)
     /// <param name="level">Of whoever opens the map: for an old hand's sake others have moved there.</param>
     internal void PlaceNatives(int level)
     {
+        openersLevel = level;
         foreach (var row in map.Rows(UnitKind.Monster))
-            Spawn(Successors.Of(server.Tables, map.Config.iMapID, level, row.iDataId, row.iInMapSrl), SharedMap.PlaceOf(row), isNative: true);
+            Spawn(NativeFor(level, row), SharedMap.PlaceOf(row), isNative: true);
     }
+
+    /// <summary>Whether others would be here if somebody on a lower level had come first.</summary>
+    public bool AreTooStrongFor(int level) =>
+        level < openersLevel && map.Rows(UnitKind.Monster).Any(row => NativeFor(level, row) != NativeFor(openersLevel, row));
+
+    int NativeFor(int level, CSVMapResourceConfig row) =>
+        Successors.Of(server.Tables, map.Config.iMapID, level, row.iDataId, row.iInMapSrl);
 
     /// <summary>Nobody is left on the map, nor comes again.</summary>
     internal void Banish()
