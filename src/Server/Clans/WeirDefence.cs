@@ -19,6 +19,9 @@ public sealed class WeirDefence
     const float Walls = 3.3f;
     const float Scatter = 4;
 
+    /// <summary>The level from which on anybody comes. Below it there are fewer and milder ones, though never fewer than some.</summary>
+    const int Grown = 9, Some = 5;
+
     static readonly ImmutableArray<int> waves = [8, 10, 12, 14, 16];
 
     /// <summary>The weakest first: each wave reaches further into them.</summary>
@@ -183,10 +186,12 @@ public sealed class WeirDefence
         var dice = server.Dice;
         var (from, news) = Approach;
         Tell(news);
-        for (var left = waves[Wave - 1]; left > 0; left--)
+        var level = Map.People.Select(static person => person.Player.Get<RoleState>().Level).DefaultIfEmpty(Grown).Max();
+        var reach = level < Grown ? 1 + level / 2 : kinds.Length;
+        for (var left = waves[Wave - 1] * (Math.Min(level, Grown) + Some) / (Grown + Some); left > 0; left--)
         {
             var place = from + new Vector3(dice.NextSingle() * 2 - 1, 0, dice.NextSingle() * 2 - 1) * Scatter;
-            var kind = kinds[dice.Next(Math.Min(kinds.Length, 2 * Wave))];
+            var kind = kinds[dice.Next(Math.Min(reach, 2 * Wave))];
             Map.Monsters.Spawn(kind, Map.Ground.IsFree(place) && Map.Ground.IsClear(from, place) ? place : from);
         }
     }
