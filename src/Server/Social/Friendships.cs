@@ -252,8 +252,8 @@ public sealed class Friendships : Feature
 
         known.IsEquipped = true;
         var home = player.Get<HomeState>();
-        var items = forTwo.Where(id => !home.Buildings.Exists(building => building.buildId == id))
-            .Where(id => id != KnownIds.HomeBuildModel.SignalMast || !known.HasMast)
+        var stock = new Materials(Server, player);
+        var items = forTwo.Where(id => !home.Buildings.Exists(building => building.buildId == id) && stock.CountOf(id) == 0)
             .Select(static id => new ProtoBaseItem { itemId = id, itemCount = 1 }).ToList();
         if (items.Count == 0)
             return;
