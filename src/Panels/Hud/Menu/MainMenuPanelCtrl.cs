@@ -16,7 +16,7 @@ public sealed partial class MainMenuPanelCtrl : NUISubController, IMainMenu
     /// </summary>
     static readonly string[][] signs =
     [
-        ["Table/MainMenuFriend(Clone)", "Hero/MainMenuHero(Clone)", "Table/MainMenuShop(Clone)", "Achievement/MainMenuAchievement(Clone)",
+        ["Table/MainMenuFriend(Clone)", "Achievement/MainMenuAchievement(Clone)", "Hero/MainMenuHero(Clone)", "Table/MainMenuShop(Clone)",
             "Table/MainMenuGuild(Clone)", "Table/MainMenuActivity(Clone)", "Arsenal/MainMenuArsenal(Clone)"],
         ["Table/MainMenuQQGroup", "Table/MainMenuOfficial"],
         ["Table/MainMenuGift(Clone)"],
