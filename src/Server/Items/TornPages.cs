@@ -9,8 +9,9 @@ sealed class TornPages : Feature
     /// <summary>Milliseconds: he has closed the box by then.</summary>
     const int Pause = 1500;
 
-    /// <summary>Several that lie together count as one.</summary>
-    /// <summary>Whoever has read them all finds the last once more if he has thrown his letter away.</summary>
+    /// <summary>
+    /// Several that lie together count as one. Whoever has read them all finds the last once more if he has thrown his letter away.
+    /// </summary>
     public void Read(Player player)
     {
         var diary = player.Get<FoundPages>();
