@@ -37,6 +37,9 @@ public sealed class SceneryRemarks
     /// <summary>The same for what stands there only once: nobody clicks on it to get past, and his words have gone by then.</summary>
     const double RarePause = 4;
 
+    /// <summary>What an ornament says from the second time on: its number and the turn follow.</summary>
+    const string Touched = "txt_touch_";
+
     const string Wheel = Key + "valve", Well = Key + "well", Indoors = Key + "indoors";
 
     /// <summary>Metres on the ground by which a click may miss. One can look through a wheel, and between slats.</summary>
@@ -44,6 +47,9 @@ public sealed class SceneryRemarks
 
     /// <summary>What he has said on this visit, and when. Many click on a hedge only to get past it, and nobody reads a notice aloud twice.</summary>
     readonly Dictionary<string, double> said = [];
+
+    /// <summary>How often the player has touched each kind of ornament since it last began anew.</summary>
+    readonly Dictionary<int, int> touched = [];
 
     public static SceneryRemarks Current => World.Current.Get<SceneryRemarks>();
 
@@ -118,11 +124,23 @@ public sealed class SceneryRemarks
     public static bool IsOrnament(HomeNetBuildProp building) =>
         building.ModelData is { iFunctionType: NetHomeBuild.functype_normal, iType: not NetHomeBuild.type_base };
 
-    /// <summary>The player touches an ornament, and hears and reads what it is like.</summary>
+    /// <summary>
+    /// The player touches an ornament, and hears and reads what it is like. Some have more to say to whoever comes back, such as a bookshelf.
+    /// </summary>
     public static void Touch(HomeNetBuildProp ornament)
     {
         ornament.BuildInfo.StartInteract();
-        if (LocalData.Instance.ItemAll.GetValueOrDefault(ornament.BuildInfo.BuildID) is { sDesc: var words })
+        var id = ornament.BuildInfo.BuildID;
+        var touched = Current.touched;
+        var turn = touched[id] = touched.GetValueOrDefault(id) + 1;
+        if (LocalData.Instance.HasString($"{Touched}{id}_{turn - 1}"))
+        {
+            ShowTip($"{Touched}{id}_{turn - 1}");
+            return;
+        }
+
+        touched[id] = 1;
+        if (LocalData.Instance.ItemAll.GetValueOrDefault(id) is { sDesc: var words })
             Post(UIMsg.MsgCode.ShowTipMsg, LocalData.Instance.LanguageParseData.GetStringFromNowLanguage(words));
     }
 
