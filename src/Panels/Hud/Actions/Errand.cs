@@ -38,6 +38,9 @@ sealed class Errand(BagRoom bags, Action sets)
     /// <summary>Seconds for which a player who presses the key again means what he was at.</summary>
     const double Recent = 20;
 
+    /// <summary>So many metres from where he was at something he has turned to something else.</summary>
+    const float StepsOff = 4;
+
     /// <summary>The part of a full stack that is plenty. What gives more of that seems so many metres farther away.</summary>
     const float Plenty = 0.5f, Aside = 2;
 
@@ -56,8 +59,8 @@ sealed class Errand(BagRoom bags, Action sets)
     /// <summary>The kind of the point with which the press has begun; 0 for none.</summary>
     int kind;
 
-    /// <summary>The kind at which the player's hands were last, and when.</summary>
-    (int Kind, double Time) lastWork = (0, double.NegativeInfinity);
+    /// <summary>The kind at which the player's hands were last, when, and where he stood.</summary>
+    (int Kind, double Time, Vector3 Place) lastWork = (0, double.NegativeInfinity, default);
 
     /// <summary>Who has last kept him from going on; null for nobody.</summary>
     ICharacterUnit? feared;
@@ -84,6 +87,9 @@ sealed class Errand(BagRoom bags, Action sets)
 
     /// <summary>The player was at something a moment ago.</summary>
     public bool IsFresh => Time.Now - lastWork.Time < Recent;
+
+    /// <summary>He hasn't walked away from it since.</summary>
+    public bool IsStillThere => IsFresh && SceneUnitContainer.MainPlayer?.Position.HorizonDistance(lastWork.Place) < StepsOff;
 
     /// <summary>The press has found nothing more for now.</summary>
     public bool HasGivenUp { get; private set; }
@@ -132,7 +138,7 @@ sealed class Errand(BagRoom bags, Action sets)
     {
         kind = kind is 0 or Anything ? pointKind : kind;
         HasGathered = true;
-        lastWork = (pointKind, Time.Now);
+        lastWork = (pointKind, Time.Now, SceneUnitContainer.MainPlayer?.Position ?? default);
     }
 
     /// <summary>Whether he comes by a point only on his way to something else, and has plenty of what it gives.</summary>

@@ -119,9 +119,9 @@ partial class FetchBtnCtrl
     }
 
     /// <summary>
-    /// Nobody leaves for a tree across the plot what the button names, unless he has just been at one. What he only touches he has at hand.
+    /// Nobody leaves for a tree across the plot what the button names, unless he has just been at one there. What he only touches he has at hand.
     /// </summary>
-    bool MeansNamed => errand.IsForAnything && (ahead.Ornament is not null || !errand.IsFresh);
+    bool MeansNamed => errand.IsForAnything && (ahead.Ornament is not null || !errand.IsStillThere);
 
     /// <summary>At home he uses what the button names. An ornament has no more to offer to a key that is held on.</summary>
     bool UsesNamed()
