@@ -444,7 +444,7 @@ public sealed class MonsterTests : IDisposable
     }
 
     [GameFact]
-    public void On_a_shared_map_a_monster_turns_to_whom_it_strikes_out_of_its_last_blow()
+    public void On_a_shared_map_a_monster_turns_to_whom_it_strikes_before_the_red_ground_shows()
     {
         const int Fist = 2090;
         var monster = Spawn(5, thinks: false);
@@ -452,8 +452,8 @@ public sealed class MonsterTests : IDisposable
         foreach (var way in (Vector3[])[Vector3.UnitX, -Vector3.UnitX])
         {
             monster.OnNetSkillStart(new S2CUdpBroadcastUseSkill { skillid = Fist, dir = way });
-            game.Run(0.6);
             Assert.Equal(1, Vector3.Dot(monster.Direction, way), 0.01);
+            game.Run(0.3);
         }
     }
 

@@ -86,9 +86,9 @@ partial class AIDriveComponent : INetCombator
         if (SkillMgr is not { } skills || !IsAlive || !mbShow || !Object.ActiveSelf)
             return false;
 
-        // Whoever is still in his last blow couldn't turn, and the red ground would lie beside the one that is struck.
+        // The red ground lies where he looks as the blow begins, and stays there. Whoever is still in his last blow couldn't turn.
         skills.ForceStopSkill();
-        SkillTurnDir(direction, RotateSpeed);
+        SkillTurnDir(direction, 0);
         return skills.UseSkill(skillId);
     }
 
