@@ -72,6 +72,8 @@ partial class UserNodeStub
         Post(UIMsg.MsgCode.RefreshFriend);
     }
 
+    protected override void OnS2CStranger(PBCMD code, S2CStranger ret) => State.MainPlayerData?.Friends?.AddStranger(ret.stranger);
+
     protected override void OnS2CPlayerLooks(PBCMD code, S2CPlayerLooks ret)
     {
         if (ret.player is { } looks)

@@ -623,6 +623,7 @@ public enum PBCMD
     CMDS2CAddMonsterResource = 200207,
     CMDS2CMapEventListResponse = 200209,
     CMDS2CPlayerLooks = 200212,
+    CMDS2CStranger = 200213,
     CMDS2CWallGaps = 200250,
     CMDS2CClearedGround = 200251,
     CMDProtoLobbyPingResponse = 200300,

@@ -553,6 +553,7 @@ public static partial class MessageCatalog
         200207 => new S2CAddMonsterResource(),
         200209 => new S2CMapEventListResponse(),
         200212 => new S2CPlayerLooks(),
+        200213 => new S2CStranger(),
         200250 => new S2CWallGaps(),
         200251 => new S2CClearedGround(),
         200300 => new ProtoLobbyPingResponse(),

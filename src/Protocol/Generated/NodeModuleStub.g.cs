@@ -345,6 +345,9 @@ public partial class NodeModuleStub : CSStub
             case PBCMD.CMDS2CPlayerLooks:
                 OnS2CPlayerLooks(code, Deserialize<S2CPlayerLooks>(body));
                 break;
+            case PBCMD.CMDS2CStranger:
+                OnS2CStranger(code, Deserialize<S2CStranger>(body));
+                break;
             case PBCMD.CMDProtoSearchFriendsResponse:
                 OnProtoSearchFriendsResponse(code, Deserialize<ProtoSearchFriendsResponse>(body));
                 break;
@@ -698,6 +701,7 @@ public partial class NodeModuleStub : CSStub
     protected virtual void OnTortureOtherPlayerResponse(PBCMD code, TortureOtherPlayerResponse ret) { }
     protected virtual void OnHomeRevengeResponse(PBCMD code, HomeRevengeResponse ret) { }
     protected virtual void OnS2CPlayerLooks(PBCMD code, S2CPlayerLooks ret) { }
+    protected virtual void OnS2CStranger(PBCMD code, S2CStranger ret) { }
     protected virtual void OnProtoSearchFriendsResponse(PBCMD code, ProtoSearchFriendsResponse ret) { }
     protected virtual void OnProtoAddFriendApplicationResponse(PBCMD code, ProtoAddFriendApplicationResponse ret) { }
     protected virtual void OnProtoFriendApplicationArriveResponse(PBCMD code, ProtoFriendApplicationArriveResponse ret) { }

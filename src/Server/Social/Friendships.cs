@@ -97,6 +97,10 @@ public sealed class Friendships : Feature
         // The list stays until the next entry. Those who part meanwhile find each other there.
         snapshot.friends.recommendFriends.AddRange(Players(known.Friends).Where(friend => !friend.IsNeighbour).Select(AsFriend));
         TellFriends(player);
+
+        // Whoever has been here longer finds him there, too.
+        foreach (var other in Server.Players.All.Where(other => other != player && other is { IsPlaying: true, IsNeighbour: false }))
+            other.Send(new S2CStranger { stranger = AsFriend(player) });
     }
 
     /// <summary>A player who had friends before the diary asked for them needn't look for them.</summary>

@@ -71,6 +71,14 @@ public sealed class NetFriendData
             AllFriendsList.Add(pbFriend.playerId);
     }
 
+    /// <summary>Somebody has come into the valley, and stands first among those whom the player can ask.</summary>
+    public void AddStranger(ProtoFriend stranger)
+    {
+        _RecommendFriendsDict[stranger.playerId] = Entry(stranger, OnlineState);
+        _RecommendFriendsIdList.Remove(stranger.playerId);
+        _RecommendFriendsIdList.Insert(0, stranger.playerId);
+    }
+
     public void DeleteFriend(long pbId)
     {
         if (AllFriendsList.Remove(pbId))

@@ -51,6 +51,29 @@ public sealed partial class S2CPlayerLooks : ProtoMessage, IFromNode
     }
 }
 
+public sealed partial class S2CStranger : ProtoMessage, IFromNode
+{
+    public ProtoFriend stranger { get; set; }
+
+    internal override int Id => (int)PBCMD.CMDS2CStranger;
+
+    internal override void Write(ref MessageWriter to)
+    {
+        to.Record(10, stranger);
+        to.Unknown(this);
+    }
+
+    internal override void Read(ref MessageReader from)
+    {
+        while (from.Next(out uint nextKey))
+            switch (nextKey)
+            {
+                case 10: stranger = from.Record(stranger ?? new()); break;
+                default: from.Unknown(nextKey, this, 0x2); break;
+            }
+    }
+}
+
 public sealed partial class ProtoSearchFriendsRequest : ProtoMessage, IToNode
 {
     public string name { get; set; }
