@@ -471,6 +471,14 @@ public sealed class SharedMapTests : IDisposable
         Assert.True(battle.Take<S2CUpdateProtoCollectResourceBasic>().collectResList.Single().done);
         Assert.Equal((Wood, 3), battle.Take<S2CUdpAddPickupScreen>().pickuplist.Select(drop => (drop.itemid, drop.num)).Single());
         Assert.Null(battle.Find<S2CUdpAddPickupScreen>());
+
+        // Whoever comes to emptied chests hears when there is something in them again.
+        var pike = new TestPlayer(world, "Pike");
+        Enter(pike);
+        world.Step(10);
+        Assert.Contains(pike.Map.TakeAll().OfType<ProtoNoticeMessageResponse>(), static notice => notice.content == "txt_server_map_empty");
+        world.Step(7200 / 3);
+        Assert.False(Map.Loot.Chests.Single().done);
     }
 
     [Fact]

@@ -11,6 +11,9 @@ public sealed class SharedLoot(SharedMap map)
     /// <summary>Half of what a chest takes, with an elbow's room.</summary>
     static readonly Vector2 half = new(0.6f, 0.45f);
 
+    /// <summary>What many go to together is filled so much sooner than what everybody has for himself.</summary>
+    const int Supplied = 3;
+
     readonly LocalServer server = map.Server;
     readonly List<ProtoCollectResourceBasic> chests = [];
 
@@ -22,6 +25,11 @@ public sealed class SharedLoot(SharedMap map)
     public IReadOnlyList<ProtoCollectResourceBasic> Chests => chests;
 
     internal List<ProtoBaseItem> Finds => drops.Finds;
+
+    /// <summary>Minutes until there is something in a chest again; 0 when there is already, or never will be.</summary>
+    internal int MinutesUntilFull => openChests.Count > 0 && chests.TrueForAll(static chest => chest.done)
+        ? (int)((openChests.Min(static open => open.Until) - Now) / (60 * Second)) + 1
+        : 0;
 
     long Now => server.Clock.Now;
 
@@ -71,7 +79,7 @@ public sealed class SharedLoot(SharedMap map)
 
         chest.done = true;
         if (map.Config.iMapType != SharedMap.OfTeam)
-            openChests.Add((chest, Now + (long)kind.iSvrRefreshDuration * Second));
+            openChests.Add((chest, Now + (long)kind.iSvrRefreshDuration * Second / Supplied));
         map.Tell(NewsOf(chest));
         Scatter(UnitMaker.DropsOf(kind), player, chest.pos);
         player.Player.AddExperience(server, kind.iAddExp);

@@ -191,6 +191,8 @@ public sealed class SharedMaps : Feature
             WarnIfWeak(entry.Player);
             if (entry.Map.Monsters.AreTooStrongFor(entry.Player.Get<RoleState>().Level))
                 Server.Feature<Remarks>().Say(entry.Player, "txt_server_map_strong", [], isUrgent: true);
+            if (entry.Map.Loot.MinutesUntilFull is > 0 and var minutes)
+                Server.Feature<Remarks>().Say(entry.Player, "txt_server_map_empty", [minutes]);
             Loss.LayOut(entry.Map, entry.Player);
         });
         On<LevelReached>(risen =>
