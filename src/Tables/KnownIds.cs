@@ -9,6 +9,7 @@ public static class KnownIds
     public static class ItemAll
     {
         public const int Copper = 5;
+        public const int Driftwood = 1000;
         public const int Reeds = 1010;
         public const int EmptyBottle = 1070;
         public const int SteelPlate = 1130;

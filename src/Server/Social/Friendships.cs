@@ -32,6 +32,9 @@ public sealed class Friendships : Feature
         KnownIds.HomeBuildModel.CouncilTable,
     ];
 
+    /// <summary>The driftwood for the floor that these stand on: nobody has to carry them out to look for it.</summary>
+    const int Boards = 6;
+
     /// <summary>Those of whom their friends know that the late are calling on them.</summary>
     readonly HashSet<Player> beset = [];
 
@@ -262,6 +265,7 @@ public sealed class Friendships : Feature
         if (items.Count == 0)
             return;
 
+        items.Add(new() { itemId = KnownIds.ItemAll.Driftwood, itemCount = Boards });
         PostOffice.Give(Server, player, Server.Text("txt_server_village_parcel"), items);
         Server.Feature<Remarks>().Say(player, "txt_server_friend_parcel", [Server.NamesOf(items)]);
     }
