@@ -31,13 +31,13 @@ public sealed class FieldDiary : DiaryHolder
     }
 
     /// <summary>
-    /// Tells why the book doesn't open in company, and what it says: that a chapter is finished, or the next task, unless that needs its pictures.
+    /// Tells why the book doesn't open in company, and what it says: how a chapter has ended, or the next task, unless that needs its pictures.
     /// </summary>
     public static void StayShut()
     {
         var diary = NetData.Instance.NetAllDiaryData;
-        if (diary?.GetChapterData(diary.GetFirstCanReceiveChapter()) is { mCharacterParseData.mCSVDiaryChapter.sChapterName: var finished })
-            ShowTip("txt_diary_gift_waits", finished);
+        if (diary?.GetChapterData(diary.GetFirstCanReceiveChapter()) is { mCharacterParseData.mCSVDiaryChapter: { } finished } chapter)
+            ShowTip("txt_diary_gift_waits", finished.sChapterName, LocalData.Instance.GetString($"txt_diary_end_{chapter.mChapterId}"));
         else if (diary?.CurrentTask is { mIsComplete: false, mTaskData.mCSVDiaryTask: { sDescParameter: "" } next })
             ShowTip("txt_diary_from_memory", next.sSimpleTip, next.sTaskDesc);
         else
