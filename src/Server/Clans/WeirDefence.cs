@@ -45,6 +45,9 @@ public sealed class WeirDefence
 
     /// <summary>When the next wave comes; 0 while one is there.</summary>
     long waveTime;
+
+    /// <summary>The level of the strongest defender. Whoever has left for a moment comes back to people whom he can stand.</summary>
+    int level = Grown;
     int toldPlayers;
     int toldWave;
 
@@ -110,6 +113,7 @@ public sealed class WeirDefence
     /// <summary>Lets a second pass. Answers true when the defence has ended with it.</summary>
     internal bool Step()
     {
+        level = Map.People.Select(static person => person.Player.Get<RoleState>().Level).DefaultIfEmpty(level).Max();
         if (toldWave < Wave && waveTime != 0 && waveTime <= Now + Notice && !IsWon)
         {
             toldWave = Wave;
@@ -186,7 +190,6 @@ public sealed class WeirDefence
         var dice = server.Dice;
         var (from, news) = Approach;
         Tell(news);
-        var level = Map.People.Select(static person => person.Player.Get<RoleState>().Level).DefaultIfEmpty(Grown).Max();
         var reach = level < Grown ? 1 + level / 2 : kinds.Length;
         for (var left = waves[Wave - 1] * (Math.Min(level, Grown) + Some) / (Grown + Some); left > 0; left--)
         {
