@@ -47,6 +47,12 @@ public sealed class CharacterRoleInfoCtrl : INUICtrlMsg
         thirst = FindNeed("Thirsty", "txt_thirsty_tooltip_title", "txt_thirsty_tooltip_desc");
         brain = FindNeed("Brain", "txt_brain_tooltip_title", "txt_brain_tooltip_desc");
         infection = FindNeed("Bio", "txt_infect_tooltip_title", "txt_infect_tooltip_desc");
+        Explain("Top/DamageNote", "txt_bag_blow", "txt_bag_blow_note");
+        Explain("Top/AttackSpeedNote", "txt_bag_blows", "txt_bag_blows_note");
+        Explain("Top/BioDamageNote", "txt_bag_infects", "txt_bag_infects_note");
+        Explain("Top/ArmorNote", "txt_bag_armour", "txt_bag_armour_note");
+        Explain("Top/MoveSpeedNote", "txt_bag_pace", "txt_bag_pace_note");
+        Explain("Top/BioArmorNote", "txt_bag_resists", "txt_bag_resists_note");
         _PlayerHpCtrl = new PlayerHpShadowCtrl(root.Find("Info")!, true);
     }
 
@@ -157,10 +163,15 @@ public sealed class CharacterRoleInfoCtrl : INUICtrlMsg
 
     Need FindNeed(string name, string title, string description)
     {
-        var note = root.Find($"Info/{name}Icon")!.Add<ItemTooltipRecv>();
+        Explain($"Info/{name}Icon", title, description);
+        return new Need(root.Find<Sprite>($"Info/{name}IconFill"), root.Find<Label>($"Info/{name}Value"));
+    }
+
+    void Explain(string path, string title, string description)
+    {
+        var note = root.Find(path)!.Add<ItemTooltipRecv>();
         note.InitData(Tables.GetString(title), Tables.GetString(description), 0);
         note.Below = -OverRow;
-        return new Need(root.Find<Sprite>($"Info/{name}IconFill"), root.Find<Label>($"Info/{name}Value"));
     }
 
     void ShowNeed(Code changed, int gain)
