@@ -19,12 +19,10 @@ public sealed class MapCellNpcHome(SceneObject uiRoot, Camera? uiCam, CSVMapConf
 
     bool mbRobbed;
 
-    /// <summary>Friends are found by a signal mast.</summary>
+    /// <summary>Friends are found by a signal mast. No level is named, since the village lends one to whoever isn't alone.</summary>
     protected override string? OpenedBy =>
         !BaseMapInfoCtrl.IsClosed(mData) ? base.OpenedBy
         : State.MyHomeData is { SignalTowerOpened: true } ? null
-        : LocalData.Instance.Item2Drawing.TryGetValue(LocalData.Instance.Globals.SignalTower, out var mast)
-            && mast.iStudyRoleLevel > State.MainPlayerData?.Level ? LocalData.Instance.Format("txt_map_with_mast_at", mast.iStudyRoleLevel)
         : "txt_map_with_mast";
 
     public override void ShowMapIcon()
