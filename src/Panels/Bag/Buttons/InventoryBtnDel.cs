@@ -125,7 +125,7 @@ public sealed class InventoryBtnDel : SelectionButton
     void Ask(string names, NMessageBoxYesNo.OnClicked delete)
     {
         var receiver = Receiver?.Name ?? Host();
-        var question = LocalData.Instance.Format(Question(), names, Markup.Escape(receiver ?? ""));
+        var question = LocalData.Instance.Format(Question(), names, Markup.Escape(receiver ?? UdpUnitWrapper.FriendNear?.Name ?? ""));
         if (receiver is null && Player is { IsHome: true } && Stores.TellRoom() is { } room)
             question = $"{question}\n{room}";
         UIPopUpMessage.ShowMsgYesNo(_SceneRootTran, question, delete);
@@ -206,7 +206,7 @@ public sealed class InventoryBtnDel : SelectionButton
         if (Player is { IsFriendHome: true } && NetPawn.Host is not null)
             return "txt_leave_for_host";
         if (Player is { IsSyncMap: true } || UdpUnitWrapper.HasCompany)
-            return "txt_lay_down_item";
+            return UdpUnitWrapper.FriendNear is null ? "txt_lay_down_item" : "txt_lay_down_afar";
 
         return Host() is null ? "txt_del_item" : "txt_leave_for_friend";
     }

@@ -53,9 +53,6 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
 
     int chosen;
 
-    /// <summary>Where the pointer was last on the plot.</summary>
-    Vector2? overPlot;
-
     /// <summary>When the player last put something away himself.</summary>
     double emptiedAt;
 
@@ -198,13 +195,7 @@ public sealed class HomeBuildPanel : NUISubController, IFullScreenPanel
     /// Whoever leaves the cards with a piece in his hand means the plot, also where the details lie. So does a resting pointer under which they have
     /// come up, as they do between two pieces.
     /// </summary>
-    bool PointsAtPlot()
-    {
-        var pointer = Pointer.Current.LastPosition;
-        if (plot.IsPointedAt || !LiesOver(cards, pointer))
-            overPlot = pointer;
-        return overPlot == pointer;
-    }
+    bool PointsAtPlot() => plot.IsPointedAt || !LiesOver(cards, Pointer.Current.LastPosition);
 
     static int StandingOf(int building) => LocalData.Instance.HomeBuildModel.TryGetValue(building, out var model)
         ? NetData.Instance.MyHomeData?.GetBuildCount(model) ?? 0
