@@ -36,6 +36,9 @@ static class ServerNotice
 
     const int LongestText = 600;
 
+    /// <summary>News of more letters stand by themselves until they have been read, since a tip goes sooner.</summary>
+    const int LongestTip = 150;
+
     /// <summary>Over a panel notes take turns by themselves.</summary>
     static bool IsPlayerBusy => Voices.Current.IsHeard(Voice.Fight) || Voices.Current.IsHeard(Voice.Guide)
         || (Voices.Current.IsHeard(Voice.Note) && !Voices.Current.IsHeard(Voice.Panel));
@@ -58,7 +61,8 @@ static class ServerNotice
         var text = TextOf(notice);
         if (notice.noticeType == Untrue)
             Post(UIMsg.MsgCode.ShowServerAnouncement, new OldNews(text));
-        else if (notice.noticeType == Rumour || (notice.noticeType is Unhurried or Passing or Local && IsPlayerBusy))
+        else if (notice.noticeType == Rumour || (notice.noticeType is Unhurried or Passing or Local && IsPlayerBusy)
+            || (notice.noticeType is Unhurried or Local && text.Length > LongestTip))
             Post(UIMsg.MsgCode.ShowServerAnouncement, new News(
                 text, notice.noticeType == Passing ? Moment : Freshness,
                 notice.noticeType is Passing or Local ? World.Current.Scenes.Current : null));

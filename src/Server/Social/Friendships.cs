@@ -267,7 +267,7 @@ public sealed class Friendships : Feature
 
         items.Add(new() { itemId = KnownIds.ItemAll.Driftwood, itemCount = Boards });
         PostOffice.Give(Server, player, Server.Text("txt_server_village_parcel"), items);
-        Server.Feature<Remarks>().Say(player, "txt_server_friend_parcel", [Server.NamesOf(items)]);
+        Server.Feature<Remarks>().Say(player, "txt_server_friend_parcel", [Server.NamesOf(items)], isTimeless: true);
     }
 
     /// <summary>Whoever was away when somebody agreed hears it at home, and has what the village sends where he can put it up.</summary>
