@@ -110,7 +110,13 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
         if (msg.Code == UIMsg.MsgCode.CloseMapBoxUI && msg.Data is long emptied && emptied == openBox)
         {
             if (!IsEmptied && SideCtrl is null)
+            {
                 GiveWay();
+
+                // What closes by itself needs no key any more: this one means the player's own bag.
+                _SelfTran.Find<Button>("RightTop/BtnClose").Object.Get<HotKey>()?.Enabled = false;
+            }
+
             IsEmptied = true;
             CloseSoon();
         }
