@@ -25,7 +25,7 @@ public abstract class BTActionMove : BTAction
     protected static bool Walks(IAIMoveable mover, EAIMoveType reason) => mover.PathFinding && mover.RecentReqType == reason;
 
     /// <summary>The same, or on the navigation mesh.</summary>
-    protected static bool WalksAnyhow(IAIMoveable mover, EAIMoveType reason) =>
+    internal static bool WalksAnyhow(IAIMoveable mover, EAIMoveType reason) =>
         (mover.PathFinding || mover is MonsterComponent { NavMeshPathfinding: true }) && mover.RecentReqType == reason;
 
     protected static BTResult Go(IAIMoveable mover, Vector3 aim, EAIMoveType reason) =>

@@ -127,12 +127,12 @@ public sealed class Mind
         if (attack.ownerSrl != SceneUnitContainer.MainPlayer?.Srl)
             return SceneUnitContainer.GetUnit(attack.ownerSrl) is HeroComponent;
 
-        // Else a player beyond the end of his chase could shoot him without an answer.
-        if (!pursuit.IsNearHome(SceneUnitContainer.MainPlayer.Position))
-        {
+        // Else a player beyond the end of his chase could shoot him without an answer, and one who follows him home could beat him all the way.
+        var isFar = owner.Position.HorizonDistance(BornPos) > Row.fChaseRange || !pursuit.IsNearHome(SceneUnitContainer.MainPlayer.Position);
+        if (isFar)
             Settle(owner.Position);
+        if (isFar || (owner is IAIMoveable walker && BTActionMove.WalksAnyhow(walker, EAIMoveType.Return)))
             owner.ForceStop();
-        }
 
         HuntPlayer(attack.ownerSrl);
         return true;
