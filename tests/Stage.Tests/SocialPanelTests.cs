@@ -103,6 +103,7 @@ public sealed class SocialPanelTests : IDisposable
     [InlineData(47.9, "1 d 23 h left")]
     [InlineData(2.5, "2 h left")]
     [InlineData(0.5, "1 h left")]
+    [InlineData(36_500 * 24, "yours to keep")]
     [InlineData(-1, "Too late")]
     public void A_letter_tells_how_long_it_is_kept(double hours, string text) =>
         Assert.Equal(text, MailPanelController.MailresidualTime(GlobalDate.Now.AddHours(hours)));

@@ -24,8 +24,7 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
 
     public void PickUp(SharedPlayer player, long serial)
     {
-        if (drops.Find(drop => drop.Sight.pickUpSrl == serial) is not { } drop || !player.IsUp
-            || !player.IsNear(drop.Sight.pos, PickUpReach))
+        if (drops.Find(drop => drop.Sight.pickUpSrl == serial) is not { } drop || !player.IsUp || !IsInReach(player, drop.Sight))
             return;
 
         // What others have lost may lie between his own things, which come first.
@@ -82,6 +81,10 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
         while (drops.Find(drop => drop.Until <= server.Clock.Now) is { } old)
             Remove(old);
     }
+
+    /// <summary>A wall may have stopped it on its way, which only the games know.</summary>
+    static bool IsInReach(SharedPlayer player, ProtoPickUpItem thing) =>
+        player.IsNear(thing.pos, PickUpReach) || player.IsNear(thing.srcPos, PickUpReach);
 
     static S2CUdpAddPickupScreen ViewOf(IEnumerable<Drop> seen)
     {

@@ -11,6 +11,9 @@ public sealed class PostOffice : Feature
 
     static readonly TimeSpan Kept = TimeSpan.FromDays(30);
 
+    /// <summary>What a player has been given to keep stays as long as his game.</summary>
+    static readonly TimeSpan ForGood = TimeSpan.FromDays(36_525);
+
     /// <summary>
     /// Puts items into a player's bags. What finds no room comes by post, under a title. Answers whether everything fitted.
     /// </summary>
@@ -61,12 +64,12 @@ public sealed class PostOffice : Feature
     {
         if (player.Get<PostBox>().Mails.Find(mail => mail.emailTitle == title) is not { } mail)
         {
-            Post(server, player, title, text, [], Done);
+            Post(server, player, title, text, [], Done, ForGood);
             return true;
         }
 
         mail.content = text;
-        mail.outTime = server.Clock.Now + (long)Kept.TotalMilliseconds;
+        mail.outTime = server.Clock.Now + (long)ForGood.TotalMilliseconds;
         player.Send(new ProtoRemoveEmailResponse { emailId = mail.emailId });
         player.Send(new ProtoNewEmailAddResponse { newEmail = mail });
         return false;
@@ -106,7 +109,8 @@ public sealed class PostOffice : Feature
             Server, player, words[0], words[0], words.Int(1, 0) > 0 ? [new() { itemId = words.Int(1), itemCount = words.Int(2, 1) }] : []));
     }
 
-    static ProtoEmail Post(LocalServer server, Player player, string title, string text, IEnumerable<ProtoBaseItem> items, int readState = 0)
+    static ProtoEmail Post(
+        LocalServer server, Player player, string title, string text, IEnumerable<ProtoBaseItem> items, int readState = 0, TimeSpan? kept = null)
     {
         var box = player.Get<PostBox>();
         var mail = new ProtoEmail
@@ -116,7 +120,7 @@ public sealed class PostOffice : Feature
             content = text,
             readState = readState,
             sendTime = server.Clock.Now,
-            outTime = server.Clock.Now + (long)Kept.TotalMilliseconds,
+            outTime = server.Clock.Now + (long)(kept ?? Kept).TotalMilliseconds,
         };
         mail.items.AddRange(Goods.Sum(items.Select(item => (item.itemId, item.itemCount))));
         box.Mails.Add(mail);

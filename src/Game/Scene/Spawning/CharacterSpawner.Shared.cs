@@ -41,11 +41,21 @@ partial class CharacterSpawner
     public static BattleDropItemUnit SpawnBattleDropItem(ProtoPickUpItem info)
     {
         GetNearestWalkablePos(info.pos, out var open);
+        if (info.srcPos is { } giver && !GeometryExtensions.CanMoveAmount((open - giver).HorizonDirection(), giver, GeometryExtensions.OverLowThings))
+            open = BeforeWall(giver, open);
         var drop = MakeThing<BattleDropItemUnit>(OnGround(open), Quaternion.Identity);
         drop.Init(info, info.srcPos is { } source ? OnGround(source) : drop.Position, drop.Position);
         if (!LocalData.Instance.ItemAll.TryGetValue(info.itemid, out var item))
             MyLog.Log($"掉落物品不存在 : {info.itemid}");
         return Offer(drop, item?.sDropModel);
+    }
+
+    /// <summary>What falls towards a wall stays on this side of it.</summary>
+    static Vector3 BeforeWall(Vector3 from, Vector3 to)
+    {
+        var way = (to - from).HorizonDirection();
+        GeometryExtensions.FixupMoveAmount(ref way, from, 0);
+        return from + way;
     }
 
     /// <summary>Upright, and ahead for a direction that is none.</summary>

@@ -13,6 +13,9 @@ public sealed class MailPanelController : NUISubController, IFullScreenPanel
     const int CellCount = 8;
     const int HoursOfADay = 24;
 
+    /// <summary>What is kept for ten years or more is the reader's for good.</summary>
+    const int HoursOfYears = 10 * 365 * HoursOfADay;
+
     /// <summary>Between the letter and what came in it.</summary>
     const float AwardGap = 20;
 
@@ -106,6 +109,7 @@ public sealed class MailPanelController : NUISubController, IFullScreenPanel
         var hours = (outTime - GlobalDate.Now).TotalHours;
         return hours switch
         {
+            >= HoursOfYears => texts.GetString("txt_mail_validity_ever"),
             >= HoursOfADay => texts.Format("txt_mail_validity_day_hour", (int)hours / HoursOfADay, (int)hours % HoursOfADay),
             > 0 => texts.Format("txt_mail_validity_hour", Math.Max(1, (int)hours)),
             _ => texts.GetString("txt_mail_expirationed"),
