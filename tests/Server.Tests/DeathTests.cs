@@ -88,6 +88,28 @@ public sealed class DeathTests : IDisposable
         Assert.Equal(5, edda.Player.Get<Belongings>().Pocket.Single().itemCount);
     }
 
+    /// <summary>Things at home have the same numbers as those on the bank, and none of them is somebody who has kept away there.</summary>
+    [Fact]
+    public void WhoeverKeptAwayFromALateSelfDoesntFollowThePlayerHome()
+    {
+        world.Tables.CSVMonsterGenerator.Find(static row => row.iID == Monster)!.iAI2 = 1;
+        world.Tables.CSVMapResourceConfig.Add(new() { iMapCopyID = 901, iInMapSrl = Walker, iDataType = 2, iDataId = 1, sPosInfo = "9#9#0" });
+        for (var death = 0; death < 2; death++)
+        {
+            edda.Visit(Bank);
+            edda.Give(Wood);
+            edda.Player.Get<VitalState>().Health = 0;
+            var revival = new ProtoMapReviveRequest { mapType = 2 };
+            revival.deathPos.AddRange([10, 5]);
+            edda.Do.ProtoMapReviveRequest(revival);
+            edda.Do.ProtoQuitCurMapRequest(new() { mapType = 2 });
+        }
+
+        edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
+        world.Step(60);
+        Assert.Null(edda.Map.Find<S2CAddMonsterResource>());
+    }
+
     [Fact]
     public void WhoseDogBroughtHisBagWakesUpHurt()
     {

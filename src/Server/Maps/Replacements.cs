@@ -15,7 +15,7 @@ sealed class Replacements : Feature
     readonly Dictionary<Player, long> searching = [];
 
     /// <summary>Those whom the player hasn't met on this visit, since his late self walks where they stand.</summary>
-    readonly Dictionary<Player, List<long>> keptAway = [];
+    readonly Dictionary<Player, (int Map, List<long> Serials)> keptAway = [];
 
     protected internal override void OnLeft(Player player)
     {
@@ -40,17 +40,18 @@ sealed class Replacements : Feature
         On<Arrived>(arrival =>
         {
             searching[arrival.Player] = Server.Clock.Now;
-            keptAway[arrival.Player] = Field.On(Server, arrival.Player, arrival.MapId)?.GreatOnesKeptAway ?? [];
+            keptAway[arrival.Player] = (arrival.MapId, Field.On(Server, arrival.Player, arrival.MapId)?.GreatOnesKeptAway ?? []);
         });
         On<Killed>(deed => searching[deed.Player] = Server.Clock.Now);
     }
 
     void Send(Player player, Field field)
     {
-        if (keptAway.GetValueOrDefault(player) is { } absent
-            && absent.Select(field.BringBack).FirstOrDefault(static unit => unit is not null) is { } great)
+        // Whoever has fallen wakes at home, where the same serials are reeds and stones.
+        if (keptAway.TryGetValue(player, out var kept) && kept.Map == field.Map.iMapID
+            && kept.Serials.Select(field.BringBack).FirstOrDefault(static unit => unit is not null) is { } great)
         {
-            absent.Remove(great.resId);
+            kept.Serials.Remove(great.resId);
             player.Send(new S2CAddMonsterResource { monster = { great } });
             player.Remark("txt_server_came_back", Server.Tables.Monster(great.resDataId)?.sName ?? "");
             return;

@@ -68,6 +68,9 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
                 else
                     ListAgain();
                 break;
+            case (UIMsg.MsgCode.RefreshPocket or UIMsg.MsgCode.RefreshExtraBag, _):
+                ShowLearnt();
+                break;
             case (UIMsg.MsgCode.RefreshTaskInfo, _):
                 ShowWanted(isNewList: false);
                 mLogicTab.Refresh();
