@@ -177,9 +177,24 @@ partial class MainPlayerComponent
                 continue;
 
             lastObstacle = Time.Now;
-            ShowTip("txt_shot_blocked");
+            ShowTip(IsBeyondWater(mob) ? "txt_shot_over_water" : "txt_shot_blocked");
             return;
         }
+    }
+
+    /// <summary>What is in the way lies lower than the player stands. No step to the side helps there.</summary>
+    bool IsBeyondWater(ICharacterUnit mob)
+    {
+        const float Step = 0.5f, Bank = 0.4f;
+        var way = (mob.Position - Position).HorizonDirection();
+        for (var distance = Step; distance < way.Length(); distance += Step)
+        {
+            var place = Position + way.Normalized() * distance;
+            if (!GeometryExtensions.IsWalkable(place, GeometryExtensions.OverLowThings))
+                return GeometryExtensions.SampleHeightExtension(place) < Position.Y - Bank;
+        }
+
+        return false;
     }
 
     void StopSteppingUp()
