@@ -12,7 +12,7 @@ public sealed class SharedLoot(SharedMap map)
     static readonly Vector2 half = new(0.6f, 0.45f);
 
     /// <summary>What many go to together is filled so much sooner than what everybody has for himself.</summary>
-    const int Supplied = 3;
+    const int Supplied = 5;
 
     readonly LocalServer server = map.Server;
     readonly List<ProtoCollectResourceBasic> chests = [];

@@ -14,6 +14,9 @@ public sealed class SharedMonsters(SharedMap map)
     const float Watched = 25;
     const int CorpseTime = 10 * Second;
 
+    /// <summary>Where many go together the next come so much sooner.</summary>
+    const int Followed = 2;
+
     /// <summary>For so long a monster stays after somebody to whom no way leads.</summary>
     const int Patience = 6 * Second;
 
@@ -147,7 +150,7 @@ public sealed class SharedMonsters(SharedMap map)
 
         for (var index = missing.Count - 1; index >= 0; index--)
         {
-            if (missing[index] is var native && Now < native.FallTime + (long)native.Kind.iRefreshTime * Second)
+            if (missing[index] is var native && Now < native.FallTime + (long)native.Kind.iRefreshTime * Second / Followed)
                 continue;
 
             missing.RemoveAt(index);
