@@ -178,8 +178,25 @@ public sealed partial class Clans : ClanFeature
             answer.gentes = Describe(Add(player, name, notice));
         player.Lobby?.Send(answer);
         if (answer.suc)
+        {
+            Supply(player, Of(player)!);
             Invite(player, Of(player)!);
+        }
+
         return null;
+    }
+
+    /// <summary>
+    /// The village wants its weir defended: however little its people have yet, a new clan can raise all four ruins at once, and mend them a few times.
+    /// </summary>
+    void Supply(Player founder, Clan clan)
+    {
+        const int Steps = 4;
+        var rows = clan.Buildings.Keys.Select(function => RowOf(clan, function)).ToList();
+        var repairs = rows.SelectMany(static row => ClanHouses.Costs(row.sRepairItems)).Select(static cost => (cost.ItemId, cost.Count * Steps));
+        foreach (var goods in Goods.Sum(rows.SelectMany(static row => ClanHouses.Costs(row.sUpgradeItems)).Concat(repairs)))
+            clan.Depot[goods.itemId] = clan.Depot.GetValueOrDefault(goods.itemId) + goods.itemCount;
+        Server.Feature<Remarks>().Say(founder, "txt_server_clan_supplied", [], isTimeless: true);
     }
 
     string? WriteNotice(Player player, Clan clan, string typed)
