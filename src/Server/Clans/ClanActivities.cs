@@ -197,8 +197,12 @@ public sealed class ClanActivities : ClanFeature
     {
         foreach (var player in strikers.Where(player => clan.Member(player.Id) is not null))
         {
-            if (Pay(player, clan, Watch, EarnedByAKill, MostOfAWatch) is > 0 and var earned)
-                player.Remark("txt_ClanActivity_GetContribution", earned);
+            if (Pay(player, clan, Watch, EarnedByAKill, MostOfAWatch) is not (> 0 and var earned))
+                continue;
+
+            // Not all of the late who come for an old hand carry one.
+            player.AddSilver(1);
+            player.Remark("txt_server_clan_watch", earned);
         }
     }
 
