@@ -189,7 +189,14 @@ public sealed class ClanActivities : ClanFeature
         if (DefenceOn(blow.Map) is { } defence)
             defence.Damage[blow.Player] = defence.Damage.GetValueOrDefault(blow.Player) + blow.Damage;
         else if (!blow.Monster.IsUp && ActivityOn(blow.Map.Config) == Watch && Find(blow.Map.Owner) is { } clan)
+        {
             PayWatch(clan, blow.Monster.Strikers);
+            if (!blow.Map.Monsters.All.Any(static monster => monster.IsUp))
+            {
+                foreach (var player in blow.Map.Visitors)
+                    Server.Feature<Remarks>().Say(player, "txt_server_clan_bank_clear", []);
+            }
+        }
     }
 
     /// <summary>A monster has fallen, and each member who has struck it earns the same.</summary>
