@@ -274,6 +274,8 @@ sealed partial class HomeCompany : Feature
         {
             host.ShownTo.Clear();
             Tell(host, new S2CUdpRemoveUserScreen { roleids = { host.Player.Id } });
+            foreach (var other in CompanyOf(host))
+                other.Player.Remark("txt_server_host_abed", host.Player.Name);
         }
         else
         {
