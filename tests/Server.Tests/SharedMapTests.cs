@@ -307,12 +307,18 @@ public sealed class SharedMapTests : IDisposable
 
         var links = members.ConvertAll(Enter);
         var map = world.Server.Feature<SharedMaps>().Of(members[0].Player)!;
+        world.Server.Feature<GmLines>().Run(members[0].Player, "banish");
         var monster = map.Monsters.Spawn(Monster, Vector3.Zero)!;
         Hit(links[0], members[0], monster.Serial);
         Hit(links[1], members[1], monster.Serial);
         Assert.False(monster.IsUp);
         Assert.Equal([6, 6, 0], members.Select(member => member.Player.Get<RoleState>().Experience));
         Assert.Equal([2, 2, 0], world.Server.Get<ClanRegister>().All[0].Members.Select(member => member.Contribution));
+
+        // The bank is clear thanks to the two, and not to whoever has only looked on.
+        world.Step(4);
+        Assert.Equal([true, true, false], members.Select(static member =>
+            member.Map.TakeAll().OfType<ProtoNoticeMessageResponse>().Any(static notice => notice.content == "txt_server_clan_bank_clear")));
     }
 
     [Theory]

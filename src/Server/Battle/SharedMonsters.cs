@@ -41,6 +41,12 @@ public sealed class SharedMonsters(SharedMap map)
     /// <summary>While there are any, monsters go for the nearest that stands, or for who hit them, however far it is.</summary>
     public List<SharedTarget> Targets { get; } = [];
 
+    /// <summary>Those after whom others come.</summary>
+    internal IEnumerable<SharedMonster> Fallen => missing.Concat(monsters.Where(static monster => !monster.IsUp));
+
+    /// <summary>When the first of them comes.</summary>
+    internal long NextReturn => Fallen.Select(ReturnOf).DefaultIfEmpty(long.MaxValue).Min();
+
     long Now => server.Clock.Now;
 
     /// <summary>
@@ -150,13 +156,15 @@ public sealed class SharedMonsters(SharedMap map)
 
         for (var index = missing.Count - 1; index >= 0; index--)
         {
-            if (missing[index] is var native && Now < native.FallTime + (long)native.Kind.iRefreshTime * Second / Followed)
+            if (missing[index] is var native && Now < ReturnOf(native))
                 continue;
 
             missing.RemoveAt(index);
             Spawn(native.Kind.iID, native.Home, isNative: true);
         }
     }
+
+    static long ReturnOf(SharedMonster dead) => dead.FallTime + (long)dead.Kind.iRefreshTime * Second / Followed;
 
     internal void Halt(SharedMonster monster)
     {

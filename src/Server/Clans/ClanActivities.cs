@@ -191,12 +191,21 @@ public sealed class ClanActivities : ClanFeature
         else if (!blow.Monster.IsUp && ActivityOn(blow.Map.Config) == Watch && Find(blow.Map.Owner) is { } clan)
         {
             PayWatch(clan, blow.Monster.Strikers);
-            if (!blow.Map.Monsters.All.Any(static monster => monster.IsUp))
-            {
-                foreach (var player in blow.Map.Visitors)
-                    Server.Feature<Remarks>().Say(player, "txt_server_clan_bank_clear", []);
-            }
+            ThankForPeace(blow.Map);
         }
+    }
+
+    /// <summary>Tells those who have fought there that the bank is clear, unless the next come so soon that nobody would call it so.</summary>
+    void ThankForPeace(SharedMap map)
+    {
+        const int Minute = 60 * Second, LeastPeace = 5 * Minute;
+        var peace = map.Monsters.NextReturn - Now;
+        if (map.Monsters.All.Any(static monster => monster.IsUp) || peace < LeastPeace)
+            return;
+
+        var fighters = map.Monsters.Fallen.SelectMany(static monster => monster.Strikers).ToHashSet();
+        foreach (var person in map.People.Where(person => fighters.Contains(person.Player)))
+            Server.Feature<Remarks>().Say(person.Player, "txt_server_clan_bank_clear", [(peace + Minute - 1) / Minute]);
     }
 
     /// <summary>A monster has fallen, and each member who has struck it earns the same.</summary>

@@ -196,7 +196,9 @@ public sealed partial class Clans : ClanFeature
         var repairs = rows.SelectMany(static row => ClanHouses.Costs(row.sRepairItems)).Select(static cost => (cost.ItemId, cost.Count * Steps));
         foreach (var goods in Goods.Sum(rows.SelectMany(static row => ClanHouses.Costs(row.sUpgradeItems)).Concat(repairs)))
             clan.Depot[goods.itemId] = clan.Depot.GetValueOrDefault(goods.itemId) + goods.itemCount;
-        Server.Feature<Remarks>().Say(founder, "txt_server_clan_supplied", [], isTimeless: true);
+        Server.Feature<Remarks>().Say(
+            founder, "txt_server_clan_supplied", [], isTimeless: true,
+            isTrue: () => Of(founder) == clan && clan.Buildings.Values.Any(static building => building.Level == 0));
     }
 
     string? WriteNotice(Player player, Clan clan, string typed)
