@@ -41,7 +41,7 @@ partial class CharacterSpawner
     public static BattleDropItemUnit SpawnBattleDropItem(ProtoPickUpItem info)
     {
         GetNearestWalkablePos(info.pos, out var open);
-        if (info.srcPos is { } giver && !GeometryExtensions.CanMoveAmount((open - giver).HorizonDirection(), giver, GeometryExtensions.OverLowThings))
+        if (info.srcPos is { } giver)
             open = BeforeWall(giver, open);
         var drop = MakeThing<BattleDropItemUnit>(OnGround(open), Quaternion.Identity);
         drop.Init(info, info.srcPos is { } source ? OnGround(source) : drop.Position, drop.Position);
@@ -50,10 +50,13 @@ partial class CharacterSpawner
         return Offer(drop, item?.sDropModel);
     }
 
-    /// <summary>What falls towards a wall stays on this side of it.</summary>
+    /// <summary>What falls towards a wall stays on this side of it. What falls out of a box, in which nobody can stand, lies around that.</summary>
     static Vector3 BeforeWall(Vector3 from, Vector3 to)
     {
         var way = (to - from).HorizonDirection();
+        if (!GeometryExtensions.IsWalkable(from, 0) || GeometryExtensions.CanMoveAmount(way, from, GeometryExtensions.OverLowThings))
+            return to;
+
         GeometryExtensions.FixupMoveAmount(ref way, from, 0);
         return from + way;
     }
