@@ -76,6 +76,8 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
 
     private protected INUICtrl? SideCtrl { get; }
 
+    HotKey? CloseKey => _SelfTran.Find<Button>("RightTop/BtnClose").Object.Get<HotKey>();
+
     static NetInventory? Bags => NetData.Instance.MainPlayerData?.Inventory;
 
     /// <summary>Begins with <see cref="OpenBags"/>.</summary>
@@ -114,14 +116,20 @@ public abstract class BagPanelCtrl : NUISubController, IFullScreenPanel
                 GiveWay();
 
                 // What closes by itself needs no key any more: this one means the player's own bag.
-                _SelfTran.Find<Button>("RightTop/BtnClose").Object.Get<HotKey>()?.Enabled = false;
+                CloseKey?.Enabled = false;
             }
 
             IsEmptied = true;
             CloseSoon();
         }
         else if (msg.Code == UIMsg.MsgCode.OnItemClickEffect)
+        {
+            // Whoever has something left to do there closes it himself.
             _DelayTime = 0;
+            if (IsEmptied && SideCtrl is null)
+                CloseKey?.Enabled = true;
+        }
+
         if (msg.Code != UIMsg.MsgCode.ToggleHomeEdit)
             return;
 
