@@ -10,9 +10,13 @@ public static class LargerBag
     const int ManyGoods = 7;
 
     /// <summary>Says to a player whose bags are full what he can do about it at once.</summary>
-    public static string Remedy => Stores.TellRoom() is { } room
-        ? Tables.Format("txt_bag_full_stores", room)
-        : Tables.GetString(NetData.Instance.MainPlayerData?.GetExtraBagGridCount() > 0 ? "txt_bag_worn_full" : "txt_bag_none_full");
+    public static string Remedy => NetData.Instance.MainPlayerData switch
+    {
+        { } player when player.GetExtraBagGridCount() == 0 && CarriesLarger(player) => Tables.GetString("txt_bag_unworn_full"),
+        _ when Stores.TellRoom() is { } room => Tables.Format("txt_bag_full_stores", room),
+        { } player when player.GetExtraBagGridCount() > 0 => Tables.GetString("txt_bag_worn_full"),
+        _ => Tables.GetString("txt_bag_none_full"),
+    };
 
     static LocalData Tables => LocalData.Instance;
 
