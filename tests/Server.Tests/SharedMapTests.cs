@@ -260,6 +260,22 @@ public sealed class SharedMapTests : IDisposable
         Assert.Same(other, monster.Enemy);
     }
 
+    /// <summary>Else a team could beat the Ferryman twice before the gates close, and be rewarded twice.</summary>
+    [Theory]
+    [InlineData(SharedMap.OfAll, 1)]
+    [InlineData(SharedMap.OfTeam, 0)]
+    public void OthersFollowWithinAQuarterOfAnHourButATeamMeetsNobodyTwice(int mapType, int standing)
+    {
+        world.Tables.CSVMapConfig.Single(static map => map.iMapID == Lake).iMapType = mapType;
+        var monster = Map.Monsters.All.Single();
+        monster.Health = 1;
+        monster.Place = Map.Find(edda.Player)!.Place;
+        Hit(monster.Serial);
+        Assert.False(monster.IsUp);
+        world.Step(16 * 60);
+        Assert.Equal(standing, Map.Monsters.All.Count);
+    }
+
     [Theory]
     [InlineData(0, 30)]
     [InlineData(60, 0)]

@@ -14,7 +14,7 @@ public sealed class SharedMonsters(SharedMap map)
     const float Watched = 25;
     const int CorpseTime = 10 * Second;
 
-    /// <summary>Where many go together the next come so much sooner.</summary>
+    /// <summary>Where many go together the next come so much sooner. A team meets nobody twice before the gates close.</summary>
     const int Followed = 2;
 
     /// <summary>For so long a monster stays after somebody to whom no way leads.</summary>
@@ -164,7 +164,8 @@ public sealed class SharedMonsters(SharedMap map)
         }
     }
 
-    static long ReturnOf(SharedMonster dead) => dead.FallTime + (long)dead.Kind.iRefreshTime * Second / Followed;
+    long ReturnOf(SharedMonster dead) =>
+        dead.FallTime + (long)dead.Kind.iRefreshTime * Second / (map.Config.iMapType == SharedMap.OfTeam ? 1 : Followed);
 
     internal void Halt(SharedMonster monster)
     {
