@@ -182,7 +182,7 @@ partial class MainPlayerComponent
         }
     }
 
-    /// <summary>What is in the way lies lower than the player stands. No step to the side helps there.</summary>
+    /// <summary>What is in the way is water, and lies lower than the player stands. No step to the side helps there.</summary>
     bool IsBeyondWater(ICharacterUnit mob)
     {
         const float Step = 0.5f, Bank = 0.4f;
@@ -191,7 +191,7 @@ partial class MainPlayerComponent
         {
             var place = Position + way.Normalized() * distance;
             if (!GeometryExtensions.IsWalkable(place, GeometryExtensions.OverLowThings))
-                return GeometryExtensions.SampleHeightExtension(place) < Position.Y - Bank;
+                return GeometryExtensions.OnGround(place) is var ground && ground.Y < Position.Y - Bank && Waters.DepthAt(ground) > 0;
         }
 
         return false;
