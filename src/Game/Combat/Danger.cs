@@ -111,12 +111,12 @@ public sealed class Danger
             : null;
 
     /// <summary>
-    /// A shared map's server doesn't tell whom its monsters are after, only that they fight. The bodies of the gone wait to be used again.
+    /// Of monsters whom others lead the player hears only that they fight, not with whom. The bodies of the gone wait to be used again.
     /// A beaten dog is after nobody.
     /// </summary>
     public static bool IsAfter(ICharacterUnit mob, int player) => mob switch
     {
-        AIDriveComponent monster when NetworkManager.Instance.Sync2UdpSvr => monster is { IsInBattle: true, Object.ActiveInHierarchy: true },
+        AIDriveComponent { IsTold: true } monster => monster is { IsInBattle: true, Object.ActiveInHierarchy: true },
         HomeZombie late => !late.IsLeaving && late.QuarrySrl == player,
         HomePetComponent { mAIStage: not HomePetComponent.AIStage.Normal } => false,
         AIDriveComponent monster => monster.mnLockedTargetSrl == player,

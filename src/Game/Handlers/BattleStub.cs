@@ -54,10 +54,6 @@ public sealed partial class BattleStub : CompanyStub
     protected override void OnS2CUpdateProtoCollectResourceBasic(PBCMD code, S2CUpdateProtoCollectResourceBasic ret) =>
         UdpUnitWrapper.UpdateNetUnit(ret.collectResList);
 
-    protected override void OnS2CUdpMoveByDespos(PBCMD code, S2CUdpMoveByDespos ret) => UdpUnitWrapper.OnS2CUdpMoveByDespos(ret);
-
-    protected override void OnS2CUdpMonsterStop(PBCMD code, S2CUdpMonsterStop ret) => UdpUnitWrapper.OnS2CUdpMonsterStop(ret);
-
     protected override void OnS2CAttrUpdate(PBCMD code, S2CAttrUpdate ret) => UdpUnitWrapper.OnS2CAttrUpdate(ret);
 
     protected override void OnS2CMonsterPlayerBuffChange(PBCMD code, S2CMonsterPlayerBuffChange ret) =>

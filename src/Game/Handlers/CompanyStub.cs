@@ -30,6 +30,10 @@ public abstract class CompanyStub : NodeModuleStub
             UdpUnitWrapper.Find<MainPlayerComponent>(ret.roleid)?.UpdatePosition(GeometryExtensions.OnGround(ret.pos));
     }
 
+    protected override void OnS2CUdpMoveByDespos(PBCMD code, S2CUdpMoveByDespos ret) => UdpUnitWrapper.OnS2CUdpMoveByDespos(ret);
+
+    protected override void OnS2CUdpMonsterStop(PBCMD code, S2CUdpMonsterStop ret) => UdpUnitWrapper.OnS2CUdpMonsterStop(ret);
+
     protected override void OnS2CUdpBroadcastUseSkill(PBCMD code, S2CUdpBroadcastUseSkill ret) => UdpUnitWrapper.OnSkillStart(ret);
 
     protected override void OnS2CUdpFightActionResult(PBCMD code, S2CUdpFightActionResult ret) =>

@@ -10,6 +10,8 @@ partial class UserNodeStub
     /// <summary>Word that was on its way when the player left would bring people and things onto his next map.</summary>
     static bool IsInHome => !LoadingSceneComponent.isLoading && LoadingSceneComponent.LoadedCfg is { iMapType: MapTypes.HomeMap };
 
+    static bool IsInFriendsHome => State.MainPlayerData is { IsFriendHome: true };
+
     /// <summary>Whoever is new has yet to hear where the player stands.</summary>
     protected override void OnS2CUdpAddUserScreen(PBCMD code, S2CUdpAddUserScreen ret)
     {

@@ -14,7 +14,10 @@ partial class UserNodeStub
     protected override void OnProtoMapResAttackResponse(PBCMD code, ProtoMapResAttackResponse ret)
     {
         RunItemCallback(ret);
-        Field?.OnProtoMapResAttackResponse(ret);
+        if (IsInFriendsHome)
+            UdpUnitWrapper.OnProtoMapResAttackResponse(ret);
+        else
+            Field?.OnProtoMapResAttackResponse(ret);
     }
 
     protected override void OnProtoMapResItemUpdateResponse(PBCMD code, ProtoMapResItemUpdateResponse ret) =>

@@ -384,6 +384,7 @@ public enum PBCMD
     CMDC2SMapStand = 100210,
     CMDC2SBenchMaterials = 100211,
     CMDC2SPlayerLooks = 100212,
+    CMDC2SFoeSkill = 100213,
     CMDProtoLobbyPingRequest = 100300,
     CMDProtoLogicPingRequest = 100301,
     CMDProtoSendFriendMessageRequest = 100302,

@@ -315,6 +315,7 @@ public static partial class MessageCatalog
         100210 => new C2SMapStand(),
         100211 => new C2SBenchMaterials(),
         100212 => new C2SPlayerLooks(),
+        100213 => new C2SFoeSkill(),
         100300 => new ProtoLobbyPingRequest(),
         100301 => new ProtoLogicPingRequest(),
         100302 => new ProtoSendFriendMessageRequest(),

@@ -57,14 +57,6 @@ sealed class BattleEntry : Feature
         return Maps.Find(copy.Config.iMapID, asking.Owner) == copy && Refusal(asking, copy) is null;
     }
 
-    /// <summary>Whether players who asked now would all be shown onto the same copy of a map.</summary>
-    public bool WouldMeet(IEnumerable<Player> players, CSVMapConfig map)
-    {
-        var asking = players.Select(player => new AskingEntry(player, map)).ToList();
-        asking.ForEach(Server.Raise);
-        return asking.TrueForAll(one => one.Owner == asking[0].Owner && Refusal(one, Maps.Find(map.iMapID, one.Owner)) is null);
-    }
-
     protected override void Listen()
     {
         OnLobby<C2SApplyEnterMap>((player, request) => Admit(player, request.mapId));

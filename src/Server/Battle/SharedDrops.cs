@@ -71,6 +71,16 @@ sealed class SharedDrops(LocalServer server, ISharedPlace place)
             place.Tell(ViewOf(fallen));
     }
 
+    /// <summary>Lays down what the place has to give.</summary>
+    public void Scatter(List<ProtoBaseItem> finds, Vector3 centre)
+    {
+        var heap = new List<ProtoInventoryItem>();
+        var stacks = new Container(server.Tables, heap, int.MaxValue, place.NewSerial, _ => { }) { HoldsFinds = true };
+        foreach (var item in finds)
+            stacks.Add(item.itemId, item.itemCount);
+        Scatter(heap, centre, isFind: true);
+    }
+
     public bool Holds(ProtoInventoryItem stack) => drops.Exists(drop => drop.Stack == stack);
 
     public S2CUdpAddPickupScreen View() => ViewOf(drops);

@@ -53,14 +53,7 @@ public sealed class SharedLoot(SharedMap map)
     }
 
     /// <summary>Lays down what the map has to give.</summary>
-    public void Scatter(List<ProtoBaseItem> items, Vector3 centre)
-    {
-        var heap = new List<ProtoInventoryItem>();
-        var stacks = new Container(server.Tables, heap, int.MaxValue, () => map.NewSerial(), _ => { }) { HoldsFinds = true };
-        foreach (var item in items)
-            stacks.Add(item.itemId, item.itemCount);
-        drops.Scatter(heap, centre, true);
-    }
+    public void Scatter(List<ProtoBaseItem> items, Vector3 centre) => drops.Scatter(items, centre);
 
     /// <summary>Everything that lies on the ground.</summary>
     internal S2CUdpAddPickupScreen View() => drops.View();

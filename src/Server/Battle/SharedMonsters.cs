@@ -133,12 +133,18 @@ public sealed class SharedMonsters(SharedMap map)
             info.ismove = true;
             info.moveinfo = WayOf(monster);
         }
-        info.attrs.AddRange(UnitMaker.AttributesOf(server.Tables, monster.Kind).Where(value => value.type != (int)EAttrType.Speed));
-        info.attrs.Add(new PBAttrValue { type = (int)EAttrType.MonsterWalkSpeed, value = monster.Kind.fWalkSpeed });
-        info.attrs.Add(new PBAttrValue { type = (int)EAttrType.Speed, value = monster.Kind.fChaseSpeed });
-        info.attrs.Add(new PBAttrValue { type = (int)EAttrType.Hp, value = monster.Health });
+        info.attrs.AddRange(AttributesOf(UnitMaker.AttributesOf(server.Tables, monster.Kind), monster.Kind, monster.Health));
         return info;
     }
+
+    /// <summary>The clients that don't lead a monster themselves know its paces by other names.</summary>
+    internal static IEnumerable<PBAttrValue> AttributesOf(IEnumerable<PBAttrValue> values, CSVMonsterGenerator kind, int health) =>
+    [
+        .. values.Where(static value => value.type != (int)EAttrType.Speed),
+        new() { type = (int)EAttrType.MonsterWalkSpeed, value = kind.fWalkSpeed },
+        new() { type = (int)EAttrType.Speed, value = kind.fChaseSpeed },
+        new() { type = (int)EAttrType.Hp, value = health },
+    ];
 
     internal void Lead(float seconds)
     {

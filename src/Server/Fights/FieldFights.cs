@@ -26,7 +26,7 @@ sealed class FieldFights : Feature
         if (request.opFighter is not { dungeonFighterType: var kind, dataid: var serial })
             return;
 
-        var field = Field.Of(Server, player);
+        var field = Server.Feature<HomeCompany>().FieldAround(player);
         if (kind == FighterKind.Friend && field?.FindAlive(serial) is { resType: UnitKind.Friend } person)
         {
             Server.Feature<MapEvents>().Strike(player, field, person, request);
@@ -102,11 +102,12 @@ sealed class FieldFights : Feature
         var isFirst = !blow.HasLanded;
         if (isFirst)
             blow.Force = Fighters.Of(Server, player);
-        var aftermath = new UnitDamage(Server, player, field);
+        var aftermath = new UnitDamage(Server, player, field) { Looks = (request.skillId, request.bulletId) };
         var wearing = 0f;
         foreach (var hit in request.hits)
         {
-            if (hit.fighter is not { dungeonFighterType: FighterKind.Unit } target || field.FindAlive(target.dataid) is not { } unit)
+            if (hit.fighter is not { dungeonFighterType: FighterKind.Unit } target || field.FindAlive(target.dataid) is not { } unit
+                || (IsPoint(unit) && field.Owner != player))
                 continue;
 
             var effect = IsPoint(unit) ? Gather(unit, weapon) : Hurt(blow.Force, unit, weapon, request);
@@ -166,7 +167,8 @@ sealed class FieldFights : Feature
 
     void BurnUnit(Player player, long serial, int buffId, int damage)
     {
-        if (Field.Of(Server, player) is not { } field || field.FindAlive(serial) is not { } unit || !UnitKind.IsFighter(unit.resType))
+        if (Server.Feature<HomeCompany>().FieldAround(player) is not { } field || field.FindAlive(serial) is not { } unit
+            || !UnitKind.IsFighter(unit.resType))
             return;
 
         var tick = Server.Feature<Blows>().Of(player, FighterKind.Player, unit.resId, buffId);

@@ -52,7 +52,7 @@ sealed class LastingEffects : Feature
     {
         foreach (var effect in effects.FindAll(effect => effect is { Kind: FighterKind.Unit, Row.iBuffType: Poison }))
         {
-            if (Field.Of(Server, effect.Player) is { } field && field.FindAlive(effect.Serial) is { } unit)
+            if (Server.Feature<HomeCompany>().FieldAround(effect.Player) is { } field && field.FindAlive(effect.Serial) is { } unit)
                 Burn(effect, field, unit);
             else
                 effects.Remove(effect);

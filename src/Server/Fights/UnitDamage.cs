@@ -8,7 +8,11 @@ namespace Server;
 sealed class UnitDamage(LocalServer server, Player player, Field field)
 {
     readonly ProtoMapResAttackResponse hits = new();
+    readonly S2CUdpFightActionResult blow = new();
     readonly List<ProtoMapResource> finished = [];
+
+    /// <summary>What the others see of it: a skill and its bullet. 0 for nothing but the loss.</summary>
+    public (int Skill, int Bullet) Looks { get; init; }
 
     public bool IsEmpty => hits.attackResInfos.Count == 0;
 
@@ -18,8 +22,19 @@ sealed class UnitDamage(LocalServer server, Player player, Field field)
     public void Strike(ProtoMapResource unit, int damage, List<int> place)
     {
         unit.resHp = Math.Max(0, unit.resHp - damage);
-        field.NoteBlow(unit);
+        field.NoteBlow(unit, player);
         hits.attackResInfos.Add(new AttackResInfo { resId = unit.resId, resHp = unit.resHp });
+        var struck = new FighterInfo { fightertype = SharedMap.MonsterKind, dataid = unit.resId };
+        blow.hittargets.Add(struck);
+        blow.results.Add(new()
+        {
+            fighterinfo = struck,
+            damage = -damage,
+            hp = unit.resHp,
+            skillid = Looks.Skill,
+            bulletId = Looks.Bullet,
+            hitAct = Looks.Bullet != 0,
+        });
 
         // Those who have come for the player have no place of their own. Where one was last struck his bag will lie, should he burn to death.
         if (place.Count == 2 && (unit.resHp == 0 || unit.resId >= Field.FirstOwnSerial))
@@ -36,6 +51,7 @@ sealed class UnitDamage(LocalServer server, Player player, Field field)
     public void Tell()
     {
         player.Send(hits);
+        server.Feature<HomeCompany>().ShowBlow(player, field.Owner, blow, hits);
         foreach (var unit in finished)
         {
             if (unit.resType is UnitKind.Point or UnitKind.Chest && server.Tables.Point(unit.resDataId) is { } point)
@@ -67,20 +83,28 @@ sealed class UnitDamage(LocalServer server, Player player, Field field)
             experience = monster.iAddExp;
             who = server.Tables.SamePerson(monster);
             field.Finish(unit, monster.iRefreshTime);
-            field.LeaveLoot(unit, unit.resType == UnitKind.WaveZombie ? server.Feature<Waves>().DropsOf(player, monster) : monster.iListDropId);
+            var drops = unit.resType == UnitKind.WaveZombie ? server.Feature<Waves>().DropsOf(field.Owner, monster) : monster.iListDropId;
+            field.LeaveLoot(unit, drops);
+            foreach (var guest in field.StrikersOf(unit).Where(striker => striker != field.Owner))
+                server.Feature<HomeCompany>().LeaveShare(guest, drops, field.PlaceOf(unit));
         }
 
         if (unit.items.Count > 0)
         {
             var loot = new ProtoMapResItemUpdateResponse { resId = unit.resId };
             loot.item.AddRange(unit.items);
-            player.Send(loot);
+            field.Owner.Send(loot);
         }
 
         if (unit.resType == UnitKind.PlayerZombie)
             PlayerZombies.Tell(server, player);
-        player.AddExperience(server, experience);
-        if (unit.resType is not (UnitKind.Stranger or UnitKind.PlayerZombie))
-            server.Raise(new Killed(player, who));
+
+        // Whoever has helped has seen it off, too.
+        foreach (var striker in field.StrikersOf(unit))
+        {
+            striker.AddExperience(server, experience);
+            if (unit.resType is not (UnitKind.Stranger or UnitKind.PlayerZombie))
+                server.Raise(new Killed(striker, who));
+        }
     }
 }

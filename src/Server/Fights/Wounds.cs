@@ -36,7 +36,8 @@ sealed class Wounds(LocalServer server, Player player)
         if (!player.IsUp() || !Lands(attacker, skillId, player.Id))
             return;
 
-        if (tables.Skill(skillId) is { iParamType: CallsOthers or CallsForCrowd } call)
+        // Only the game of whose map it is can lead those who come.
+        if (tables.Skill(skillId) is { iParamType: CallsOthers or CallsForCrowd } call && field.Owner == player)
             Call(field, ConfigText.ToV2(call.sParameters), place is [var x, var z] ? new Vector2(x, z) : field.PlaceOf(attacker));
         else
             Suffer(Fighters.Of(server, attacker), skillId, KindOf(attacker));

@@ -22,7 +22,7 @@ sealed class HeroFights : Feature
         blow.Report(Server, skillId, PauseAfter(skillId));
         var bullet = tables.BulletOf(skillId, request.bulletId) ?? new();
         var effects = Server.Feature<LastingEffects>();
-        var aftermath = new UnitDamage(Server, player, field);
+        var aftermath = new UnitDamage(Server, player, field) { Looks = (skillId, bullet.iBulletID) };
         foreach (var hit in request.hits.Where(hit => hit.fighter is not null))
         {
             if (kindBullets.Contains(bullet.iBulletType))

@@ -82,6 +82,9 @@ sealed partial class Field
         set => state.LastEvent = value;
     }
 
+    /// <summary>Whose map it is.</summary>
+    public Player Owner => player;
+
     public bool IsAllRooms => Map.iMapType == AllRooms;
 
     public bool IsCalm => player.Get<FieldState>().IsCalm;
@@ -246,7 +249,18 @@ sealed partial class Field
     }
 
     /// <summary>Whoever is left alone from now on gets his breath back.</summary>
-    public void NoteBlow(ProtoMapResource unit) => state.Units.Find(known => known.Resource == unit)?.StruckTime = player.Get<PlayTime>().Seconds;
+    public void NoteBlow(ProtoMapResource unit, Player striker)
+    {
+        if (state.Units.Find(known => known.Resource == unit) is not { } struck)
+            return;
+
+        struck.StruckTime = player.Get<PlayTime>().Seconds;
+        if (!struck.Strikers.Contains(striker))
+            struck.Strikers = [.. struck.Strikers, striker];
+    }
+
+    /// <summary>Everybody who has struck something here: its owner, and guests of his.</summary>
+    public IReadOnlyList<Player> StrikersOf(ProtoMapResource unit) => state.Units.Find(known => known.Resource == unit)?.Strikers ?? [];
 
     /// <summary>Monsters that somebody has struck, once nobody has struck at anybody for so many seconds of play.</summary>
     public IEnumerable<FieldUnit> LeftAlone(int seconds) =>

@@ -19,6 +19,10 @@ public sealed class FieldUnit
     [JsonIgnore]
     public long? StruckTime { get; set; }
 
+    /// <summary>Who has struck it during this visit.</summary>
+    [JsonIgnore]
+    public IReadOnlyList<Player> Strikers { get; set; } = [];
+
     /// <summary>The health to which it gets its breath back while the player leaves it alone; null as long as it never has.</summary>
     [JsonIgnore]
     public int? Refreshed { get; set; }

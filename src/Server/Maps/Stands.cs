@@ -15,7 +15,14 @@ sealed class Stands : Feature
     /// <summary>Word from the last map can come when the player has been put onto the next one.</summary>
     void Note(Player player, C2SMapStand report)
     {
-        if (Field.Of(Server, player) is not null)
-            player.Get<LocationState>().Stand = report.stand is { foes.Count: <= MostFoes } ? report.stand : null;
+        if (Field.Of(Server, player) is null)
+            return;
+
+        var stand = report.stand is { foes.Count: <= MostFoes } ? report.stand : null;
+        Server.Feature<HomeCompany>().ShowFoes(player, stand?.foes ?? []);
+
+        // Whoever lies there while others fight for him finds his place as he has fallen.
+        if (player.IsUp())
+            player.Get<LocationState>().Stand = stand;
     }
 }

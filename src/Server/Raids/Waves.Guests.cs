@@ -16,6 +16,9 @@ partial class Waves
     /// </summary>
     const int Newcomer = 4;
 
+    /// <summary>So many more come at once for each friend at the host's side.</summary>
+    const int ForEachGuest = 2;
+
     /// <summary>One for each of the late.</summary>
     static IEnumerable<int> KindsIn(CSVZombieWaveConfig? row) => (row?.sMonsters ?? "").Split(';')
         .Select(static text => ConfigText.ToIITuple(text, '#')).SelectMany(static kind => Enumerable.Repeat(kind.Item1, kind.Item2));
@@ -112,6 +115,10 @@ partial class Waves
     }
 
     bool ComesLast(int kind) => Kinds(LastRow).Contains(kind) || Kinds(StrangersRow).Contains(kind);
+
+    /// <summary>Whoever stands by his host has as many to deal with as come at once to somebody new: more of the same.</summary>
+    IEnumerable<int> GuestsShare(List<int> kinds, int guests) =>
+        kinds.Where(kind => WaitOf(kind) == 0 && !HasWish(kind)).Take(ForEachGuest).SelectMany(kind => Enumerable.Repeat(kind, guests));
 
     /// <summary>
     /// The hit points of one of the late: whoever has several companions has hardier ones to deal with, or he could look on, and a gun helps them as

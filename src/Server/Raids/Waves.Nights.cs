@@ -34,10 +34,10 @@ partial class Waves
             return false;
 
         var start = NextStart(state, Math.Max(Now, state.NextTime));
-        var hasCompany = Server.Feature<HomeCompany>().HasCompany(player);
-        if (hasCompany && state.Foretold > 0)
+        var isOut = Server.Feature<HomeCompany>().IsOutWithCompany(player);
+        if (isOut && state.Foretold > 0)
             TellOfCompany(player, state, false);
-        if (hasCompany || start + Span(MarchRow) > Now + Span(DayRow) + Span(DarkRow))
+        if (isOut || start + Span(MarchRow) > Now + Span(DayRow) + Span(DarkRow))
             start = 0;
         if (Math.Abs(start - state.Foretold) <= Tolerance || (start > 0 && RowFor(player) is null))
             return false;

@@ -78,17 +78,17 @@ sealed partial class Waves : Feature
     public bool AreNearHomeOf(Player player) => player.Get<WaveState>().Wave is { monsterAppearTime: 0 } wave
         && !IsOverdue(wave) && Now + LastSteps >= wave.startTime + Span(MarchRow);
 
-    /// <summary>The late are at a player's home or near it, and no friend can come in.</summary>
-    public bool KeepFriendsFrom(Player host) => AreAtHomeOf(host) || AreNearHomeOf(host);
+    /// <summary>The late are at a player's home or near it, and he isn't: no friend gets past them.</summary>
+    public bool KeepFriendsFrom(Player host) =>
+        Server.Feature<HomeCompany>().HostOf(host) != host && (AreAtHomeOf(host) || AreNearHomeOf(host));
 
     /// <summary>The late have waited at a player's home for so long that they help themselves.</summary>
     public bool HaveHelpedThemselves(Player player) => player.Get<WaveState>().Wave is { monsterAppearTime: > 0 } wave && IsOverdue(wave);
 
-    /// <summary>A friend can't come in while the late are there. His host hears of it once a wave.</summary>
+    /// <summary>A friend can't come in while the late wait there for his host, who hears of it once a wave.</summary>
     public void TurnAway(Player friend, Player host)
     {
-        var instead = Server.Feature<MeetingPlaces>().Suggest([friend, host]);
-        friend.Tell("txt_server_visit_among_late", host.Name, instead != "" ? instead : Server.Text("txt_server_come_before_dark"));
+        friend.Tell("txt_server_visit_among_late", host.Name);
         if (!host.IsPlaying)
             host.Get<FriendState>().Callers.Add(friend.Name);
         else if (host.Get<WaveState>().TurnedAway.Add(friend.Name))
@@ -115,7 +115,7 @@ sealed partial class Waves : Feature
         if (Foresee(player, state))
             Tell(player);
         TellOfQuiet(player, state);
-        if (IsAbout(state) && Server.Feature<HomeCompany>().HasCompany(player))
+        if (IsAbout(state) && Server.Feature<HomeCompany>().IsOutWithCompany(player))
         {
             PutOff(player);
             return;
@@ -263,9 +263,7 @@ sealed partial class Waves : Feature
             state.NextTime = rested;
     }
 
-    /// <summary>
-    /// A guest would neither see the late nor be seen by them, so they don't come before he has gone. Nor do they call him away to his own home.
-    /// </summary>
+    /// <summary>The late don't call a guest away to his own home, nor on one whose host is out: nobody would see them.</summary>
     void PutOff(Player player)
     {
         var state = player.Get<WaveState>();
@@ -283,8 +281,8 @@ sealed partial class Waves : Feature
 
     void TellOfCompany(Player player, WaveState state, bool haveTurnedBack)
     {
-        if (!state.IsPutOff)
-            Server.Feature<HomeCompany>().TellOfPeace(player, haveTurnedBack);
+        if (!state.IsPutOff || haveTurnedBack)
+            player.Remark("txt_server_wave_put_off");
         state.IsPutOff = true;
     }
 
@@ -340,21 +338,17 @@ sealed partial class Waves : Feature
             return;
         }
 
-        if (Server.Feature<HomeCompany>().HasCompany(player))
-        {
-            PutOff(player);
-            return;
-        }
-
         wave.monsterAppearTime = Now;
         player.Get<WaveState>().IsPoor = Now < player.Get<WaveState>().PoorUntil;
         var answer = new ProtoZombieWaveStartResponse();
         var maker = new UnitMaker(Server, player);
         var row = Row(wave.LuxuryLevel);
         var arms = ArmsOf(player);
+        List<Player> guests = [.. Server.Feature<HomeCompany>().GuestsOf(player)];
         var followers = arms + (IsForNewHosts(row) ? 0 : 1);
         var joiners = (arms + StepsToJoin - 1) / StepsToJoin;
-        foreach (var kind in KindsFor(player, row, arms).Where(kind => !IsTooMany(kind)).Concat(SeekersOf(player)))
+        List<int> kinds = [.. KindsFor(player, row, arms).Where(kind => !IsTooMany(kind))];
+        foreach (var kind in kinds.Concat(SeekersOf(player)).Concat(GuestsShare(kinds, guests.Count)))
         {
             if (maker.Monster(0, kind, null, VigourFor(player, kind)) is not { } walker)
                 continue;
@@ -365,6 +359,7 @@ sealed partial class Waves : Feature
 
         player.Send(answer);
         Server.Feature<Beds>().Alarm(player);
+        guests.ForEach(guest => guest.Remark("txt_server_late_call_on_host", player.Name));
 
         bool IsTooMany(int kind) => WaitOf(kind) switch
         {

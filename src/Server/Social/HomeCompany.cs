@@ -21,9 +21,6 @@ sealed partial class HomeCompany : Feature
 
     readonly Dictionary<Player, HomeGuest> guests = [];
 
-    /// <summary>They have read this evening that the late don't come while they have company.</summary>
-    readonly HashSet<Player> toldOfPeace = [];
-
     /// <summary>By whose they are.</summary>
     readonly Dictionary<Player, Home> homes = [];
 
@@ -35,7 +32,7 @@ sealed partial class HomeCompany : Feature
     {
         Go(player);
         guests[player] = new HomeGuest(player, host);
-        if (player != host)
+        if (player != host && !Server.Feature<Waves>().AreAtHomeOf(host))
             Server.Feature<Stragglers>().SendAway(host);
     }
 
@@ -56,23 +53,11 @@ sealed partial class HomeCompany : Feature
         guests.Values.Any(guest => guest.Host == player && guest.Player != player && (guest.IsHere || guest.IsOnHisWay))
         || (InHome(player) is { } visit && CompanyOf(visit).Any(static other => !other.Player.IsNeighbour));
 
+    /// <summary>A player visits somebody, or has guests at home and is out himself: he isn't there to lead the late whom they would meet.</summary>
+    public bool IsOutWithCompany(Player player) => HostOf(player) != player && HasCompany(player);
+
     /// <summary>A player, wherever he is, and his guests.</summary>
     public List<Player> PartyOf(Player host) => [.. PeopleAt(host).Select(static guest => guest.Player).Append(host).Distinct()];
-
-    /// <summary>
-    /// Tells a player and his guests why the late don't come, and where they could fight instead: once an evening, and whenever some turn back who were
-    /// on their way.
-    /// </summary>
-    public void TellOfPeace(Player host, bool haveTurnedBack)
-    {
-        var all = PartyOf(host);
-        var instead = Server.Feature<MeetingPlaces>().Suggest(all);
-        foreach (var player in all)
-        {
-            if (toldOfPeace.Add(player) || haveTurnedBack)
-                player.Remark("txt_server_wave_put_off", instead);
-        }
-    }
 
     /// <summary>
     /// What a player throws away lies there for the others, if there are any or were just now. What a guest leaves for his friend, who may be
@@ -110,7 +95,6 @@ sealed partial class HomeCompany : Feature
     {
         if (InHome(player) is { IsAbed: false, Unit: var unit } host && host.Host == player && CompanyOf(host).Any())
             leftGuests[player] = (unit.Place, unit.Direction, Server.Clock.Now);
-        toldOfPeace.Remove(player);
         Forget(player);
     }
 
@@ -178,6 +162,7 @@ sealed partial class HomeCompany : Feature
             Tell(guest, new S2CPlayerPoseChange { roleid = player.Id, pose = request.pose });
         });
         OnLogic<C2SUdpSendFightAction>((player, request) => Cast(player, request.operation));
+        OnLogic<C2SFoeSkill>(ShowSkill);
         OnLogic<C2SPickupItem>((player, request) =>
         {
             if (InHome(player) is not { } guest)
@@ -306,9 +291,6 @@ sealed partial class HomeCompany : Feature
             return;
 
         TellWhoIsIn(guest);
-        if (guest.Host.Get<WaveState>().IsPutOff && toldOfPeace.Add(guest.Player))
-            Server.Feature<Remarks>().Say(
-                guest.Player, "txt_server_wave_put_off", [Server.Feature<MeetingPlaces>().Suggest([guest.Player, guest.Host])]);
         if (IsAtHome(guest.Host))
             guest.Host.Remark("txt_server_visitor", guest.Player.Name);
     }
@@ -361,8 +343,14 @@ sealed partial class HomeCompany : Feature
         HomeOf(guest).Rescues.BreakOff(guest.Unit);
         guest.IsHere = false;
         guest.ShownTo.Clear();
+        guest.Foes.Clear();
         foreach (var other in CompanyOf(guest))
+        {
             other.ShownTo.Remove(guest);
+            if (player == guest.Host)
+                HideFoes(other, [.. other.Foes.Keys]);
+        }
+
         Tell(guest, new S2CUdpRemoveUserScreen { roleids = { player.Id } });
         Server.Feature<MeetingPlaces>().TellOfParting(
             player, CompanyOf(guest).Select(static other => other.Player), () => InHome(player)?.Host != guest.Host);

@@ -15,6 +15,9 @@ sealed class HomeGuest(Player player, Player host)
 
     public HashSet<HomeGuest> ShownTo { get; } = [];
 
+    /// <summary>The late whom his game shows in a friend's home, by serial.</summary>
+    public Dictionary<long, SeenFoe> Foes { get; } = [];
+
     /// <summary>His game has loaded the home.</summary>
     public bool IsHere { get; set; }
 

@@ -45,20 +45,6 @@ sealed class MeetingPlaces : Feature
         }
     }
 
-    /// <summary>
-    /// Where some players could fight side by side right now, for the end of what keeps them from doing so here; empty when there is no such place.
-    /// </summary>
-    internal string Suggest(IReadOnlyCollection<Player> players)
-    {
-        var entry = Server.Feature<BattleEntry>();
-        var places = Server.Tables.CSVMapConfig.Where(map => map.iSyncMap == 1 && entry.WouldMeet(players, map))
-            .DistinctBy(static map => map.sMapRes).ToList();
-        var names = string.Join(", ", places.Select(static map => map.sMapName));
-        return places.Count == 0 ? ""
-            : places.Exists(static map => map.iMapType == SharedMap.OfClan) ? Server.Text("txt_server_fight_together", names)
-            : Server.Text("txt_server_fight_together_or_join", names);
-    }
-
     protected internal override void OnLeft(Player player)
     {
         told.Remove(player);

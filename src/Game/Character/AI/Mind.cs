@@ -4,6 +4,7 @@ using CSV;
 using Engine;
 using Zell.Character;
 using Zell.Messages;
+using Zell.Network;
 using Zell.Scene;
 using Zell.UI;
 using Zell.Utils;
@@ -59,8 +60,8 @@ public sealed class Mind
     /// </summary>
     public bool IsHalted => IsWorldHeld && owner.IsAlive && Board.GetTarget() is not null;
 
-    /// <summary>A panel hides the world, or a question waits for its answer: whoever fights stands still.</summary>
-    internal static bool IsFightHeld => PlayerCamera.IsSwitchedOff || Voices.Current.IsHeard(Voice.Question);
+    /// <summary>A panel hides the world, or a question waits for its answer: whoever fights stands still, unless the player has guests who fight on.</summary>
+    internal static bool IsFightHeld => (PlayerCamera.IsSwitchedOff || Voices.Current.IsHeard(Voice.Question)) && !UdpUnitWrapper.HasCompany;
 
     /// <summary>
     /// The player can't look out for himself: he sees no fight, he reads what the guide says, or he has just come back into one.

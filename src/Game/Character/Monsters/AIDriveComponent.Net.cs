@@ -72,7 +72,7 @@ partial class AIDriveComponent : INetCombator
             ForgetWay();
     }
 
-    public void OnNetSkillAttacked(ActionResult actionResult, int atkerUnitSrl)
+    public virtual void OnNetSkillAttacked(ActionResult actionResult, int atkerUnitSrl)
     {
         if (BuffMgr is { } buffs)
             buffs.OnNetAttacked(actionResult, atkerUnitSrl);
@@ -108,7 +108,7 @@ partial class AIDriveComponent : INetCombator
 
     void UpdateNetMove_New()
     {
-        if (!NetworkManager.Instance.Sync2UdpSvr || CProperty is null)
+        if (!IsTold || CProperty is null)
             return;
 
         if (mServerDestinations.Count > 0)

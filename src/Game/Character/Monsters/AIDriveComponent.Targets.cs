@@ -180,14 +180,14 @@ partial class AIDriveComponent
                 nearest = entry;
         }
 
+        if (rescuer is not null)
+            return HasGivenUp ? null : rescuer;
         if (nearest is null)
             return null;
 
         // Somebody in trouble can't be hurt, so whoever besets him turns to a helper.
         if (main is { Distance: < HelperRange } && SceneUnitContainer.GetUnit(nearest!.UnitSrl) is AIDriveFriendNpc)
             nearest = main;
-        if (rescuer is not null)
-            return HasGivenUp ? null : rescuer;
         if (main is not null && (SettlesWithHost || Time.Now - furyBegan < Fury || TiresOfCompanion(nearest)))
             nearest = main;
 

@@ -28,6 +28,9 @@ public abstract partial class AIDriveComponent : CharacterCombat
 
     public IAIData? aiProperty { get; set; }
 
+    /// <summary>It does what a server tells of it: that of a shared map, or another player's game, whose home the player visits.</summary>
+    public bool IsTold => NetworkManager.Instance.Sync2UdpSvr || CProperty is SyncNetMonsterProperty;
+
     public bool IsAIRuning => Mind is not null && !mbPauseAI;
 
     public override List<int> AIUsableSkillIds => aiProperty?.aiData?.iListSkills ?? [];
@@ -108,6 +111,8 @@ public abstract partial class AIDriveComponent : CharacterCombat
         }
 
         base.OnAttacked(attackerProp, bulletCenter);
+        if (IsTold)
+            ObeyBuffs();
 
         // Some need all of their breath to call others.
         if (IsAlive && SkillMgr?.RunningSkill is { Data: { iParamType: SKillRuntime.CallsOthers, iBreakSkill: > 0 } })

@@ -1,4 +1,6 @@
+using Game.ServerCore.pb;
 using Zell.GameData;
+using Zell.Network;
 using Zell.Scene;
 
 namespace Zell.Character;
@@ -33,6 +35,31 @@ partial class HomeZombie
                     Seek(dog);
             }
         }
+    }
+
+    /// <summary>A guest of the player's has struck him, and draws him off.</summary>
+    public override void OnNetSkillAttacked(ActionResult actionResult, int atkerUnitSrl)
+    {
+        base.OnNetSkillAttacked(actionResult, atkerUnitSrl);
+        if (!IsAlive)
+            return;
+
+        if (IsWaiting || isLurking)
+            ComeOn();
+        TurnTo(atkerUnitSrl, Grudge);
+    }
+
+    /// <summary>The player's guests see his blows coming, too.</summary>
+    public override void OnSkillCasted(int skillId)
+    {
+        base.OnSkillCasted(skillId);
+        if (UdpUnitWrapper.HasCompany && myProperty is FarmNetMonsterProperty { ResSrl: var serial })
+            NetworkManager.Instance.MapProxy?.C2SFoeSkill(new()
+            {
+                resId = serial,
+                skillId = skillId,
+                facing = new() { x = Direction.X, z = Direction.Z },
+            });
     }
 
     /// <summary>Neither walls nor the dark hide an old acquaintance.</summary>

@@ -25,7 +25,7 @@ partial class MonsterComponent
     {
         if (!IsAIRuning)
         {
-            if (!NetworkManager.Instance.Sync2UdpSvr)
+            if (!IsTold)
                 base.OnInOutActiveView(bInView);
             return;
         }

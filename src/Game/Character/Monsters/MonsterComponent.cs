@@ -73,7 +73,7 @@ public partial class MonsterComponent : AIDriveComponent
     public override IAnimController? CreateAnimCtrller(Animator? animator, AnimationClip[]? clips) =>
         HasAnimations ? new AIAnimController(this, animator, clips) : null;
 
-    public override AttackProperty CreateAttackProp() => base.CreateAttackProp() with { inMapSrl = MapUnit?.ResSrl ?? 0 };
+    public override AttackProperty CreateAttackProp() => base.CreateAttackProp() with { inMapSrl = MapUnit?.ResSrl ?? (myProperty as SyncNetMonsterProperty)?.NetSrl ?? 0 };
 
     public override void DestroySelf()
     {
@@ -101,7 +101,12 @@ public partial class MonsterComponent : AIDriveComponent
     }
 
     /// <summary>The groups of skills that the monster can cast.</summary>
-    protected virtual List<int> SkillGroups() => DeadSkill > 0 ? [.. AIUsableSkillIds, DeadSkill] : [.. AIUsableSkillIds];
+    protected virtual List<int> SkillGroups()
+    {
+        // A guest sees how it beats at his host's walls.
+        List<int> pounding = IsTold && myProperty?.CsvGenerator?.iListClanDamage is [_, _, var skill, ..] ? [skill] : [];
+        return [.. DeadSkill > 0 ? AIUsableSkillIds.Append(DeadSkill).Union(pounding) : AIUsableSkillIds.Union(pounding)];
+    }
 
     protected override BuffManager CreateBuffManager() => new MonsterBuffManager(this);
 
@@ -249,7 +254,7 @@ public partial class MonsterComponent : AIDriveComponent
     void Rouse()
     {
         isRoused = true;
-        if (!NetworkManager.Instance.Sync2UdpSvr)
+        if (!IsTold)
             SkillMgr?.ForceStopSkill();
         var text = $"txt_roused_{myProperty?.CsvGenerator?.iID}";
         if (LocalData.Instance.HasString(text))
@@ -269,7 +274,7 @@ public partial class MonsterComponent : AIDriveComponent
             mBodyEquip?.Fade(Math.Clamp(1 - (float)(since - mfCorpseDuration) / FadeTime, 0, 0.99f));
         }
 
-        if (since < mfCorpseRemoveTime && (IsAlive || mfDeadTime != Never || !NetworkManager.Instance.Sync2UdpSvr))
+        if (since < mfCorpseRemoveTime && (IsAlive || mfDeadTime != Never || !IsTold))
             return;
 
         mfDeadTime = Never;

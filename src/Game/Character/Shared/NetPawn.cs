@@ -107,8 +107,8 @@ public sealed partial class NetPawn : CharacterPlayer, INetCombator
         DropModel();
     }
 
-    /// <summary>Nobody aims at a player who has left, or at a guest: what his host fights is in the host's game alone.</summary>
-    public override bool CheckUnableAttack() => !IsVisible || !NetworkManager.Instance.Sync2UdpSvr;
+    /// <summary>Nobody aims at a player who has left, or at a guest who lies there as if dead.</summary>
+    public override bool CheckUnableAttack() => !IsVisible || (IsFakingDeath && !NetworkManager.Instance.Sync2UdpSvr);
 
     public void OnNetPlayerPoseChange()
     {

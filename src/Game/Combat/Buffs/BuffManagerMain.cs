@@ -39,7 +39,7 @@ public sealed class BuffManagerMain(CharacterCombat owner) : BuffManager(owner)
             return;
         }
 
-        if (NetData.Instance.HomeData is { IsMyHome: false } && !attack.friendBullet)
+        if (NetData.Instance is { HomeData.IsMyHome: false, MainPlayerData.IsFriendHome: false } && !attack.friendBullet)
         {
             NetworkManager.Instance.MapProxy
                 ?.RobberPlayerHomeInjuredRequest(new() { skillId = attack.skillId, buildSrl = attack.inMapSrl });

@@ -202,7 +202,7 @@ public class SkillManager(CharacterCombat owner)
     protected virtual void CleanCurrentSkill(int endSkill)
     {
         RunningSkill = null;
-        if (endSkill != 0 && mOwner.IsAlive && !NetworkManager.Instance.Sync2UdpSvr)
+        if (endSkill != 0 && mOwner.IsAlive && !NetworkManager.Instance.Sync2UdpSvr && mOwner is not AIDriveComponent { IsTold: true })
             mOwner.UseSkill(endSkill);
     }
 

@@ -11,11 +11,12 @@ namespace Zell.Scene;
 
 /// <summary>
 /// Tells the server where the player stands on a map of his own while he is in danger, and who is after him. So he comes back to the same
-/// fight, however he has left the game.
+/// fight, however he has left the game. Guests of his see by this whom they fight.
 /// </summary>
 sealed class StandReports
 {
-    const double Interval = 0.5;
+    /// <summary>Seconds between two reports, also for guests, who would see jumps.</summary>
+    const double Interval = 0.5, GuestsInterval = 0.2;
 
     /// <summary>Metres that nobody needs to be told.</summary>
     const float Step = 0.5f;
@@ -37,12 +38,14 @@ sealed class StandReports
         if (Time.Now < nextTime)
             return;
 
-        nextTime = Time.Now + Interval;
-        if (SceneUnitContainer.MainPlayer is not { IsAlive: true } player || LoadingSceneComponent.isLoading || Respite.Current.IsBack)
+        var hasGuests = UdpUnitWrapper.HasCompany && NetData.Instance.MainPlayerData is { IsHome: true };
+        nextTime = Time.Now + (hasGuests ? GuestsInterval : Interval);
+        if (SceneUnitContainer.MainPlayer is not { } player || !(player.IsAlive || hasGuests) || LoadingSceneComponent.isLoading
+            || Respite.Current.IsBack)
             return;
 
         isKept ??= NetData.Instance.FarmMapResource is { Stand.foes.Count: > 0 };
-        isNews = isKept == false;
+        isNews = isKept == false || hasGuests;
         Describe(player);
         if (stand.foes.Count > 0)
             report.stand = stand;
@@ -83,6 +86,8 @@ sealed class StandReports
         var foe = stand.foes[index];
         var isHunting = QuarryOf(mob) == player;
         isNews |= foe.resId != serial || foe.isHunting != isHunting;
+        foe.isFighting = mob is CharacterCombat { IsInBattle: true };
+        foe.isHidden = mob is HomeZombie { IsWaiting: true } or CharacterCombat { IsVisible: false };
         foe.resId = serial;
         foe.isHunting = isHunting;
         Tell(foe.place, mob.Position);
@@ -90,7 +95,7 @@ sealed class StandReports
 
     void Tell(Pos told, Vector3 place)
     {
-        if (place.HorizonDistance(told) < Step)
+        if (place.HorizonDistance(told) < (UdpUnitWrapper.HasCompany ? 0 : Step))
             return;
 
         isNews = true;

@@ -46,6 +46,13 @@ partial class UdpUnitWrapper
         property.SetBornPosAndDirection(ret.srcpos, ret.dir);
     }
 
+    /// <summary>In a friend's home the logic server counts the health of the late as it does in the player's own.</summary>
+    public static void OnProtoMapResAttackResponse(ProtoMapResAttackResponse ret)
+    {
+        foreach (var hit in ret.attackResInfos)
+            AllNet2MonsterBasicInfo.GetValueOrDefault(hit.resId)?.OnNetDamaged(hit);
+    }
+
     public static void OnS2CUdpFightActionResult(S2CUdpFightActionResult ret)
     {
         var attacker = ret.opfighter is { } fighter ? GetUnitSrl_New(fighter.dataid) : 0;

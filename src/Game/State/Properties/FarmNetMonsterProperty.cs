@@ -48,16 +48,10 @@ public sealed class FarmNetMonsterProperty : MonsterProperty, INetFarmMapUnit
 
     public override void OnDamage(int damage, int atker, int skillId, bool bSneak, int bulletId)
     {
-        if (SceneUnitContainer.GetUnit(atker) is not ICharacterUnit attacker)
-            return;
-
-        var hit = FighterType.HitOnMap(ResSrl, SceneUnitContainer.GetUnit(UnitSrl)?.Position);
-        if (attacker is MainPlayerComponent player)
-            player.AppendMapResAttackRequst(skillId, bSneak, hit, bulletId);
-        else if (attacker.CProperty is HomePetProperty pet)
-            ReportPet(pet, skillId, hit);
+        if (SceneUnitContainer.GetUnit(atker) is ICharacterUnit { CProperty: HomePetProperty pet })
+            ReportPet(pet, skillId, FighterType.HitOnMap(ResSrl, SceneUnitContainer.GetUnit(UnitSrl)?.Position));
         else
-            FighterType.ReportCompany(attacker, skillId, bulletId, hit);
+            FighterType.ReportHit(ResSrl, UnitSrl, atker, skillId, bSneak, bulletId);
     }
 
     public override void OnBuffDot(int damage, int buffId) =>

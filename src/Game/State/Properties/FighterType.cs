@@ -19,6 +19,7 @@ static class FighterType
     public static ProtoDungeonFighter? Of(ICProperty? property) => property switch
     {
         FarmNetMonsterProperty monster => new() { dungeonFighterType = RES, dataid = monster.ResSrl },
+        SyncNetMonsterProperty late => new() { dungeonFighterType = RES, dataid = late.NetSrl },
         HeroProperty hero => new() { dungeonFighterType = HERO, dataid = hero.NetSrl },
         RobHomePetProperty dog => new() { dungeonFighterType = FRIEND_NPC, dataid = dog.HomeBuildSrl },
         FarmFriendNpcProperty friend => new() { dungeonFighterType = FRIEND_NPC, dataid = friend.ResSrl },
@@ -55,6 +56,19 @@ static class FighterType
         };
         request.hits.Add(hit);
         NetworkManager.Instance.MapProxy?.C2SDungeonFightAction(request);
+    }
+
+    /// <summary>Tells the server that somebody has hit a monster, unless a player's dog has, who has words of his own.</summary>
+    public static void ReportHit(long resSrl, int monsterSrl, int attackerSrl, int skillId, bool bSneak, int bulletId)
+    {
+        if (SceneUnitContainer.GetUnit(attackerSrl) is not ICharacterUnit attacker)
+            return;
+
+        var hit = HitOnMap(resSrl, SceneUnitContainer.GetUnit(monsterSrl)?.Position);
+        if (attacker is MainPlayerComponent player)
+            player.AppendMapResAttackRequst(skillId, bSneak, hit, bulletId);
+        else
+            ReportCompany(attacker, skillId, bulletId, hit);
     }
 
     /// <summary>A hit on something of the map. Its place goes in whole metres, without the height.</summary>

@@ -1,4 +1,5 @@
 using Game.ServerCore.pb;
+using Zell.Network;
 
 namespace Zell.Character;
 
@@ -27,9 +28,30 @@ public sealed class SyncNetMonsterProperty : MonsterProperty
 
     public void RefreshPathNode(MoveInfo? moves) => Moves = moves;
 
+    /// <summary>A hit of which a server tells names nobody. One that the player or his companions have struck in a friend's home is reported.</summary>
     public override void OnDamage(int damage, int atker, int skillId, bool bSneak, int bulletId)
     {
+        if (atker != 0)
+        {
+            FighterType.ReportHit(NetSrl, UnitSrl, atker, skillId, bSneak, bulletId);
+            return;
+        }
+
         base.OnDamage(damage, atker, skillId, bSneak, bulletId);
+        PostUpdateHp();
+    }
+
+    public override void OnBuffDot(int damage, int buffId)
+    {
+        if (!NetworkManager.Instance.Sync2UdpSvr)
+            NetworkManager.Instance.MapProxy?.ProtoBuffAttackedPlayerRequest(new() { buffId = buffId, resId = NetSrl });
+    }
+
+    public void OnNetDamaged(AttackResInfo hit)
+    {
+        if (hit.mostHp > 0)
+            Attr.MaxHP = hit.mostHp;
+        SetLimitedHp(hit.resHp);
         PostUpdateHp();
     }
 

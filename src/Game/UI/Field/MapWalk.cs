@@ -300,7 +300,7 @@ sealed class MapWalk
     }
 
     /// <summary>On a shared map whoever fights beside a friend is taken to be after him: the player may be on his way there to help.</summary>
-    static bool IsBesideFriend(ICharacterUnit mob, float distance) => NetworkManager.Instance.Sync2UdpSvr
+    static bool IsBesideFriend(ICharacterUnit mob, float distance) => mob is AIDriveComponent { IsTold: true }
         && SceneUnitContainer.Players.Any(friend => friend is NetPawn { IsAlive: true } && Vector3.Distance(mob.Position, friend.Position) < distance);
 
     /// <summary>Whoever waits for his pursuer is ready for him, however slowly that one comes, or makes up his mind.</summary>

@@ -83,8 +83,8 @@ public sealed class WaveSign : INUICtrl
     static bool IsQuiet => NetData.Instance is { ZWaveState: null, IsNightUncertain: false, GuideInfo: not { ZombieWaveNoticed: 0 } }
         && !SleepersSun.Current.IsRunning;
 
-    /// <summary>The late whom the player expected have turned back because he has a friend with him.</summary>
-    static bool HasCompany => NetData.Instance.MainPlayerData is { IsHome: true } or { IsFriendHome: true }
+    /// <summary>The player is at a friend's. His own late wait until he is home.</summary>
+    static bool IsGuest => NetData.Instance.MainPlayerData is { IsFriendHome: true }
         && SceneUnitContainer.FriendPlayers.Any(static other => other is NetPawn { IsNeighbour: false });
 
     /// <summary>
@@ -113,7 +113,7 @@ public sealed class WaveSign : INUICtrl
         _ when SunLightSwitcher.IsShared => default,
         ( > 0, _) when SleepersSun.Current.IsDawnNear => (Stage.Dawn, 0),
         ( > 0 and var left, _) => (Stage.Night, left),
-        (_, > 0 and var left) when IsQuiet && HasCompany => (Stage.Company, left),
+        (_, > 0 and var left) when IsQuiet && IsGuest => (Stage.Company, left),
         (_, > 0 and var left) => (IsQuiet && !NetData.Instance.HaveLateTurnedBack ? Stage.QuietDay : Stage.Day, left),
         _ => default,
     };
@@ -157,9 +157,8 @@ public sealed class WaveSign : INUICtrl
         self.SetActive(stage != Stage.None);
         what.Text = stage switch
         {
-            Stage.Day => LocalData.Instance.GetString("txt_hour_sign_day"),
+            Stage.Day or Stage.Company => LocalData.Instance.GetString("txt_hour_sign_day"),
             Stage.QuietDay => LocalData.Instance.GetString("txt_hour_sign_quiet"),
-            Stage.Company => LocalData.Instance.GetString("txt_hour_sign_company"),
             Stage.Night => LocalData.Instance.GetString("txt_hour_sign_night"),
             Stage.Dawn => LocalData.Instance.GetString("txt_hour_sign_dawn"),
             Stage.Tonight => LocalData.Instance.GetString("txt_wave_sign_night_0"),

@@ -193,12 +193,16 @@ public sealed partial class ProtoMapFoe : ProtoMessage
     public long resId { get; set; }
     public Pos place { get; set; }
     public bool isHunting { get; set; }
+    public bool isFighting { get; set; }
+    public bool isHidden { get; set; }
 
     internal override void Write(ref MessageWriter to)
     {
         to.Long(8, resId);
         to.Record(18, place);
         if (isHunting != false) to.Bool(24, isHunting);
+        if (isFighting != false) to.Bool(32, isFighting);
+        if (isHidden != false) to.Bool(40, isHidden);
         to.Unknown(this);
     }
 
@@ -210,7 +214,9 @@ public sealed partial class ProtoMapFoe : ProtoMessage
                 case 8: resId = from.Long(); break;
                 case 18: place = from.Record(place ?? new()); break;
                 case 24: isHunting = from.Bool(); break;
-                default: from.Unknown(nextKey, this, 0xe); break;
+                case 32: isFighting = from.Bool(); break;
+                case 40: isHidden = from.Bool(); break;
+                default: from.Unknown(nextKey, this, 0x3e); break;
             }
     }
 }
@@ -234,6 +240,35 @@ public sealed partial class C2SMapStand : ProtoMessage, IToNode
             {
                 case 10: stand = from.Record(stand ?? new()); break;
                 default: from.Unknown(nextKey, this, 0x2); break;
+            }
+    }
+}
+
+public sealed partial class C2SFoeSkill : ProtoMessage, IToNode
+{
+    public long resId { get; set; }
+    public int skillId { get; set; }
+    public Dir facing { get; set; }
+
+    internal override int Id => (int)PBCMD.CMDC2SFoeSkill;
+
+    internal override void Write(ref MessageWriter to)
+    {
+        to.Long(8, resId);
+        to.Int(16, skillId);
+        to.Record(26, facing);
+        to.Unknown(this);
+    }
+
+    internal override void Read(ref MessageReader from)
+    {
+        while (from.Next(out uint nextKey))
+            switch (nextKey)
+            {
+                case 8: resId = from.Long(); break;
+                case 16: skillId = from.Int(); break;
+                case 26: facing = from.Record(facing ?? new()); break;
+                default: from.Unknown(nextKey, this, 0xe); break;
             }
     }
 }

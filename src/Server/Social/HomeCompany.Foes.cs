@@ -1,0 +1,147 @@
+using System.Numerics;
+using Game.ServerCore.pb;
+using Zell.Character;
+
+namespace Server;
+
+/// <summary>
+/// Lets guests stand by their host when the late come. His game leads them, and theirs show them where it says that they are. Each counts the blows
+/// and the wounds of its own player.
+/// </summary>
+partial class HomeCompany
+{
+    /// <summary>Seconds for which somebody goes on as he went, until his host's game tells more of him.</summary>
+    const float Foresight = 0.4f;
+
+    /// <summary>Metres that nobody has walked who stands there and fights.</summary>
+    const float Stir = 0.1f;
+
+    /// <summary>The map on which a player fights: his own, or the home of the friend whom he visits.</summary>
+    public Field? FieldAround(Player player)
+    {
+        if (InHome(player) is { Host: var host } && host != player)
+            return IsAtHome(host) ? Field.Of(Server, host) : null;
+
+        return Field.Of(Server, player);
+    }
+
+    /// <summary>Those who visit a player, and whose games show his home.</summary>
+    public IEnumerable<Player> GuestsOf(Player host) => PeopleAt(host).Where(guest => guest.Player != host).Select(static guest => guest.Player);
+
+    /// <summary>A host's game has told who is about in his home, and where.</summary>
+    public void ShowFoes(Player host, List<ProtoMapFoe> foes)
+    {
+        if (!IsAtHome(host) || Field.Of(Server, host) is not { } home)
+            return;
+
+        var shown = foes.FindAll(foe => !foe.isHidden && float.IsFinite(((Vector3)foe.place).LengthSquared()) && IsWalking(home, foe.resId));
+        foreach (var guest in PeopleAt(host).Where(guest => guest.Player != host))
+        {
+            foreach (var foe in shown)
+                ShowFoe(guest, home.FindAlive(foe.resId)!, foe);
+
+            // Whoever has fallen there lies there.
+            HideFoes(guest, [.. guest.Foes.Keys.Where(id => !shown.Exists(foe => foe.resId == id) && home.Find(id) is not { isDone: true })]);
+        }
+    }
+
+    /// <summary>
+    /// Shows the others in a home what somebody has struck there. Their games know of no blow but their own players'.
+    /// </summary>
+    /// <param name="striker">Whose game has counted it, and heard how it went.</param>
+    /// <param name="host">Whose home it is.</param>
+    /// <param name="blow">How it looks.</param>
+    /// <param name="hits">How many hit points those have who were hit.</param>
+    public void ShowBlow(Player striker, Player host, S2CUdpFightActionResult blow, ProtoMapResAttackResponse hits)
+    {
+        if (!IsAtHome(host))
+            return;
+
+        blow.opfighter = new() { fightertype = SharedMap.PlayerKind, dataid = striker.Id };
+        foreach (var other in PeopleAt(host).Where(other => other.Player != striker))
+        {
+            other.Player.Send(blow);
+            other.Player.Send(hits);
+        }
+    }
+
+    /// <summary>What somebody of the late had on him for a guest who has helped to bring him down. His host finds the rest with the body.</summary>
+    public void LeaveShare(Player guest, IEnumerable<int> drops, Vector2 place)
+    {
+        if (InHome(guest) is { } there)
+            HomeOf(there).Drops.Scatter(Server.Draw(drops, guest), new Vector3(place.X, 0, place.Y));
+    }
+
+    static bool IsWalking(Field home, long serial) => home.FindAlive(serial) is { resType: UnitKind.WaveZombie or UnitKind.Monster };
+
+    void ShowFoe(HomeGuest guest, ProtoMapResource unit, ProtoMapFoe foe)
+    {
+        var now = Server.Clock.Now;
+        Vector3 place = foe.place;
+        if (!guest.Foes.TryGetValue(foe.resId, out var last))
+        {
+            if (Server.Tables.Monster(unit.resDataId) is not { } kind)
+                return;
+
+            var newcomer = new ProtoMonsterBasic { monsterSrl = unit.resId, monsterId = kind.iID, pos = place, dir = new Vector3(0, 0, 1) };
+            newcomer.attrs.AddRange(SharedMonsters.AttributesOf(unit.attrs, kind, unit.resHp));
+            guest.Player.Send(new S2CUdpAddUserScreen { monsterlist = { newcomer } });
+        }
+        else if (Vector3.Distance(place, last.Place) is var distance && distance >= Stir)
+        {
+            var pace = (place - last.Place) * Second / Math.Max(now - last.Time, 1);
+            var state = foe.isFighting ? MoveInfo.AiState.TRASE_STATE : MoveInfo.AiState.MOVETO_STATE;
+            guest.Player.Send(new S2CUdpMoveByDespos
+            {
+                moveMonsters = new() { uniqueId = foe.resId, mills = now, aiState = (int)state, poslist = { place, place + pace * Foresight } },
+            });
+        }
+        else if (last.IsWalking)
+        {
+            guest.Player.Send(new S2CUdpMonsterStop { monsterkey = foe.resId, srcpos = place, dir = Vector3.Normalize(last.Way) });
+        }
+
+        guest.Foes[foe.resId] = new(place, place - last.Place, now, Vector3.Distance(place, last.Place) >= Stir);
+    }
+
+    static void HideFoes(HomeGuest guest, List<long> gone)
+    {
+        if (gone.Count == 0)
+            return;
+
+        var farewell = new S2CUdpRemoveUserScreen();
+        farewell.monsterkeys.AddRange(gone);
+        guest.Player.Send(farewell);
+        gone.ForEach(id => guest.Foes.Remove(id));
+    }
+
+    /// <summary>Somebody whom a host's game leads draws back for a blow, which his guests have to see coming, too.</summary>
+    void ShowSkill(Player host, C2SFoeSkill request)
+    {
+        Vector3 facing = request.facing;
+        if (!IsAtHome(host) || !float.IsFinite(facing.LengthSquared()))
+            return;
+
+        foreach (var guest in PeopleAt(host))
+        {
+            if (guest.Foes.TryGetValue(request.resId, out var foe))
+            {
+                guest.Player.Send(new S2CUdpBroadcastUseSkill
+                {
+                    fighter = new() { fightertype = SharedMap.MonsterKind, dataid = request.resId },
+                    skillid = request.skillId,
+                    useSkillMill = Server.Clock.Now,
+                    pos = foe.Place,
+                    dir = facing,
+                });
+            }
+        }
+    }
+}
+
+/// <summary>Where a guest has last seen somebody whom his host's game leads.</summary>
+/// <param name="Place">Where he was.</param>
+/// <param name="Way">How he had come there.</param>
+/// <param name="Time">When that was told, in the server's milliseconds.</param>
+/// <param name="IsWalking">He was on his way.</param>
+readonly record struct SeenFoe(Vector3 Place, Vector3 Way, long Time, bool IsWalking);
