@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.ServerCore.pb;
 using static Server.Tests.FieldTables;
 
@@ -374,43 +375,38 @@ partial class WaveTests
         Assert.NotNull(State.Wave);
     }
 
+    /// <summary>Nobody calls a guest away, but his host's late don't mind company. A minute after the visit his own set out from where they had said.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Nobody_comes_before_company_has_been_gone_for_a_minute(bool isOnItsWay)
+    public void A_guests_own_late_wait_until_he_is_home(bool isOnItsWay)
     {
+        const int Announced = 7;
         var pike = BefriendPike();
-        foreach (var player in (TestPlayer[])[edda, pike])
-        {
-            player.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
-            player.Do.C2SUdpCheckMove(new() { curpos = new Pos() });
-        }
-
         Put(Lamp);
         pike.Player.Get<HomeState>().Buildings.AddRange(Home.Buildings);
-        var pikes = pike.Player.Get<WaveState>();
-        State.NextTime = pikes.NextTime = world.Server.Clock.Now + 10 * Minute * 1000;
+        State.NextTime = world.Server.Clock.Now + 10 * Minute * 1000;
+        edda.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
         if (isOnItsWay)
             SetOut(0);
-        const int Announced = 7;
         State.NextStart = Announced;
+        Visit(pike, pike);
+        Visit(edda, pike);
         edda.Map.Forget();
+        pike.Player.Get<WaveState>().NextTime = State.NextTime;
 
-        Pass(1);
-        Assert.Null(State.Wave);
         Pass(11);
         Assert.Null(State.Wave);
-        Assert.Null(pikes.Wave);
+        Assert.NotNull(pike.Player.Get<WaveState>().Wave);
         var told = edda.Map.TakeAll();
-        Assert.Single(told.OfType<ProtoNoticeMessageResponse>());
+        Assert.Single(told.OfType<ProtoNoticeMessageResponse>(), static notice => notice.content == "txt_server_wave_put_off");
         Assert.Equal(isOnItsWay, told.OfType<ProtoZombieWaveStateResponse>().LastOrDefault()?.state.startTime == 0);
 
-        pike.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
+        edda.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
         world.Step(Minute - 5);
         Assert.Null(State.Wave);
         world.Step(10);
         Assert.NotNull(State.Wave);
-        Assert.NotNull(pikes.Wave);
         Assert.Equal(Announced, State.NextStart);
     }
 
@@ -424,63 +420,89 @@ partial class WaveTests
         var pike = BefriendPike();
         Put(Lamp);
         TellNight(9);
+        edda.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
         SetOut(0);
         State.NextTime = world.Server.Clock.Now + 150 * Minute * 1000;
         Pass(2);
-        foreach (var player in (TestPlayer[])[edda, pike])
-        {
-            player.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
-            player.Do.C2SUdpCheckMove(new() { curpos = new Pos() });
-        }
+        Visit(pike, pike);
+        Visit(edda, pike);
 
         Pass(minutes);
         Assert.Null(State.Wave);
-        pike.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
+        edda.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
         Pass(1);
         var start = State.Wave?.startTime ?? State.Foretold;
         Assert.Equal(untilArrival - 10, (int)Math.Round((start - world.Server.Clock.Now) / 60_000.0));
     }
 
+    /// <summary>Friends come in among the late, to stand by their host. While he is out nobody gets past them, but they don't wait for ever.</summary>
     [Fact]
-    public void Friends_are_turned_away_while_the_late_are_there()
+    public void Friends_come_in_among_the_late_if_their_host_is_there()
     {
         var pike = BefriendPike();
         Put(Lamp);
         SetOut(10 * Minute);
-        edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
-        edda.Do.C2SUdpCheckMove(new() { curpos = new Pos() });
+        Visit(edda, edda);
+        Assert.True(IsLetIn(pike));
         edda.Do.ProtoZombieWaveStartRequest(new());
-        edda.Map.Forget();
+        Assert.NotNull(edda.Map.Find<ProtoZombieWaveStartResponse>());
+        Assert.True(IsLetIn(pike));
 
+        pike.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
+        edda.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
+        edda.Map.Forget();
         Assert.False(IsLetIn(pike));
         Assert.False(IsLetIn(pike));
         Assert.Single(edda.Map.TakeAll().OfType<ProtoNoticeMessageResponse>());
         Pass(21);
-        Assert.False(IsLetIn(pike));
-
-        // They don't wait for ever for an owner who has fled.
-        edda.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
         Assert.True(IsLetIn(pike));
     }
 
+    /// <summary>His host's game leads them. Each of the two hears what the other has struck, and gets his share of whom both have beaten.</summary>
     [Fact]
-    public void A_wave_that_arrives_while_a_friend_is_on_his_way_waits()
+    public void A_guest_fights_the_late_at_his_hosts_side()
     {
         var pike = BefriendPike();
         Put(Lamp);
         SetOut(10 * Minute);
-        edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
-
-        // When they are almost there nobody turns them back by a visit.
-        Assert.False(IsLetIn(pike));
-        Assert.NotNull(State.Wave);
-
-        SetOut(0);
-        Assert.True(IsLetIn(pike));
+        Visit(edda, edda);
+        Visit(pike, edda);
+        Array.ForEach([edda, pike], static fighter => fighter.Give(Hatchet));
         edda.Do.ProtoZombieWaveStartRequest(new());
-        world.Step(2);
-        Assert.Null(edda.Map.Find<ProtoZombieWaveStartResponse>());
-        Assert.Null(State.Wave);
+        var late = edda.Map.Take<ProtoZombieWaveStartResponse>().res;
+        var (first, hidden) = (late[0], late[1]);
+        Lead(new() { resId = first.resId, place = new Vector3(3, 0, 4) }, new() { resId = hidden.resId, place = new(), isHidden = true });
+        Assert.Equal(first.resId, Assert.Single(pike.Map.Take<S2CUdpAddUserScreen>().monsterlist).monsterSrl);
+        Lead(new ProtoMapFoe { resId = first.resId, place = new Vector3(5, 0, 4), isFighting = true });
+        Assert.Equal(new Vector3(5, 0, 4), (Vector3)pike.Map.Take<S2CUdpMoveByDespos>().moveMonsters.poslist[0]);
+        edda.Do.C2SFoeSkill(new() { resId = first.resId, skillId = 1, facing = new() { x = 1 } });
+        Assert.Equal(first.resId, pike.Map.Take<S2CUdpBroadcastUseSkill>().fighter!.dataid);
+
+        var before = pike.Player.Get<RoleState>().Experience;
+        edda.Strike(first.resId);
+        Assert.InRange(pike.Map.Take<S2CUdpFightActionResult>().results[0].hp, 1, first.resHp - 1);
+        edda.Map.Forget();
+        pike.Strike(first.resId);
+        Assert.Equal(0, edda.Map.Take<ProtoMapResAttackResponse>().attackResInfos[0].resHp);
+        Assert.True(pike.Player.Get<RoleState>().Experience > before);
+
+        // When their host has gone, nobody leads them.
+        Lead(new ProtoMapFoe { resId = late[^1].resId, place = new() });
+        edda.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
+        Assert.Contains(late[^1].resId, pike.Map.Take<S2CUdpRemoveUserScreen>().monsterkeys);
+
+        void Lead(params ProtoMapFoe[] foes)
+        {
+            var stand = new ProtoMapStand { place = new(), facing = new() };
+            stand.foes.AddRange(foes);
+            edda.Do.C2SMapStand(new() { stand = stand });
+        }
+    }
+
+    static void Visit(TestPlayer guest, TestPlayer host)
+    {
+        guest.Do.ProtoPlayerHomeLandRequest(new() { playerId = host.Id });
+        guest.Do.C2SUdpCheckMove(new() { curpos = new Pos() });
     }
 
     bool IsLetIn(TestPlayer guest)

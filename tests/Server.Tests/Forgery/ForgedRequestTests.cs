@@ -9,7 +9,7 @@ public sealed class ForgedRequestTests
     /// <summary>Reports, for whose answer no client waits, and questions about what a client can't have.</summary>
     static readonly string[] Reports =
     [
-        "AttackRobberyPlyaerHomeBuildingRequest", "C2SAddMonsterResource", "C2SChatAroundMessage", "C2SDungeonFightAction",
+        "AttackRobberyPlyaerHomeBuildingRequest", "C2SAddMonsterResource", "C2SChatAroundMessage", "C2SDungeonFightAction", "C2SFoeSkill",
         "C2SGetAdvertisementReward", "C2SMapEventManageRequest", "C2SMapStand", "C2SOffCar", "C2SOpenCollectResource", "C2SPickupItem",
         "C2SPlayerPoseChange", "C2SRescuedFriend", "C2SUdpCheckMove", "C2SUdpHitTarget", "C2SUdpRoleMove", "C2SUdpRoleStop",
         "C2SUdpSendFightAction", "PBRanomNpcAppearRequest", "ProtoBuffAttackedPlayerRequest", "ProtoCommitGuideInfoRequest",
