@@ -470,8 +470,8 @@ partial class WaveTests
         Array.ForEach([edda, pike], static fighter => fighter.Give(Hatchet));
         edda.Do.ProtoZombieWaveStartRequest(new());
         var late = edda.Map.Take<ProtoZombieWaveStartResponse>().res;
-        var (first, hidden) = (late[0], late[1]);
-        Lead(new() { resId = first.resId, place = new Vector3(3, 0, 4) }, new() { resId = hidden.resId, place = new(), isHidden = true });
+        var first = late[0];
+        Lead(new() { resId = first.resId, place = new Vector3(3, 0, 4) }, new() { resId = late[1].resId, place = new(), isHidden = true });
         Assert.Equal(first.resId, Assert.Single(pike.Map.Take<S2CUdpAddUserScreen>().monsterlist).monsterSrl);
         Lead(new ProtoMapFoe { resId = first.resId, place = new Vector3(5, 0, 4), isFighting = true });
         Assert.Equal(new Vector3(5, 0, 4), (Vector3)pike.Map.Take<S2CUdpMoveByDespos>().moveMonsters.poslist[0]);
