@@ -60,6 +60,9 @@ public sealed class WaveState
     /// <summary>When those set out whom a visit has put off, or would have, in the server's milliseconds; 0 for nobody.</summary>
     public long TurnedBack { get; set; }
 
+    /// <summary>The friends of their host have heard that they are on their way to him.</summary>
+    public bool HaveFriendsHeard { get; set; }
+
     /// <summary>The names of the friends who have been turned away because of this wave.</summary>
     public HashSet<string> TurnedAway { get; set; } = [];
 

@@ -115,6 +115,7 @@ sealed partial class Waves : Feature
         if (Foresee(player, state))
             Tell(player);
         TellOfQuiet(player, state);
+        CallFriends(player, state);
         if (IsAbout(state) && Server.Feature<HomeCompany>().IsOutWithCompany(player))
         {
             PutOff(player);
@@ -263,6 +264,21 @@ sealed partial class Waves : Feature
             state.NextTime = rested;
     }
 
+    /// <summary>Whoever has friends in the game needn't meet the late alone. They hear so as long as there is time to come.</summary>
+    void CallFriends(Player host, WaveState state)
+    {
+        if (state is not { HaveFriendsHeard: false, Wave: { monsterAppearTime: 0 } coming } || Now < coming.startTime)
+            return;
+
+        state.HaveFriendsHeard = true;
+        foreach (var friend in Server.Players.All.Where(friend => friend is { IsPlaying: true, IsNeighbour: false } && Friendships.AreFriends(friend, host)))
+            Server.Feature<Remarks>().Say(friend, "txt_server_late_call_on_friend", [host.Name], isTrue: () => IsMissed(friend, host), isTimeless: true);
+    }
+
+    /// <summary>The late are still on their way to a player, and somebody hasn't come to stand by him yet.</summary>
+    bool IsMissed(Player friend, Player host) =>
+        host.Get<WaveState>().Wave is { monsterAppearTime: 0 } && Server.Feature<HomeCompany>().HostOf(friend) != host;
+
     /// <summary>The late don't call a guest away to his own home, nor on one whose host is out: nobody would see them.</summary>
     void PutOff(Player player)
     {
@@ -273,6 +289,7 @@ sealed partial class Waves : Feature
             state.TurnedBack = state.Wave?.startTime ?? state.NextTime;
         state.Wave = null;
         state.Foretold = 0;
+        state.HaveFriendsHeard = false;
         state.NextTime = Now + AfterVisit;
         if (isExpected)
             Tell(player);
@@ -391,6 +408,7 @@ sealed partial class Waves : Feature
         state.Destroyed = [];
         state.Saved = [];
         state.TurnedAway = [];
+        state.HaveFriendsHeard = false;
         state.IsPromised = false;
         state.Absent = [];
         state.NextTime = state.NextTime == 0 ? 0 : ByNight(state, Now + pause);
