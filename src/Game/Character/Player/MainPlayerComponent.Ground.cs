@@ -157,7 +157,7 @@ partial class MainPlayerComponent
             : best;
     }
 
-    /// <summary>Nobody reaches through a wall.</summary>
+    /// <summary>Nobody reaches through a wall, but he has the wall itself at hand from both sides.</summary>
     public bool HasAtHand(IGroundFocus thing) => HasAtHand(thing, Position);
 
     /// <summary>Where the player has a building or a chest at hand that he can't reach from its nearest side; null when there is no such place.</summary>
@@ -181,7 +181,8 @@ partial class MainPlayerComponent
     static bool HasAtHand(IGroundFocus thing, Vector3 position) => Attention.Touches(thing, position)
         && (thing is MapChest chest
             ? !GeometryExtensions.IsWalledOff(FarmResUtil.FindPoint(chest.ResSrl), position)
-            : HomeSceneContainer.Ground?.IsOpenBetween(thing.Center, position) != false);
+            : thing is HomeNetBuildProp { ModelData: var model } && NetHomeBuild.IsWall(model)
+                || HomeSceneContainer.Ground?.IsOpenBetween(thing.Center, position) != false);
 
     void MakeFocusRing()
     {
