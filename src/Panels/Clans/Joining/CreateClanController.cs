@@ -11,6 +11,7 @@ public sealed class CreateClanController
     readonly SceneObject _SelfTran;
     readonly InputField _NameInput;
     readonly InputField _NoticeInput;
+    readonly Label price;
     readonly TweenAlpha twAlpha;
     readonly TweenScale twScale;
 
@@ -21,13 +22,16 @@ public sealed class CreateClanController
         twScale = root.Find<TweenScale>("Create");
         _NameInput = root.Find<InputField>("Create/NameInput");
         _NoticeInput = root.Find<InputField>("Create/NoticeInput");
-        root.Bind("Create/CreateBtn", CreateClanClick).Find<Label>("GoldLabel").Text = Number(Tables.Globals.ClanCreateGold);
+        price = root.Bind("Create/CreateBtn", CreateClanClick).Find<Label>("GoldLabel");
         root.Bind("Create/CloseBtn", OnCloseClcik);
         root.SetActive(false);
     }
 
+    /// <summary>Whoever can't pay yet sees how much is missing.</summary>
     public void OpenSelf()
     {
+        var most = Tables.Globals.ClanCreateGold;
+        price.Text = NetData.Instance.MainPlayerData is { GGold: var gold } && gold < most ? $"{Number(gold)}/{Number(most)}" : Number(most);
         _NameInput.Text = _NoticeInput.Text = "";
         _SelfTran.SetActive(true);
         twAlpha.PlayForward();
