@@ -475,8 +475,10 @@ partial class WaveTests
         Assert.Equal(first.resId, Assert.Single(pike.Map.Take<S2CUdpAddUserScreen>().monsterlist).monsterSrl);
         Lead(new ProtoMapFoe { resId = first.resId, place = new Vector3(5, 0, 4), isFighting = true });
         Assert.Equal(new Vector3(5, 0, 4), (Vector3)pike.Map.Take<S2CUdpMoveByDespos>().moveMonsters.poslist[0]);
-        edda.Do.C2SFoeSkill(new() { resId = first.resId, skillId = 1, facing = new() { x = 1 } });
-        Assert.Equal(first.resId, pike.Map.Take<S2CUdpBroadcastUseSkill>().fighter!.dataid);
+        edda.Do.C2SFoeSkill(new() { resId = first.resId, skillId = 1, facing = new() { x = 1 }, place = new Vector3(6, 0, 4) });
+        Assert.Equal(new Vector3(6, 0, 4), (Vector3)pike.Map.Take<S2CUdpBroadcastUseSkill>().pos);
+        Lead(new ProtoMapFoe { resId = first.resId, place = new Vector3(5, 0, 4), facing = Vector3.UnitX });
+        Assert.Equal(Vector3.UnitX, (Vector3)pike.Map.Take<S2CUdpMonsterStop>().dir);
 
         var before = pike.Player.Get<RoleState>().Experience;
         edda.Strike(first.resId);

@@ -13,8 +13,8 @@ partial class HomeCompany
     /// <summary>Seconds for which somebody goes on as he went, until his host's game tells more of him.</summary>
     const float Foresight = 0.4f;
 
-    /// <summary>Metres that nobody has walked who stands there and fights.</summary>
-    const float Stir = 0.1f;
+    /// <summary>Metres that nobody has walked who stands there and fights, and the cosine of an angle by which somebody has turned.</summary>
+    const float Stir = 0.1f, Turn = 0.998f;
 
     /// <summary>The map on which a player fights: his own, or the home of the friend whom he visits.</summary>
     public Field? FieldAround(Player player)
@@ -78,12 +78,13 @@ partial class HomeCompany
     {
         var now = Server.Clock.Now;
         Vector3 place = foe.place;
+        var facing = foe.facing is { } told && float.IsFinite(((Vector3)told).LengthSquared()) ? (Vector3)told : Vector3.UnitZ;
         if (!guest.Foes.TryGetValue(foe.resId, out var last))
         {
             if (Server.Tables.Monster(unit.resDataId) is not { } kind)
                 return;
 
-            var newcomer = new ProtoMonsterBasic { monsterSrl = unit.resId, monsterId = kind.iID, pos = place, dir = new Vector3(0, 0, 1) };
+            var newcomer = new ProtoMonsterBasic { monsterSrl = unit.resId, monsterId = kind.iID, pos = place, dir = facing };
             newcomer.attrs.AddRange(SharedMonsters.AttributesOf(unit.attrs, kind, unit.resHp));
             guest.Player.Send(new S2CUdpAddUserScreen { monsterlist = { newcomer } });
         }
@@ -93,15 +94,26 @@ partial class HomeCompany
             var state = foe.isFighting ? MoveInfo.AiState.TRASE_STATE : MoveInfo.AiState.MOVETO_STATE;
             guest.Player.Send(new S2CUdpMoveByDespos
             {
-                moveMonsters = new() { uniqueId = foe.resId, mills = now, aiState = (int)state, poslist = { place, place + pace * Foresight } },
+                moveMonsters = new()
+                {
+                    uniqueId = foe.resId,
+                    mills = now,
+                    aiState = (int)state,
+                    speed = pace.Length(),
+                    poslist = { place, place + pace * Foresight },
+                },
             });
         }
-        else if (last.IsWalking)
+        else if (last.IsWalking || Vector3.Dot(facing, last.Facing) < Turn)
         {
-            guest.Player.Send(new S2CUdpMonsterStop { monsterkey = foe.resId, srcpos = place, dir = Vector3.Normalize(last.Way) });
+            guest.Player.Send(new S2CUdpMonsterStop { monsterkey = foe.resId, srcpos = place, dir = facing });
+        }
+        else
+        {
+            facing = last.Facing;
         }
 
-        guest.Foes[foe.resId] = new(place, place - last.Place, now, Vector3.Distance(place, last.Place) >= Stir);
+        guest.Foes[foe.resId] = new(place, facing, now, Vector3.Distance(place, last.Place) >= Stir);
     }
 
     static void HideFoes(HomeGuest guest, List<long> gone)
@@ -119,19 +131,20 @@ partial class HomeCompany
     void ShowSkill(Player host, C2SFoeSkill request)
     {
         Vector3 facing = request.facing;
-        if (!IsAtHome(host) || !float.IsFinite(facing.LengthSquared()))
+        Vector3 place = request.place;
+        if (!IsAtHome(host) || !float.IsFinite(facing.LengthSquared() + place.LengthSquared()))
             return;
 
         foreach (var guest in PeopleAt(host))
         {
-            if (guest.Foes.TryGetValue(request.resId, out var foe))
+            if (guest.Foes.ContainsKey(request.resId))
             {
                 guest.Player.Send(new S2CUdpBroadcastUseSkill
                 {
                     fighter = new() { fightertype = SharedMap.MonsterKind, dataid = request.resId },
                     skillid = request.skillId,
                     useSkillMill = Server.Clock.Now,
-                    pos = foe.Place,
+                    pos = place,
                     dir = facing,
                 });
             }
@@ -141,7 +154,7 @@ partial class HomeCompany
 
 /// <summary>Where a guest has last seen somebody whom his host's game leads.</summary>
 /// <param name="Place">Where he was.</param>
-/// <param name="Way">How he had come there.</param>
+/// <param name="Facing">Where he looked.</param>
 /// <param name="Time">When that was told, in the server's milliseconds.</param>
 /// <param name="IsWalking">He was on his way.</param>
-readonly record struct SeenFoe(Vector3 Place, Vector3 Way, long Time, bool IsWalking);
+readonly record struct SeenFoe(Vector3 Place, Vector3 Facing, long Time, bool IsWalking);

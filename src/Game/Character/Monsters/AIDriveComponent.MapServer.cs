@@ -59,7 +59,7 @@ partial class AIDriveComponent
         var step = ResolveCurSpeed(0, 0) * Time.Delta;
         if (offset.Length() >= step)
         {
-            Go(offset.Normalized(), step);
+            Go(offset.Normalized(), step, offset.Normalized());
             return;
         }
 

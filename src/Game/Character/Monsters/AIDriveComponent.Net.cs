@@ -18,8 +18,13 @@ partial class AIDriveComponent : INetCombator
     const float CatchUpRate = 3, GlideRate = 5;
 
     [NotCopied] readonly List<(Vector3 Place, long Time)> mServerDestinations = [];
-    Vector3 mServerStopDirection;
-    float mServerStopRemainDelta;
+
+    /// <summary>Where a stop was told that the character hasn't reached yet, and where it looks there.</summary>
+    Vector3? mServerStop;
+    Vector3 mServerStopFacing;
+
+    /// <summary>How fast he goes whom another player's game leads; 0 for who keeps to his own paces.</summary>
+    float mServerSpeed;
 
     public void OnNetMove(MoveInfo info)
     {
@@ -30,8 +35,9 @@ partial class AIDriveComponent : INetCombator
             _ => IsInBattle,
         };
         mServerDestinations.Clear();
-        mServerStopRemainDelta = 0;
-        mfCurSpeed = ResolveCurSpeed(0, 0);
+        mServerStop = null;
+        mServerSpeed = info.speed;
+        mfCurSpeed = TellPace();
         if (info.poslist.Count == 0)
             MyLog.LogWarning($"The way of {info.uniqueId} is empty");
         var time = info.mills;
@@ -48,10 +54,13 @@ partial class AIDriveComponent : INetCombator
     public void OnNetMoveStop(Vector3 pos, Vector3 dir)
     {
         ForgetWay();
-        var offset = (pos - Position).HorizonDirection();
-        mServerStopRemainDelta = offset.Length();
-        mServerStopDirection = offset.Normalized();
-        if (mServerStopRemainDelta > ServerStopThreshold)
+        mServerStopFacing = dir;
+        mServerStop = pos.HorizonDistance(Position) > ServerStopThreshold ? pos : null;
+
+        // Another player's game also tells after whom he turns while he draws back.
+        if (IsLedByHost && SkillMgr is { RunningSkill: not null })
+            SkillTurnDir(dir, RotateSpeed);
+        if (mServerStop is not null)
             return;
 
         PutAt(pos);
@@ -62,12 +71,15 @@ partial class AIDriveComponent : INetCombator
     public void OnNetMoveStop()
     {
         mServerDestinations.Clear();
-        mServerStopRemainDelta = 0;
+        mServerStop = null;
         OnStop();
     }
 
+    /// <summary>A blow falls where its striker stands on all screens. His body may need a moment to get there.</summary>
     public void OnNetSkillStart(S2CUdpBroadcastUseSkill ret)
     {
+        if (!IsControlledMoving)
+            StepTo(ret.pos);
         if (CastAsTold(ret.skillid, ret.dir) && !CanMove())
             ForgetWay();
     }
@@ -80,6 +92,11 @@ partial class AIDriveComponent : INetCombator
             CProperty?.OnDamage(-actionResult.damage, 0, 0, false, 0);
         ObeyBuffs();
     }
+
+    /// <summary>Stands somewhere else at once.</summary>
+    protected virtual void StepTo(Vector3 place) => PutAt(place);
+
+    float TellPace() => mServerSpeed > 0 ? mServerSpeed : ResolveCurSpeed(0, 0);
 
     bool CastAsTold(int skillId, Vector3 direction)
     {
@@ -113,21 +130,24 @@ partial class AIDriveComponent : INetCombator
 
         if (mServerDestinations.Count > 0)
             FollowWay();
-        else if (mServerStopRemainDelta > ServerStopThreshold)
-            Glide();
+        else if (mServerStop is { } place && CanMove())
+            Glide(place);
     }
 
     void FollowWay()
     {
-        var offset = (PlaceAt(NetData.Instance.ServerTime?.currentTimeMillis ?? 0) - Position).HorizonDirection();
+        var place = PlaceAt(NetData.Instance.ServerTime?.currentTimeMillis ?? 0, out var way);
+        var offset = (place - Position).HorizonDirection();
         var gap = offset.Length();
-        mfCurSpeed = ResolveCurSpeed(0, 0);
+        mfCurSpeed = TellPace();
         var pace = mfCurSpeed * Time.Delta;
         var step = pace + MathF.Max(0, gap - pace) * (1 - MathF.Exp(-CatchUpRate * Time.Delta));
-        Go(offset.Normalized(), MathF.Min(gap, step));
+        Go(offset.Normalized(), MathF.Min(gap, step), way);
     }
 
-    Vector3 PlaceAt(long now)
+    /// <param name="now">When.</param>
+    /// <param name="way">Where the character goes then.</param>
+    Vector3 PlaceAt(long now, out Vector3 way)
     {
         var last = mServerDestinations.Count - 1;
         var passed = 0;
@@ -135,25 +155,29 @@ partial class AIDriveComponent : INetCombator
             passed++;
         var from = mServerDestinations[passed];
         var to = mServerDestinations[Math.Min(passed + 1, last)];
+        way = (to.Place - from.Place).HorizonDirection();
         var share = to.Time > from.Time ? (float)(now - from.Time) / (to.Time - from.Time) : 0;
         return Vector3.Lerp(from.Place, to.Place, Math.Clamp(share, 0, 1));
     }
 
-    void Glide()
+    void Glide(Vector3 place)
     {
-        var left = mServerStopRemainDelta * MathF.Exp(-GlideRate * Time.Delta);
+        var offset = (place - Position).HorizonDirection();
+        var left = offset.Length() * MathF.Exp(-GlideRate * Time.Delta);
         left = left > ServerStopThreshold ? left : 0;
-        Go(mServerStopDirection, mServerStopRemainDelta - left);
-        mServerStopRemainDelta = left;
-        if (left == 0)
-            OnStop();
+        Go(offset.Normalized(), offset.Length() - left, mServerStopFacing);
+        if (left > 0)
+            return;
+
+        mServerStop = null;
+        OnStop();
     }
 
-    void Go(Vector3 way, float distance)
+    void Go(Vector3 way, float distance, Vector3 facing)
     {
         var delta = way * distance;
         MoveDelta(ref delta, false, way);
-        FaceWay(way);
+        FaceWay(facing);
     }
 
     void FaceWay(Vector3 way)

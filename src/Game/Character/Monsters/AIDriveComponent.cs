@@ -31,6 +31,9 @@ public abstract partial class AIDriveComponent : CharacterCombat
     /// <summary>It does what a server tells of it: that of a shared map, or another player's game, whose home the player visits.</summary>
     public bool IsTold => NetworkManager.Instance.Sync2UdpSvr || CProperty is SyncNetMonsterProperty;
 
+    /// <summary>The game of the player leads it whose guest the player is.</summary>
+    protected bool IsLedByHost => IsTold && !NetworkManager.Instance.Sync2UdpSvr;
+
     public bool IsAIRuning => Mind is not null && !mbPauseAI;
 
     public override List<int> AIUsableSkillIds => aiProperty?.aiData?.iListSkills ?? [];

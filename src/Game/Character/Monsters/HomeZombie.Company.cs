@@ -58,7 +58,8 @@ partial class HomeZombie
             {
                 resId = serial,
                 skillId = skillId,
-                facing = new() { x = Direction.X, z = Direction.Z },
+                facing = SkillMgr?.RunningSkill?.Aim is { } aim ? aim - Position : Heading,
+                place = Position,
             });
     }
 

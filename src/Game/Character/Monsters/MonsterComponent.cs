@@ -199,6 +199,13 @@ public partial class MonsterComponent : AIDriveComponent
         ShiftMark(BodyShift);
     }
 
+    protected override void StepTo(Vector3 place)
+    {
+        var before = Position;
+        base.StepTo(place);
+        mAside += (before - Position).HorizonDirection();
+    }
+
     /// <summary>Whom the player has pressed against a wall is shown beside him.</summary>
     /// <param name="way">From the player to the body.</param>
     Vector3 BesideSqueezer(Vector3 way)

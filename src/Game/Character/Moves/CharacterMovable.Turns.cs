@@ -22,6 +22,9 @@ partial class CharacterMovable
     /// <summary>Where that turn ends.</summary>
     protected Vector3 mTargetFaceTo { get; private set; }
 
+    /// <summary>Where the character looks, or will in a moment.</summary>
+    protected Vector3 Heading => mRequestingRotating ? mTargetFaceTo : Direction;
+
     /// <summary>Turns towards a direction on the ground.</summary>
     /// <param name="desiredHeading">The direction.</param>
     /// <param name="desiredTurnSpeed">Seconds for a full turn; 0 turns at once.</param>

@@ -194,7 +194,7 @@ partial class MainPlayerComponent : INetCombator
 
         mPrevMoveStatus = status;
         var place = new Pos { x = Position.X, y = Position.Y, z = Position.Z };
-        var facing = ToDir(mRequestingRotating ? mTargetFaceTo : Direction);
+        var facing = ToDir(Heading);
         if (status == STARTMOVE)
             listener.C2SUdpCheckMove(place);
         else if (status == STOP)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using CSV;
 using Engine;
 using Zell.GameData;
@@ -73,6 +74,9 @@ public partial class SKillRuntime
 
     /// <summary>How the caster stands and moves meanwhile; null for as always.</summary>
     public ISkillAnimOverlay? mAnimOverlay { get; set; }
+
+    /// <summary>Where whoever is aimed at stands to whom the caster turns yet; null for a skill that goes straight ahead.</summary>
+    public Vector3? Aim => followTime > 0 ? Target?.Pos : null;
 
     protected CharacterCombat mOwner { get; }
 

@@ -82,7 +82,7 @@ sealed class StandReports
     void Describe(ICharacterUnit mob, long serial, int player, int index)
     {
         if (index == stand.foes.Count)
-            stand.foes.Add(new() { place = new() });
+            stand.foes.Add(new() { place = new(), facing = new() });
         var foe = stand.foes[index];
         var isHunting = QuarryOf(mob) == player;
         isNews |= foe.resId != serial || foe.isHunting != isHunting;
@@ -90,6 +90,8 @@ sealed class StandReports
         foe.isHidden = mob is HomeZombie { IsWaiting: true } or CharacterCombat { IsVisible: false };
         foe.resId = serial;
         foe.isHunting = isHunting;
+        foe.facing!.x = mob.Direction.X;
+        foe.facing.z = mob.Direction.Z;
         Tell(foe.place, mob.Position);
     }
 

@@ -1301,6 +1301,7 @@ public sealed partial class MoveInfo : ProtoMessage
 {
     public long uniqueId { get; set; }
     public List<Pos> poslist { get; } = [];
+    public float speed { get; set; }
     public long mills { get; set; }
     public int aiState { get; set; }
 
@@ -1308,6 +1309,7 @@ public sealed partial class MoveInfo : ProtoMessage
     {
         to.Long(8, uniqueId);
         to.Records(18, poslist);
+        if (speed != 0f) to.Float(29, speed);
         if (mills != 0) to.Long(32, mills);
         to.Int(40, aiState);
         to.Unknown(this);
@@ -1320,9 +1322,10 @@ public sealed partial class MoveInfo : ProtoMessage
             {
                 case 8: uniqueId = from.Long(); break;
                 case 18: poslist.Add(from.Record(new Pos())); break;
+                case 29: speed = from.Float(); break;
                 case 32: mills = from.Long(); break;
                 case 40: aiState = from.Int(); break;
-                default: from.Unknown(nextKey, this, 0x36); break;
+                default: from.Unknown(nextKey, this, 0x3e); break;
             }
     }
 

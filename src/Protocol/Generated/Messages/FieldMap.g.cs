@@ -195,6 +195,8 @@ public sealed partial class ProtoMapFoe : ProtoMessage
     public bool isHunting { get; set; }
     public bool isFighting { get; set; }
     public bool isHidden { get; set; }
+    public Dir? facing { get; set; }
+    public bool isWaiting { get; set; }
 
     internal override void Write(ref MessageWriter to)
     {
@@ -203,6 +205,8 @@ public sealed partial class ProtoMapFoe : ProtoMessage
         if (isHunting != false) to.Bool(24, isHunting);
         if (isFighting != false) to.Bool(32, isFighting);
         if (isHidden != false) to.Bool(40, isHidden);
+        to.Record(50, facing);
+        if (isWaiting != false) to.Bool(56, isWaiting);
         to.Unknown(this);
     }
 
@@ -216,7 +220,9 @@ public sealed partial class ProtoMapFoe : ProtoMessage
                 case 24: isHunting = from.Bool(); break;
                 case 32: isFighting = from.Bool(); break;
                 case 40: isHidden = from.Bool(); break;
-                default: from.Unknown(nextKey, this, 0x3e); break;
+                case 50: facing = from.Record(facing ?? new()); break;
+                case 56: isWaiting = from.Bool(); break;
+                default: from.Unknown(nextKey, this, 0xfe); break;
             }
     }
 }
@@ -249,6 +255,7 @@ public sealed partial class C2SFoeSkill : ProtoMessage, IToNode
     public long resId { get; set; }
     public int skillId { get; set; }
     public Dir facing { get; set; }
+    public Pos place { get; set; }
 
     internal override int Id => (int)PBCMD.CMDC2SFoeSkill;
 
@@ -257,6 +264,7 @@ public sealed partial class C2SFoeSkill : ProtoMessage, IToNode
         to.Long(8, resId);
         to.Int(16, skillId);
         to.Record(26, facing);
+        to.Record(34, place);
         to.Unknown(this);
     }
 
@@ -268,7 +276,8 @@ public sealed partial class C2SFoeSkill : ProtoMessage, IToNode
                 case 8: resId = from.Long(); break;
                 case 16: skillId = from.Int(); break;
                 case 26: facing = from.Record(facing ?? new()); break;
-                default: from.Unknown(nextKey, this, 0xe); break;
+                case 34: place = from.Record(place ?? new()); break;
+                default: from.Unknown(nextKey, this, 0x1e); break;
             }
     }
 }
