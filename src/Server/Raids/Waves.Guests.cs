@@ -16,8 +16,8 @@ partial class Waves
     /// </summary>
     const int Newcomer = 4;
 
-    /// <summary>So many more come at once for each friend at the host's side.</summary>
-    const int ForEachGuest = 2;
+    /// <summary>For more friends than these nobody comes besides: the yard is full.</summary>
+    const int MostHelpers = 3;
 
     /// <summary>One for each of the late.</summary>
     static IEnumerable<int> KindsIn(CSVZombieWaveConfig? row) => (row?.sMonsters ?? "").Split(';')
@@ -116,13 +116,17 @@ partial class Waves
 
     bool ComesLast(int kind) => Kinds(LastRow).Contains(kind) || Kinds(StrangersRow).Contains(kind);
 
-    /// <summary>Whoever stands by his host has as many to deal with as come at once to somebody new: more of the same.</summary>
-    IEnumerable<int> GuestsShare(List<int> kinds, int guests) =>
-        kinds.Where(kind => WaitOf(kind) == 0 && !HasWish(kind)).Take(ForEachGuest).SelectMany(kind => Enumerable.Repeat(kind, guests));
+    /// <summary>For each friend at the host's side two thirds of each lot come twice, so that both have somebody to deal with all night.</summary>
+    IEnumerable<int> GuestsShare(Player player, List<int> kinds) =>
+        kinds.Where(kind => !HasWish(kind) && !ComesLast(kind)).GroupBy(WaitOf)
+            .SelectMany(static lot => lot.Take((2 * lot.Count() + 2) / 3)).SelectMany(kind => Enumerable.Repeat(kind, HelpersOf(player)));
+
+    int HelpersOf(Player player) => Math.Min(MostHelpers, Server.Feature<HomeCompany>().GuestsOf(player).Count());
 
     /// <summary>
     /// The hit points of one of the late: whoever has several companions has hardier ones to deal with, or he could look on, and a gun helps them as
-    /// well. Who comes last is to be reckoned with, whatever his host strikes or shoots with. On the first night companions don't count.
+    /// well. Who comes last is to be reckoned with, whatever his host strikes or shoots with, and stands as long when friends strike him, too. On the
+    /// first night companions don't count.
     /// </summary>
     int VigourFor(Player player, int kind)
     {
@@ -132,7 +136,7 @@ partial class Waves
         var isFirst = player.Get<WaveState>().Nights == 0;
         var hasGun = HoldsGun(player);
         var seconds = Kinds(VigourRow).ElementAtOrDefault(hasGun ? 2 : isFirst ? 0 : 1);
-        var usual = ComesLast(kind) ? Fighters.Vigour(Server, player, row, seconds) : row.iMaxHP;
+        var usual = ComesLast(kind) ? (1 + HelpersOf(player)) * Fighters.Vigour(Server, player, row, seconds) : row.iMaxHP;
         var help = TeamOf(player).Count - 1 + (hasGun ? 1 : 0);
         return !isFirst && TeamOf(player).Count > 1 ? usual * (100 + help * Numbers.ToInt(Param(HelpRow))) / 100 : usual;
     }

@@ -365,7 +365,7 @@ sealed partial class Waves : Feature
         var followers = arms + (IsForNewHosts(row) ? 0 : 1);
         var joiners = (arms + StepsToJoin - 1) / StepsToJoin;
         List<int> kinds = [.. KindsFor(player, row, arms).Where(kind => !IsTooMany(kind))];
-        foreach (var kind in kinds.Concat(SeekersOf(player)).Concat(GuestsShare(kinds, guests.Count)))
+        foreach (var kind in kinds.Concat(SeekersOf(player)).Concat(GuestsShare(player, kinds)))
         {
             if (maker.Monster(0, kind, null, VigourFor(player, kind)) is not { } walker)
                 continue;
