@@ -152,6 +152,14 @@ partial class CharacterCombat
             RecycleModel();
     }
 
+    /// <summary>The character goes out of sight. Its blow ends with that, and the red ground that has told of it.</summary>
+    public void LeaveScreen()
+    {
+        SkillMgr?.ForceStopSkill();
+        UpdateAttachedEffects();
+        SetActive(false);
+    }
+
     /// <summary>Sets whether the character can walk during a skill.</summary>
     protected virtual void CheckBattleMove(int skillId)
     {

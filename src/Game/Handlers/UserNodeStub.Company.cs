@@ -1,5 +1,6 @@
 using Game.ServerCore.pb;
 using Zell.Character;
+using Zell.GameData;
 using Zell.Scene;
 
 namespace Zell.Network;
@@ -26,5 +27,30 @@ partial class UserNodeStub
     {
         if (IsInHome)
             base.OnS2CUdpAddPickupScreen(code, ret);
+    }
+
+    /// <summary>The late are at the walls and lamps of the friend whom the player visits.</summary>
+    protected override void OnS2CFriendsDamage(PBCMD code, S2CFriendsDamage ret)
+    {
+        if (!IsInHome || !IsInFriendsHome || State.HomeData is not MyNetHomeLand home || home.OwnerId != ret.playerId)
+            return;
+
+        foreach (var building in home.lBuilds)
+        {
+            var hitPoints = ret.builds.Find(beaten => beaten.buildSrl == building.BuildSrl)?.curHp ?? building.ModelData.iMaxHP;
+            var left = building.ModelData.iMaxHP > 0 ? (float)hitPoints / building.ModelData.iMaxHP : 1;
+            var isPutOut = ret.putOut.Contains(building.BuildSrl);
+            if ((left, isPutOut) == (building.Intact, building.IsPutOut))
+                continue;
+
+            var unit = HomeSceneContainer.GetUnit<HomeUnit>(building.BuildSrl);
+            if (left < building.Intact)
+                unit?.ShowBlow();
+            building.IsFriends = true;
+            building.Intact = left;
+            building.IsPutOut = isPutOut;
+            HomeSceneContainer.UpdateBuildState(building.BuildSrl);
+            unit?.ShowDamage();
+        }
     }
 }

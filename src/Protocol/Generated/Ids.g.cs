@@ -627,6 +627,7 @@ public enum PBCMD
     CMDS2CStranger = 200213,
     CMDS2CWallGaps = 200250,
     CMDS2CClearedGround = 200251,
+    CMDS2CFriendsDamage = 200252,
     CMDProtoLobbyPingResponse = 200300,
     CMDProtoLogicPingResponse = 200301,
     CMDProtoSendFriendMessageResponse = 200302,

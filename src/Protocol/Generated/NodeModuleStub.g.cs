@@ -276,6 +276,9 @@ public partial class NodeModuleStub : CSStub
             case PBCMD.CMDS2CWallGaps:
                 OnS2CWallGaps(code, Deserialize<S2CWallGaps>(body));
                 break;
+            case PBCMD.CMDS2CFriendsDamage:
+                OnS2CFriendsDamage(code, Deserialize<S2CFriendsDamage>(body));
+                break;
             case PBCMD.CMDS2CClearedGround:
                 OnS2CClearedGround(code, Deserialize<S2CClearedGround>(body));
                 break;
@@ -678,6 +681,7 @@ public partial class NodeModuleStub : CSStub
     protected virtual void OnProtoHomeDepotItemUpdateResponse(PBCMD code, ProtoHomeDepotItemUpdateResponse ret) { }
     protected virtual void OnProtoEditDepotNameResponse(PBCMD code, ProtoEditDepotNameResponse ret) { }
     protected virtual void OnS2CWallGaps(PBCMD code, S2CWallGaps ret) { }
+    protected virtual void OnS2CFriendsDamage(PBCMD code, S2CFriendsDamage ret) { }
     protected virtual void OnS2CClearedGround(PBCMD code, S2CClearedGround ret) { }
     protected virtual void OnS2CEditBuildingColor(PBCMD code, S2CEditBuildingColor ret) { }
     protected virtual void OnProtoHomeBuidingFucntionUpdateResponse(PBCMD code, ProtoHomeBuidingFucntionUpdateResponse ret) { }

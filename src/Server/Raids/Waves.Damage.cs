@@ -57,6 +57,15 @@ partial class Waves
         TellGaps(player);
     }
 
+    /// <summary>What a guest sees of it: the walls that are cracked, and the lights that his host has put out.</summary>
+    public S2CFriendsDamage DamageOf(Player host)
+    {
+        var seen = new S2CFriendsDamage { playerId = host.Id };
+        seen.builds.AddRange(FindDamage(host).builds);
+        seen.putOut.AddRange(host.Get<WaveState>().Wave?.putOut ?? []);
+        return seen;
+    }
+
     static void TellGaps(Player player)
     {
         var answer = new S2CWallGaps();

@@ -453,8 +453,8 @@ sealed partial class Waves : Feature
                 : state.IsPoor ? "txt_server_wave_beaten_soon" : "txt_server_wave_beaten_off");
         if (player.IsUp() && state.Saved.Count > 0)
             player.News("txt_server_wreck", Server.NamesOf(Goods.Sum(state.Saved.Select(static item => (item.itemId, item.itemCount)))));
-        foreach (var guest in Server.Feature<HomeCompany>().GuestsOf(player))
-            guest.Remark("txt_server_late_leave_host", player.Name);
+        List<Player> guests = [.. Server.Feature<HomeCompany>().GuestsOf(player)];
+        guests.ForEach(guest => guest.Remark(guests.Count > 1 ? "txt_server_late_leave_hosts" : "txt_server_late_leave_host", player.Name));
         Clear(state);
         state.IsFirst = false;
         state.Nights++;

@@ -72,6 +72,15 @@ partial class HomeCompany
             HomeOf(there).Drops.Scatter(Server.Draw(drops, guest), new Vector3(place.X, 0, place.Y));
     }
 
+    /// <summary>A guest hears once that the late are about to call on his host, and can make ready.</summary>
+    void Warn(HomeGuest guest)
+    {
+        var areNear = IsAtHome(guest.Host) && Server.Feature<Waves>().AreNearHomeOf(guest.Host);
+        if (areNear && !guest.IsWarned)
+            guest.Player.Remark("txt_server_late_near_host", guest.Host.Name);
+        guest.IsWarned = areNear;
+    }
+
     static bool IsWalking(Field home, long serial) => home.FindAlive(serial) is { resType: UnitKind.WaveZombie or UnitKind.Monster };
 
     void ShowFoe(HomeGuest guest, ProtoMapResource unit, ProtoMapFoe foe)
@@ -114,6 +123,14 @@ partial class HomeCompany
         }
 
         guest.Foes[foe.resId] = new(place, facing, now, Vector3.Distance(place, last.Place) >= Stir);
+    }
+
+    /// <summary>His host has gone out of their reach. A guest who has just fought them would wonder where they are.</summary>
+    void Withdraw(HomeGuest guest)
+    {
+        if (Server.Feature<Waves>().AreAtHomeOf(guest.Host))
+            guest.Player.Remark("txt_server_late_await_host", guest.Host.Name);
+        HideFoes(guest, [.. guest.Foes.Keys]);
     }
 
     static void HideFoes(HomeGuest guest, List<long> gone)

@@ -28,10 +28,13 @@ sealed partial class HomeCompany : Feature
     readonly Dictionary<Player, (Vector3 Place, Vector3 Direction, long Time)> leftGuests = [];
 
     /// <summary>A player is on his way into a home.</summary>
-    public void Expect(Player player, Player host)
+    /// <param name="player">Who comes.</param>
+    /// <param name="host">Whose home it is.</param>
+    /// <param name="isBack">He was there until his link broke.</param>
+    public void Expect(Player player, Player host, bool isBack = false)
     {
         Go(player);
-        guests[player] = new HomeGuest(player, host);
+        guests[player] = new HomeGuest(player, host) { IsBack = isBack };
         if (player != host && !Server.Feature<Waves>().AreAtHomeOf(host))
             Server.Feature<Stragglers>().SendAway(host);
     }
@@ -114,8 +117,12 @@ sealed partial class HomeCompany : Feature
                 Attend(guest);
             else if (guest.Player == guest.Host)
                 TuckIn(guest);
-            if (guest.Player != guest.Host)
-                guest.ShowChanges(Server.Feature<NoticeBoards>());
+            if (guest.Player == guest.Host)
+                continue;
+
+            guest.ShowChanges(Server.Feature<NoticeBoards>());
+            guest.ShowDamage(Server.Feature<Waves>());
+            Warn(guest);
         }
 
         foreach (var (host, home) in homes)
@@ -287,7 +294,7 @@ sealed partial class HomeCompany : Feature
         guest.Unit.Settle(Server, guest.Unit.Health);
         if (homes.TryGetValue(guest.Host, out var home))
             guest.Player.Send(home.Drops.View());
-        if (guest.Player == guest.Host)
+        if (guest.Player == guest.Host || guest.IsBack)
             return;
 
         TellWhoIsIn(guest);
@@ -348,7 +355,7 @@ sealed partial class HomeCompany : Feature
         {
             other.ShownTo.Remove(guest);
             if (player == guest.Host)
-                HideFoes(other, [.. other.Foes.Keys]);
+                Withdraw(other);
         }
 
         Tell(guest, new S2CUdpRemoveUserScreen { roleids = { player.Id } });

@@ -7,6 +7,9 @@ sealed class HomeGuest(Player player, Player host)
     int knownLook = LookOf(host);
     int[] team = TeamOf(player);
 
+    /// <summary>What the late had done there when it was last shown to him.</summary>
+    int knownDamage;
+
     public Player Player => player;
 
     public Player Host => host;
@@ -24,6 +27,9 @@ sealed class HomeGuest(Player player, Player host)
     /// <summary>His game hasn't loaded the home yet.</summary>
     public bool IsOnHisWay { get; set; } = true;
 
+    /// <summary>He was there until his link broke, and needn't be told where he is.</summary>
+    public bool IsBack { get; init; }
+
     /// <summary>It is his own home, and he is asleep there.</summary>
     public bool IsAbed { get; set; }
 
@@ -33,6 +39,9 @@ sealed class HomeGuest(Player player, Player host)
     public long NextRemark { get; set; }
 
     public int RemarksMade { get; set; }
+
+    /// <summary>He knows that the late are on their way to his host.</summary>
+    public bool IsWarned { get; set; }
 
     /// <summary>When a neighbour has last said thanks for a present that he saw.</summary>
     public long LastThanks { get; set; }
@@ -54,6 +63,20 @@ sealed class HomeGuest(Player player, Player host)
 
         knownLook = look;
         boards.ShowHome(player, host);
+    }
+
+    /// <summary>Shows somebody else's guest which walls the late have beaten, and which lights his host has put out.</summary>
+    public void ShowDamage(Waves waves)
+    {
+        var damage = new HashCode();
+        foreach (var (serial, lost) in host.Get<WaveState>().Damage)
+            damage.Add((serial, lost));
+        host.Get<WaveState>().Wave?.putOut.ForEach(damage.Add);
+        if (damage.ToHashCode() is var look && look == knownDamage)
+            return;
+
+        knownDamage = look;
+        player.Send(waves.DamageOf(host));
     }
 
     static int[] TeamOf(Player player) => [.. player.Get<Roster>().Team.Select(static hero => hero.Id)];

@@ -8,6 +8,12 @@ public sealed class NoticeBoards : Feature
     const int LongestNote = 35;
     const int MostNotes = 30;
 
+    /// <summary>A game that has its link back asks within this time for the home in which it had stood.</summary>
+    const int Return = 10 * Second;
+
+    /// <summary>When those came back whose links had broken.</summary>
+    readonly Dictionary<Player, long> returns = [];
+
     /// <summary>Null when the home has no board.</summary>
     public static ProtoHomeBuilding? BoardOf(Player owner) =>
         owner.Get<HomeState>().Buildings.Find(building => building.messageBoardFunction is not null);
@@ -27,19 +33,21 @@ public sealed class NoticeBoards : Feature
             return;
         }
 
+        // A guest who had lost his link still stands in the home. So does his host, perhaps, who has yet to get his own link back.
         var waves = Server.Feature<Waves>();
-        if (waves.KeepFriendsFrom(friend))
+        var hasBeenThere = returns.Remove(player, out var time) && Server.Clock.Now < time + Return;
+        if (!hasBeenThere && waves.KeepFriendsFrom(friend))
         {
             waves.TurnAway(player, friend);
-
-            // A guest who had lost his link still stands in the home. This leads him out.
-            player.Send(new ProtoMapMoveResponse { mapState = place.Describe(Server.Clock.Now) });
             return;
         }
 
         var company = Server.Feature<HomeCompany>();
         ShowHome(player, friend);
-        company.Expect(player, friend);
+        company.Expect(player, friend, hasBeenThere);
+        if (hasBeenThere)
+            return;
+
         if (friend.IsPlaying && !company.IsAtHome(friend))
             friend.Remark("txt_server_visitor_alone", player.Name);
         else if (!friend.IsPlaying && !friend.IsNeighbour)
@@ -100,6 +108,9 @@ public sealed class NoticeBoards : Feature
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
+        returns.Remove(player);
+        if (snapshot.reconnect)
+            returns[player] = Server.Clock.Now;
         var callers = player.Get<FriendState>().Callers;
         if (callers.Count > 0)
             Server.Feature<Remarks>().Say(player, "txt_server_callers", [string.Join(", ", callers)]);

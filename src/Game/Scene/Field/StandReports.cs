@@ -41,7 +41,7 @@ sealed class StandReports
         var hasGuests = UdpUnitWrapper.HasCompany && NetData.Instance.MainPlayerData is { IsHome: true };
         nextTime = Time.Now + (hasGuests ? GuestsInterval : Interval);
         if (SceneUnitContainer.MainPlayer is not { } player || !(player.IsAlive || hasGuests) || LoadingSceneComponent.isLoading
-            || Respite.Current.IsBack)
+            || (Respite.Current.IsBack && !hasGuests))
             return;
 
         isKept ??= NetData.Instance.FarmMapResource is { Stand.foes.Count: > 0 };

@@ -79,8 +79,10 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
             SetWaitJob.Clear();
             NetworkManager.Instance.IsReconnect = false;
             FarmResUtil.Clear(true);
-            WyxGameService.messageBus.Post(
-                new FieldSceneMsg(FieldSceneMsg.MsgCode.ReconnectRefresh, load.SceneName != LoadingConfig.homeland));
+
+            // At home the server says where he stood.
+            var goesOnWhereHeStood = load.SceneName != LoadingConfig.homeland || NetData.Instance.MainPlayerData is { IsFriendHome: true };
+            WyxGameService.messageBus.Post(new FieldSceneMsg(FieldSceneMsg.MsgCode.ReconnectRefresh, goesOnWhereHeStood));
             return;
         }
 

@@ -199,7 +199,7 @@ partial class UdpUnitWrapper
         }
 
         Post(UIMsg.MsgCode.RemoveMiniMapIcon, unit.Srl);
-        unit.SetActive(false);
+        unit.LeaveScreen();
     }
 
     /// <summary>Takes a fighter away for good. A corpse may have gone by itself.</summary>

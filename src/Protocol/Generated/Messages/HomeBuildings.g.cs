@@ -1140,6 +1140,36 @@ public sealed partial class S2CWallGaps : ProtoMessage, IFromNode
     }
 }
 
+public sealed partial class S2CFriendsDamage : ProtoMessage, IFromNode
+{
+    public long playerId { get; set; }
+    public List<ProtoZombieWaveBuildInfo> builds { get; } = [];
+    public List<long> putOut { get; } = [];
+
+    internal override int Id => (int)PBCMD.CMDS2CFriendsDamage;
+
+    internal override void Write(ref MessageWriter to)
+    {
+        to.Long(8, playerId);
+        to.Records(18, builds);
+        to.Longs(24, putOut);
+        to.Unknown(this);
+    }
+
+    internal override void Read(ref MessageReader from)
+    {
+        while (from.Next(out uint nextKey))
+            switch (nextKey)
+            {
+                case 8: playerId = from.Long(); break;
+                case 18: builds.Add(from.Record(new ProtoZombieWaveBuildInfo())); break;
+                case 24: putOut.Add(from.Long()); break;
+                case 26: from.Longs(putOut); break;
+                default: from.Unknown(nextKey, this, 0xe); break;
+            }
+    }
+}
+
 public sealed partial class S2CClearedGround : ProtoMessage, IFromNode
 {
     public List<int> cells { get; } = [];

@@ -66,8 +66,11 @@ public class NetHomeBuild(long srl, CSVHomeBuildModel model, int cellId, int ori
     /// <summary>The part of its hit points that the late have left of it.</summary>
     public float Intact { get; set; } = 1;
 
+    /// <summary>It is a friend's, who mends it himself.</summary>
+    public bool IsFriends { get; set; }
+
     /// <summary>The late have beaten it, and it is mended by hand. A fence is mended with parts once it is down.</summary>
-    public virtual bool IsBeaten => Intact < 1;
+    public virtual bool IsBeaten => Intact < 1 && !IsFriends;
 
     /// <summary>A hammer hangs over it in peace.</summary>
     public virtual bool WantsMending => IsBeaten;
