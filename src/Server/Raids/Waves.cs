@@ -454,7 +454,8 @@ sealed partial class Waves : Feature
         if (player.IsUp() && state.Saved.Count > 0)
             player.News("txt_server_wreck", Server.NamesOf(Goods.Sum(state.Saved.Select(static item => (item.itemId, item.itemCount)))));
         List<Player> guests = [.. Server.Feature<HomeCompany>().GuestsOf(player)];
-        guests.ForEach(guest => guest.Remark(guests.Count > 1 ? "txt_server_late_leave_hosts" : "txt_server_late_leave_host", player.Name));
+        var news = !record.isVictory ? "txt_server_late_rob_host" : guests.Count > 1 ? "txt_server_late_leave_hosts" : "txt_server_late_leave_host";
+        guests.ForEach(guest => guest.Remark(news, player.Name));
         Clear(state);
         state.IsFirst = false;
         state.Nights++;
