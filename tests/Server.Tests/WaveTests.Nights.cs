@@ -501,6 +501,32 @@ partial class WaveTests
         }
     }
 
+    /// <summary>He sees which walls are cracked and which lamps are out, and that they have been mended.</summary>
+    [Fact]
+    public void A_guest_sees_what_the_late_have_done_to_his_hosts_home()
+    {
+        var pike = BefriendPike();
+        var lamps = Put(Lamp, Lamp);
+        SetOut(10 * Minute);
+        Visit(edda, edda);
+        edda.Do.ProtoZombieWaveStartRequest(new());
+        Visit(pike, edda);
+        world.Step(2);
+        pike.Map.Forget();
+
+        State.Damage[lamps[0]] = 1;
+        world.Step(2);
+        Assert.Equal(lamps[0], Assert.Single(pike.Map.Take<S2CFriendsDamage>().builds).buildSrl);
+        edda.Do.ProtoZombieWaveBuildingInfoRequest(new() { putOut = lamps[1] });
+        world.Step(2);
+        Assert.Equal([lamps[1]], pike.Map.Take<S2CFriendsDamage>().putOut);
+        State.Damage.Clear();
+        world.Step(2);
+        Assert.Empty(pike.Map.Take<S2CFriendsDamage>().builds);
+        world.Step(2);
+        Assert.Null(pike.Map.Find<S2CFriendsDamage>());
+    }
+
     static void Visit(TestPlayer guest, TestPlayer host)
     {
         guest.Do.ProtoPlayerHomeLandRequest(new() { playerId = host.Id });

@@ -71,7 +71,8 @@ sealed class HomeGuest(Player player, Player host)
         var damage = new HashCode();
         foreach (var (serial, lost) in host.Get<WaveState>().Damage)
             damage.Add((serial, lost));
-        host.Get<WaveState>().Wave?.putOut.ForEach(damage.Add);
+        foreach (var light in host.Get<WaveState>().Wave?.putOut ?? [])
+            damage.Add(light);
         if (damage.ToHashCode() is var look && look == knownDamage)
             return;
 
