@@ -48,7 +48,7 @@ partial class MouseHand
     Action? FindFriend(Ray ray) =>
         SceneryRemarks.FindFriend(ray) is NetPawn { NetInfo.SharesThings: true } friend ? () => person = friend : null;
 
-    /// <summary>Does it as soon as the player has come up to him. Nobody rummages in his bag in a fight.</summary>
+    /// <summary>Does it as soon as the player has come up to him. Nobody rummages in his bag in a fight, nor in the moment before.</summary>
     void Meet(MainPlayerComponent player, NetPawn other)
     {
         const float ArmsReach = 2.5f;
@@ -63,7 +63,7 @@ partial class MouseHand
                 return;
 
             person = null;
-            if (!other.IsAlive || Danger.Current.IsNear || other.Position.HorizonDistance(player.Position) > ArmsReach)
+            if (!other.IsAlive || Danger.Current.IsNear || ThingAim.IsOnGuard || other.Position.HorizonDistance(player.Position) > ArmsReach)
                 return;
 
             if (other.IsNeighbour)

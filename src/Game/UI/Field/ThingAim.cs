@@ -25,6 +25,9 @@ static class ThingAim
     /// <summary>Metres above the ground at which a thing may have been clicked: one sees the crown of a tree far behind its trunk.</summary>
     static readonly float[] heights = [0, 0.5f, 1, 1.5f, 2, 2.5f, 3];
 
+    /// <summary>The late are at the player's home, or will be in a moment.</summary>
+    public static bool IsOnGuard => NetData.Instance is { ZWaveContext.Walking: > 0 } or { ZWaveState.AreAtHand: true };
+
     /// <summary>Where the pointer is, so many metres above the ground on which the player stands.</summary>
     public static Vector3 PlaceAt(Ray ray, MainPlayerComponent player, float height) =>
         ray.At((player.Position.Y + height - ray.Origin.Y) / ray.Direction.Y);
@@ -78,7 +81,7 @@ static class ThingAim
     /// </summary>
     public static IGroundFocus? Find(MainPlayerComponent player, Ray ray)
     {
-        var isOnGuard = NetData.Instance.ZWaveContext is { Walking: > 0 } || NetData.Instance.ZWaveState is { AreAtHand: true };
+        var isOnGuard = IsOnGuard;
         var leavesSacks = NetData.Instance.ZWaveContext is { Walking: > 0, IsQuiet: false } && Danger.FindPursuer(Fray) is not null;
         var isHidden = HouseWay.FindHidden(ray);
         var isOnSack = IsOnSack(ray);
