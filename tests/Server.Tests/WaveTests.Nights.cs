@@ -473,7 +473,8 @@ partial class WaveTests
         var first = late[0];
         Lead(new() { resId = first.resId, place = new Vector3(3, 0, 4) }, new() { resId = late[1].resId, place = new(), isHidden = true });
         Assert.Equal(first.resId, Assert.Single(pike.Map.Take<S2CUdpAddUserScreen>().monsterlist).monsterSrl);
-        Lead(new ProtoMapFoe { resId = first.resId, place = new Vector3(5, 0, 4), isFighting = true });
+        pike.Map.Forget();
+        Lead(new ProtoMapFoe { resId = first.resId, place = new Vector3(5, 0, 4), isFighting = true, speed = 2 });
         Assert.Equal(new Vector3(5, 0, 4), (Vector3)pike.Map.Take<S2CUdpMoveByDespos>().moveMonsters.poslist[0]);
         edda.Do.C2SFoeSkill(new() { resId = first.resId, skillId = 1, facing = new() { x = 1 }, place = new Vector3(6, 0, 4) });
         Assert.Equal(new Vector3(6, 0, 4), (Vector3)pike.Map.Take<S2CUdpBroadcastUseSkill>().pos);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.ServerCore.pb;
 using Zell.Character;
+using static Game.ServerCore.pb.MoveInfo.AiState;
 
 namespace Server;
 
@@ -11,10 +12,13 @@ namespace Server;
 partial class HomeCompany
 {
     /// <summary>Seconds for which somebody goes on as he went, until his host's game tells more of him.</summary>
-    const float Foresight = 0.4f;
+    const float Foresight = 0.3f;
 
     /// <summary>Metres that nobody has walked who stands there and fights, and the cosine of an angle by which somebody has turned.</summary>
     const float Stir = 0.1f, Turn = 0.998f;
+
+    /// <summary>Metres from which on somebody has set out just now, and those a second that nobody runs.</summary>
+    const float FirstStep = 0.01f, Fastest = 20;
 
     /// <summary>The map on which a player fights: his own, or the home of the friend whom he visits.</summary>
     public Field? FieldAround(Player player)
@@ -85,9 +89,9 @@ partial class HomeCompany
 
     void ShowFoe(HomeGuest guest, ProtoMapResource unit, ProtoMapFoe foe)
     {
-        var now = Server.Clock.Now;
         Vector3 place = foe.place;
         var facing = foe.facing is { } told && float.IsFinite(((Vector3)told).LengthSquared()) ? (Vector3)told : Vector3.UnitZ;
+        var state = foe.isWaiting ? AWAIT_STATE : foe.isFighting ? TRASE_STATE : MOVETO_STATE;
         if (!guest.Foes.TryGetValue(foe.resId, out var last))
         {
             if (Server.Tables.Monster(unit.resDataId) is not { } kind)
@@ -97,32 +101,22 @@ partial class HomeCompany
             newcomer.attrs.AddRange(SharedMonsters.AttributesOf(unit.attrs, kind, unit.resHp));
             guest.Player.Send(new S2CUdpAddUserScreen { monsterlist = { newcomer } });
         }
-        else if (Vector3.Distance(place, last.Place) is var distance && distance >= Stir)
-        {
-            var pace = (place - last.Place) * Second / Math.Max(now - last.Time, 1);
-            var state = foe.isFighting ? MoveInfo.AiState.TRASE_STATE : MoveInfo.AiState.MOVETO_STATE;
-            guest.Player.Send(new S2CUdpMoveByDespos
-            {
-                moveMonsters = new()
-                {
-                    uniqueId = foe.resId,
-                    mills = now,
-                    aiState = (int)state,
-                    speed = pace.Length(),
-                    poslist = { place, place + pace * Foresight },
-                },
-            });
-        }
-        else if (last.IsWalking || Vector3.Dot(facing, last.Facing) < Turn)
-        {
-            guest.Player.Send(new S2CUdpMonsterStop { monsterkey = foe.resId, srcpos = place, dir = facing });
-        }
-        else
-        {
-            facing = last.Facing;
-        }
 
-        guest.Foes[foe.resId] = new(place, facing, now, Vector3.Distance(place, last.Place) >= Stir);
+        // Whoever runs against something comes no further on any screen.
+        var isWalking = foe.speed is > 0 and < Fastest && Vector3.Distance(place, last.Place) >= (last.IsWalking ? Stir : FirstStep);
+        var hasTurned = Vector3.Dot(facing, last.Facing) < Turn;
+        if (isWalking || state != last.State)
+            TellWay(guest.Player, foe, state, isWalking ? [place, place + facing * foe.speed * Foresight] : [place]);
+        if (!isWalking && (last.IsWalking || state != last.State || hasTurned || Vector3.Distance(place, last.Place) >= Stir))
+            guest.Player.Send(new S2CUdpMonsterStop { monsterkey = foe.resId, srcpos = place, dir = facing });
+        guest.Foes[foe.resId] = new(place, hasTurned ? facing : last.Facing, state, isWalking);
+    }
+
+    void TellWay(Player guest, ProtoMapFoe foe, MoveInfo.AiState state, List<Vector3> way)
+    {
+        var news = new MoveInfo { uniqueId = foe.resId, mills = Server.Clock.Now, aiState = (int)state, speed = foe.speed };
+        way.ForEach(place => news.poslist.Add(place));
+        guest.Send(new S2CUdpMoveByDespos { moveMonsters = news });
     }
 
     /// <summary>His host has gone out of their reach. A guest who has just fought them would wonder where they are.</summary>
@@ -172,6 +166,6 @@ partial class HomeCompany
 /// <summary>Where a guest has last seen somebody whom his host's game leads.</summary>
 /// <param name="Place">Where he was.</param>
 /// <param name="Facing">Where he looked.</param>
-/// <param name="Time">When that was told, in the server's milliseconds.</param>
+/// <param name="State">What he was about.</param>
 /// <param name="IsWalking">He was on his way.</param>
-readonly record struct SeenFoe(Vector3 Place, Vector3 Facing, long Time, bool IsWalking);
+readonly record struct SeenFoe(Vector3 Place, Vector3 Facing, MoveInfo.AiState State, bool IsWalking);

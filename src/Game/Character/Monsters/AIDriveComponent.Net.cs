@@ -26,14 +26,18 @@ partial class AIDriveComponent : INetCombator
     /// <summary>How fast he goes whom another player's game leads; 0 for who keeps to his own paces.</summary>
     float mServerSpeed;
 
+    /// <summary>It stands there until the others are gone, and wants to be left alone.</summary>
+    public bool AwaitsTurn { get; private set; }
+
     public void OnNetMove(MoveInfo info)
     {
         IsInBattle = (MoveInfo.AiState)info.aiState switch
         {
             MoveInfo.AiState.TRASE_STATE => true,
-            MoveInfo.AiState.GOBACK_STATE or MoveInfo.AiState.MOVETO_STATE => false,
+            MoveInfo.AiState.GOBACK_STATE or MoveInfo.AiState.MOVETO_STATE or MoveInfo.AiState.AWAIT_STATE => false,
             _ => IsInBattle,
         };
+        AwaitsTurn = info.aiState == (int)MoveInfo.AiState.AWAIT_STATE;
         mServerDestinations.Clear();
         mServerStop = null;
         mServerSpeed = info.speed;

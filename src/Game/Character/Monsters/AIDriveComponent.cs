@@ -32,7 +32,7 @@ public abstract partial class AIDriveComponent : CharacterCombat
     public bool IsTold => NetworkManager.Instance.Sync2UdpSvr || CProperty is SyncNetMonsterProperty;
 
     /// <summary>The game of the player leads it whose guest the player is.</summary>
-    protected bool IsLedByHost => IsTold && !NetworkManager.Instance.Sync2UdpSvr;
+    public bool IsLedByHost => IsTold && !NetworkManager.Instance.Sync2UdpSvr;
 
     public bool IsAIRuning => Mind is not null && !mbPauseAI;
 

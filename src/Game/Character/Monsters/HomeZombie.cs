@@ -67,7 +67,7 @@ public sealed partial class HomeZombie : MonsterComponent, IWyxHandleMessage<Hom
     public const float Patient = 5;
 
     /// <summary>Metres from which a host who strikes means the last one, while that one still waits.</summary>
-    const float FaceToFace = 3;
+    public const float FaceToFace = 3;
 
     /// <summary>Metres from which he who comes last takes his host to be on his way to him.</summary>
     const float Approach = 6;

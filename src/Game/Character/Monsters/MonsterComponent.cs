@@ -75,6 +75,10 @@ public partial class MonsterComponent : AIDriveComponent
 
     public override AttackProperty CreateAttackProp() => base.CreateAttackProp() with { inMapSrl = MapUnit?.ResSrl ?? (myProperty as SyncNetMonsterProperty)?.NetSrl ?? 0 };
 
+    /// <summary>A guest doesn't wake him who comes last by striking at the air either.</summary>
+    public override bool CheckUnableAttack() => AwaitsTurn
+        && SceneUnitContainer.MainPlayer is { } player && player.Position.HorizonDistance(Position) > HomeZombie.FaceToFace;
+
     public override void DestroySelf()
     {
         SetActive(false);

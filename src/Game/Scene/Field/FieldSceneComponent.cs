@@ -80,6 +80,7 @@ public sealed partial class FieldSceneComponent : WyxNetSingletonComponent<Field
         CheckZombieWave();
         if (IsOwnMap)
             standReports.Update();
+        HostsNight.Current.Update();
         WatchTeam();
     }
 

@@ -87,11 +87,13 @@ sealed class StandReports
         var isHunting = QuarryOf(mob) == player;
         isNews |= foe.resId != serial || foe.isHunting != isHunting;
         foe.isFighting = mob is CharacterCombat { IsInBattle: true };
-        foe.isHidden = mob is HomeZombie { IsWaiting: true } or CharacterCombat { IsVisible: false };
+        foe.isHidden = mob is CharacterCombat { IsVisible: false };
+        foe.isWaiting = mob is HomeZombie { IsWaiting: true };
         foe.resId = serial;
         foe.isHunting = isHunting;
         foe.facing!.x = mob.Direction.X;
         foe.facing.z = mob.Direction.Z;
+        foe.speed = mob is CharacterMovable { IsControlledMoving: false, CurSpeed: var speed } ? speed : 0;
         Tell(foe.place, mob.Position);
     }
 

@@ -72,8 +72,9 @@ public sealed class MonsterMarkerContainer(SceneObject uiRoot, Camera? uiCamera)
     }
 
     /// <summary>Where the many are who have come for a lamp or a bed, their host only hears, and sees by the thing at which they beat.</summary>
-    static bool IsAboutHisOwn(ICharacterUnit unit) => unit is HomeZombie late && (!late.IsVisible
-        || (NetData.Instance.ZWaveContext is { Walking: > Few } && late.QuarrySrl != SceneUnitContainer.MainPlayer?.Srl));
+    static bool IsAboutHisOwn(ICharacterUnit unit) => (unit is HomeZombie late && (!late.IsVisible
+        || (NetData.Instance.ZWaveContext is { Walking: > Few } && late.QuarrySrl != SceneUnitContainer.MainPlayer?.Srl)))
+        || (HostsNight.Current is { IsOn: true, Count: > Few } && unit is MonsterComponent { IsInBattle: false });
 
     /// <summary>Once the wave is over, somebody else may still be about at the fence. He is no news before he is upon the host.</summary>
     bool IsLoitering(ICharacterUnit unit) => hasMetWave && NetData.Instance.ZWaveContext is not { Walking: > 0 }

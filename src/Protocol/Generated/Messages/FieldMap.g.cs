@@ -197,6 +197,7 @@ public sealed partial class ProtoMapFoe : ProtoMessage
     public bool isHidden { get; set; }
     public Dir? facing { get; set; }
     public bool isWaiting { get; set; }
+    public float speed { get; set; }
 
     internal override void Write(ref MessageWriter to)
     {
@@ -207,6 +208,7 @@ public sealed partial class ProtoMapFoe : ProtoMessage
         if (isHidden != false) to.Bool(40, isHidden);
         to.Record(50, facing);
         if (isWaiting != false) to.Bool(56, isWaiting);
+        if (speed != 0f) to.Float(69, speed);
         to.Unknown(this);
     }
 
@@ -222,7 +224,8 @@ public sealed partial class ProtoMapFoe : ProtoMessage
                 case 40: isHidden = from.Bool(); break;
                 case 50: facing = from.Record(facing ?? new()); break;
                 case 56: isWaiting = from.Bool(); break;
-                default: from.Unknown(nextKey, this, 0xfe); break;
+                case 69: speed = from.Float(); break;
+                default: from.Unknown(nextKey, this, 0x1fe); break;
             }
     }
 }
