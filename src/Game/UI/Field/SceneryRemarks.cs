@@ -166,7 +166,7 @@ public sealed class SceneryRemarks
 
             return isOrnament
                 ? () => Touch(building)
-                : () => TellGuest(name);
+                : () => TellGuest(name, "txt_guest_builds_elsewhere");
         }
 
         return FindGrown(ground, thing => thing.mBound.IsBetween(eye, ground));
@@ -177,15 +177,15 @@ public sealed class SceneryRemarks
     {
         var garden = SceneDefine.HomeNode.OrNull()?.Object.GetAllBelow<HomeScenery>();
         return garden?.Where(isMeant).MinBy(thing => thing.Position.HorizonDistance(place)) is { Title: var grown }
-            ? () => TellGuest(grown)
+            ? () => TellGuest(grown, "txt_guest_hands_off")
             : null;
     }
 
-    /// <summary>A thing isn't for guests. If something is, they hear of that too.</summary>
-    static void TellGuest(string thing)
+    /// <summary>A thing isn't for guests. If something is, they hear of that too, or where friends build together.</summary>
+    static void TellGuest(string thing, string refusal)
     {
         var hasBoard = NetData.Instance.HomeData?.lBuilds.Exists(static building => building is NetHomeBuildBoard) == true;
-        ShowTip(hasBoard ? "txt_guest_may_write" : "txt_guest_hands_off", thing);
+        ShowTip(hasBoard ? "txt_guest_may_write" : refusal, thing);
     }
 
     /// <summary>Of a dog who lies hurt or asleep at his kennel the player sees what he needs.</summary>
