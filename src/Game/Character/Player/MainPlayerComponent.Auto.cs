@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Network;
 using Zell.Scene;
 using Zell.UI;
 using Zell.Utils;
@@ -30,6 +31,9 @@ partial class MainPlayerComponent
 
     /// <summary>Metres within which auto mode comes to a companion's help.</summary>
     const float AidRange = 12;
+
+    /// <summary>Metres within which a guest finds his share of a fight.</summary>
+    const float Yard = 25;
 
     /// <summary>Metres within which companions are at his side, and seconds for which auto mode waits until they are, before it sets out.</summary>
     const float Company = 6, Courtesy = 4;
@@ -266,7 +270,7 @@ partial class MainPlayerComponent
             return mnCurrentTargetSrl;
 
         // Those who visit a home lock on to nobody.
-        if (Danger.FindPursuer(AidRange) is HomeZombie { Srl: var caller })
+        if (Danger.FindPursuer(AidRange) is (HomeZombie or MonsterComponent { IsLedByHost: true }) and { Srl: var caller })
             return caller;
 
         return SceneUnitContainer.Mobs
@@ -360,10 +364,13 @@ partial class MainPlayerComponent
             return;
 
         var hasGuests = SceneUnitContainer.Mobs.Any(static mob => mob is HomeZombie { IsAlive: true });
-        if (NetData.Instance.FarmMapResource is not { } map)
+        if (NetData.Instance.MainPlayerData is { IsFriendHome: true })
         {
-            GiveUpCollecting(
-                NetData.Instance.MainPlayerData is { IsFriendHome: true } ? "txt_auto_collect_friends" : "txt_auto_collect_no_resource");
+            TakeShare();
+        }
+        else if (NetData.Instance.FarmMapResource is not { } map)
+        {
+            GiveUpCollecting("txt_auto_collect_no_resource");
         }
         else if (Danger.IsHunted() || (hasGuests ? map.FindSack(Position) : NextSack(map)) is not { Center: var sack })
         {
@@ -376,6 +383,29 @@ partial class MainPlayerComponent
         {
             TellOfChests();
             WalkThen(DelayLifeSkillCaster.GetLifeSkillTargetPos(Position, sack, ColliderRadius), new DelaySackTaker(this, sack));
+        }
+    }
+
+    /// <summary>A guest takes what lies there for anybody, such as his share of whom he has beaten with his host. All else is that one's.</summary>
+    void TakeShare()
+    {
+        if (Danger.IsHunted())
+            return;
+
+        if (UdpUnitWrapper.FindDrop(Position, Yard, false) is { IsLaidDown: false } drop)
+        {
+            if (drop.FindsRoom)
+                WalkThen(drop.Position, new DelayPickupItemCaster(this, drop.NetSrl_New));
+            else
+                GiveUpForRoom();
+        }
+        else if (HostsNight.Current.IsOn)
+        {
+            TellOfGuests();
+        }
+        else
+        {
+            GiveUpCollecting("txt_auto_collect_friends");
         }
     }
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using CSV;
 using Engine;
 using Zell.Character;
+using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
 using Zell.Utils;
@@ -150,14 +151,15 @@ partial class UdpUnitWrapper
         return mCollectableCells.GetValueOrDefault(CellId.Pack(x, z));
     }
 
-    /// <summary>Nothing is taken on a shared map unless the player does it himself.</summary>
+    /// <summary>Nothing is taken on a shared map unless the player does it himself. At a friend's auto mode takes what lies there for anybody.</summary>
     sealed class UdpUnitProvider : IGroundFocusProvider
     {
         public bool GetGroundFuncAttr(bool isAuto, long perferSrl, Vector3 curPos, out IGroundFocus? focus)
         {
-            if (!isAuto)
+            var isLeft = isAuto && NetData.Instance.MainPlayerData is not { IsFriendHome: true };
+            if (!isLeft)
                 InnerUpdateFocus(curPos);
-            focus = isAuto ? null : mCachedFocus;
+            focus = isLeft ? null : mCachedFocus;
             return focus is not null;
         }
     }
