@@ -29,7 +29,9 @@ partial class UserNodeStub
             base.OnS2CUdpAddPickupScreen(code, ret);
     }
 
-    /// <summary>The late are at the walls and lamps of the friend whom the player visits.</summary>
+    /// <summary>
+    /// The late are at the walls and lamps of the friend whom the player visits. What they had beaten before he came doesn't shake any more.
+    /// </summary>
     protected override void OnS2CFriendsDamage(PBCMD code, S2CFriendsDamage ret)
     {
         if (!IsInHome || !IsInFriendsHome || State.HomeData is not MyNetHomeLand home || home.OwnerId != ret.playerId)
@@ -40,13 +42,14 @@ partial class UserNodeStub
             var hitPoints = ret.builds.Find(beaten => beaten.buildSrl == building.BuildSrl)?.curHp ?? building.ModelData.iMaxHP;
             var left = building.ModelData.iMaxHP > 0 ? (float)hitPoints / building.ModelData.iMaxHP : 1;
             var isPutOut = ret.putOut.Contains(building.BuildSrl);
+            var isFound = !building.IsFriends;
+            building.IsFriends = true;
             if ((left, isPutOut) == (building.Intact, building.IsPutOut))
                 continue;
 
             var unit = HomeSceneContainer.GetUnit<HomeUnit>(building.BuildSrl);
-            if (left < building.Intact)
+            if (left < building.Intact && !isFound)
                 unit?.ShowBlow();
-            building.IsFriends = true;
             building.Intact = left;
             building.IsPutOut = isPutOut;
             HomeSceneContainer.UpdateBuildState(building.BuildSrl);

@@ -119,12 +119,17 @@ partial class HomeCompany
         guest.Send(new S2CUdpMoveByDespos { moveMonsters = news });
     }
 
-    /// <summary>His host has gone out of their reach. A guest who has just fought them would wonder where they are.</summary>
+    /// <summary>
+    /// His host has gone out of their reach. A guest who has just fought them would wonder where they are, unless his host is back at once: he has
+    /// only lost his link, or wakes up in his bed.
+    /// </summary>
     void Withdraw(HomeGuest guest)
     {
-        if (Server.Feature<Waves>().AreAtHomeOf(guest.Host))
-            guest.Player.Remark("txt_server_late_await_host", guest.Host.Name);
+        if (AreWaiting())
+            Server.Feature<Remarks>().Say(guest.Player, "txt_server_late_await_host", [guest.Host.Name], isTrue: AreWaiting);
         HideFoes(guest, [.. guest.Foes.Keys]);
+
+        bool AreWaiting() => !IsAtHome(guest.Host) && Server.Feature<Waves>().AreAtHomeOf(guest.Host);
     }
 
     static void HideFoes(HomeGuest guest, List<long> gone)
