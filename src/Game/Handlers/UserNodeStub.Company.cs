@@ -29,6 +29,12 @@ partial class UserNodeStub
             base.OnS2CUdpAddPickupScreen(code, ret);
     }
 
+    protected override void OnS2CHeroBlow(PBCMD code, S2CHeroBlow ret)
+    {
+        if (IsInHome && UdpUnitWrapper.Find<CharacterCombat>(ret.resId) is { } foe)
+            UdpUnitWrapper.Find<NetPawn>(ret.playerId)?.FindCompanion(ret.heroId)?.Strike(foe, ret.skillId);
+    }
+
     /// <summary>
     /// The late are at the walls and lamps of the friend whom the player visits. What they had beaten before he came doesn't shake any more.
     /// </summary>

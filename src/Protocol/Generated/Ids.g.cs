@@ -628,6 +628,7 @@ public enum PBCMD
     CMDS2CWallGaps = 200250,
     CMDS2CClearedGround = 200251,
     CMDS2CFriendsDamage = 200252,
+    CMDS2CHeroBlow = 200253,
     CMDProtoLobbyPingResponse = 200300,
     CMDProtoLogicPingResponse = 200301,
     CMDProtoSendFriendMessageResponse = 200302,

@@ -558,6 +558,7 @@ public static partial class MessageCatalog
         200250 => new S2CWallGaps(),
         200251 => new S2CClearedGround(),
         200252 => new S2CFriendsDamage(),
+        200253 => new S2CHeroBlow(),
         200300 => new ProtoLobbyPingResponse(),
         200301 => new ProtoLogicPingResponse(),
         200302 => new ProtoSendFriendMessageResponse(),

@@ -276,6 +276,9 @@ public partial class NodeModuleStub : CSStub
             case PBCMD.CMDS2CWallGaps:
                 OnS2CWallGaps(code, Deserialize<S2CWallGaps>(body));
                 break;
+            case PBCMD.CMDS2CHeroBlow:
+                OnS2CHeroBlow(code, Deserialize<S2CHeroBlow>(body));
+                break;
             case PBCMD.CMDS2CFriendsDamage:
                 OnS2CFriendsDamage(code, Deserialize<S2CFriendsDamage>(body));
                 break;
@@ -681,6 +684,7 @@ public partial class NodeModuleStub : CSStub
     protected virtual void OnProtoHomeDepotItemUpdateResponse(PBCMD code, ProtoHomeDepotItemUpdateResponse ret) { }
     protected virtual void OnProtoEditDepotNameResponse(PBCMD code, ProtoEditDepotNameResponse ret) { }
     protected virtual void OnS2CWallGaps(PBCMD code, S2CWallGaps ret) { }
+    protected virtual void OnS2CHeroBlow(PBCMD code, S2CHeroBlow ret) { }
     protected virtual void OnS2CFriendsDamage(PBCMD code, S2CFriendsDamage ret) { }
     protected virtual void OnS2CClearedGround(PBCMD code, S2CClearedGround ret) { }
     protected virtual void OnS2CEditBuildingColor(PBCMD code, S2CEditBuildingColor ret) { }

@@ -14,6 +14,8 @@ sealed class UnitDamage(LocalServer server, Player player, Field field)
     /// <summary>What the others see of it: a skill and its bullet. 0 for nothing but the loss.</summary>
     public (int Skill, int Bullet) Looks { get; init; }
 
+    public long FirstStruck => hits.attackResInfos[0].resId;
+
     public bool IsEmpty => hits.attackResInfos.Count == 0;
 
     /// <param name="unit">The monster or thing that is hit.</param>

@@ -40,8 +40,11 @@ sealed class HeroFights : Feature
             }
         }
 
-        if (!aftermath.IsEmpty)
-            aftermath.Tell();
+        if (aftermath.IsEmpty)
+            return;
+
+        Server.Feature<HomeCompany>().ShowHeroBlow(player, hero, aftermath.FirstStruck, skillId);
+        aftermath.Tell();
     }
 
     /// <summary>The force of a hit on a stranger's dog, of which only the skill is told. Null unless a hero of the team dealt it.</summary>

@@ -69,6 +69,13 @@ partial class HomeCompany
         }
     }
 
+    /// <summary>The others in a home see a player's companion go up to whom he strikes in that one's game.</summary>
+    public void ShowHeroBlow(Player player, Hero hero, long struck, int skill)
+    {
+        if (InHome(player) is { } there)
+            Tell(there, new S2CHeroBlow { playerId = player.Id, heroId = hero.Id, resId = struck, skillId = skill });
+    }
+
     /// <summary>What somebody of the late had on him for a guest who has helped to bring him down. His host finds the rest with the body.</summary>
     public void LeaveShare(Player guest, IEnumerable<int> drops, Vector2 place)
     {

@@ -7,8 +7,8 @@ using Zell.Utils;
 namespace Zell.Character;
 
 /// <summary>
-/// A hero who goes with another player in the same home: he keeps to that one's side, and does nothing else. What that player fights is in his own
-/// game alone.
+/// A hero who goes with another player in the same home: he keeps to that one's side, and goes up to whom he strikes in that one's game. Here his
+/// blows are only to be seen.
 /// </summary>
 public sealed class FriendsHero : PeacefulHero
 {
@@ -18,6 +18,10 @@ public sealed class FriendsHero : PeacefulHero
     /// <summary>Degrees from which on he would show that player his back.</summary>
     const float Back = 100;
 
+    /// <summary>Seconds for which he stays with whom he has struck, metres that he leaves between them, and by which he may be off.</summary>
+    const double Engagement = 3;
+    const float ArmsLength = 1.3f, Room = 0.7f;
+
     readonly Halting halting = new();
 
     /// <summary>His place beside the other player: metres to the right, and ahead.</summary>
@@ -25,6 +29,11 @@ public sealed class FriendsHero : PeacefulHero
 
     bool isRunning;
     int starts;
+    CharacterCombat? foe;
+    double lastBlow = double.NegativeInfinity, blowEnds = double.PositiveInfinity;
+    float reach;
+
+    bool IsFighting => Time.Now - lastBlow < Engagement && foe.OrNull() is { IsAlive: true };
 
     /// <summary>With whom he goes.</summary>
     public NetPawn? Leader { get; set; }
@@ -48,19 +57,58 @@ public sealed class FriendsHero : PeacefulHero
         TeleportTo(HeroComponent.FindPlaceBeside(leader, offset));
     }
 
+    public void Strike(CharacterCombat target, int skill)
+    {
+        var tables = LocalData.Instance;
+        if (IsLeaving || !tables.Skills.TryGetValue(skill, out var row))
+            return;
+
+        foe = target;
+        lastBlow = Time.Now;
+        reach = MathF.Max(ArmsLength, tables.SkillMains.GetValueOrDefault(skill)?.fMaxRange ?? 0);
+        IsInBattle = true;
+        if (Position.HorizonDistance(target.Position) > reach + Room || row.iListAnimations is not [var first, ..]
+            || !tables.EvtAnimations.TryGetValue(first, out var motion))
+            return;
+
+        PathStop(false);
+        TurnDir((target.Position - Position).HorizonDirection(), 0);
+        AnimController?.OnSkill(motion.sAnimName, motion.fSpeed);
+        blowEnds = Time.Now + row.fSkillTotalTime;
+    }
+
     protected override void OnUpdate()
     {
         base.OnUpdate();
+        if (Time.Now > blowEnds)
+        {
+            blowEnds = double.PositiveInfinity;
+            AnimController?.ResumeIdle(AnimatorMState.Skill);
+        }
+
         if (!PathFinding)
             StepOutOf(SceneUnitContainer.FriendPlayers);
-        if (!IsLeaving && (Time.Frame + Srl) % Pause == 0 && Leader.OrNull() is { } leader)
+        if (IsLeaving || (Time.Frame + Srl) % Pause != 0)
+            return;
+
+        if (IsFighting)
+            Engage(foe!.Position);
+        else if (Leader.OrNull() is { } leader)
             Follow(leader);
     }
 
     protected override float ResolveCurSpeed(float dx, float dz) => base.ResolveCurSpeed(dx, dz) * (isRunning ? HeroComponent.Sprint : 1);
 
+    void Engage(Vector3 place)
+    {
+        var way = (Position - place).HorizonDirection();
+        if (way.Length() > reach + Room)
+            MoveTo(place + way.Normalized() * ArmsLength, EAIMoveType.PathNode);
+    }
+
     void Follow(NetPawn leader)
     {
+        IsInBattle = false;
         var place = HeroComponent.FindPlaceBeside(leader, offset);
         var distance = Position.HorizonDistance(place);
         var leash = halting.IsDue(leader) ? Drift : Leash;

@@ -10,6 +10,8 @@ partial class NetPawn
     [NotCopied] readonly Dictionary<int, FriendsHero> team = [];
     List<HeroBaseInfo>? shownTeam;
 
+    public FriendsHero? FindCompanion(int id) => team.GetValueOrDefault(id).OrNull();
+
     void UpdateTeam()
     {
         if (NetInfo?.Team is { } heroes && heroes != shownTeam)

@@ -1140,6 +1140,38 @@ public sealed partial class S2CWallGaps : ProtoMessage, IFromNode
     }
 }
 
+public sealed partial class S2CHeroBlow : ProtoMessage, IFromNode
+{
+    public long playerId { get; set; }
+    public int heroId { get; set; }
+    public long resId { get; set; }
+    public int skillId { get; set; }
+
+    internal override int Id => (int)PBCMD.CMDS2CHeroBlow;
+
+    internal override void Write(ref MessageWriter to)
+    {
+        to.Long(8, playerId);
+        to.Int(16, heroId);
+        to.Long(24, resId);
+        to.Int(32, skillId);
+        to.Unknown(this);
+    }
+
+    internal override void Read(ref MessageReader from)
+    {
+        while (from.Next(out uint nextKey))
+            switch (nextKey)
+            {
+                case 8: playerId = from.Long(); break;
+                case 16: heroId = from.Int(); break;
+                case 24: resId = from.Long(); break;
+                case 32: skillId = from.Int(); break;
+                default: from.Unknown(nextKey, this, 0x1e); break;
+            }
+    }
+}
+
 public sealed partial class S2CFriendsDamage : ProtoMessage, IFromNode
 {
     public long playerId { get; set; }
