@@ -375,7 +375,9 @@ partial class WaveTests
         Assert.NotNull(State.Wave);
     }
 
-    /// <summary>Nobody calls a guest away, but his host's late don't mind company. A minute after the visit his own set out from where they had said.</summary>
+    /// <summary>
+    /// Nobody calls a guest away, but his host's late don't mind company. A minute after the visit his own set out from where they had said.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -271,8 +271,12 @@ sealed partial class Waves : Feature
             return;
 
         state.HaveFriendsHeard = true;
-        foreach (var friend in Server.Players.All.Where(friend => friend is { IsPlaying: true, IsNeighbour: false } && Friendships.AreFriends(friend, host)))
-            Server.Feature<Remarks>().Say(friend, "txt_server_late_call_on_friend", [host.Name], isTrue: () => IsMissed(friend, host), isTimeless: true);
+        foreach (var friend in Server.Players.All)
+        {
+            if (friend is { IsPlaying: true, IsNeighbour: false } && Friendships.AreFriends(friend, host))
+                Server.Feature<Remarks>().Say(
+                    friend, "txt_server_late_call_on_friend", [host.Name], isTrue: () => IsMissed(friend, host), isTimeless: true);
+        }
     }
 
     /// <summary>The late are still on their way to a player, and somebody hasn't come to stand by him yet.</summary>

@@ -60,7 +60,9 @@ public sealed class Mind
     /// </summary>
     public bool IsHalted => IsWorldHeld && owner.IsAlive && Board.GetTarget() is not null;
 
-    /// <summary>A panel hides the world, or a question waits for its answer: whoever fights stands still, unless the player has guests who fight on.</summary>
+    /// <summary>
+    /// A panel hides the world, or a question waits for its answer: whoever fights stands still, unless the player has guests who fight on.
+    /// </summary>
     internal static bool IsFightHeld => (PlayerCamera.IsSwitchedOff || Voices.Current.IsHeard(Voice.Question)) && !UdpUnitWrapper.HasCompany;
 
     /// <summary>

@@ -73,7 +73,8 @@ public partial class MonsterComponent : AIDriveComponent
     public override IAnimController? CreateAnimCtrller(Animator? animator, AnimationClip[]? clips) =>
         HasAnimations ? new AIAnimController(this, animator, clips) : null;
 
-    public override AttackProperty CreateAttackProp() => base.CreateAttackProp() with { inMapSrl = MapUnit?.ResSrl ?? (myProperty as SyncNetMonsterProperty)?.NetSrl ?? 0 };
+    public override AttackProperty CreateAttackProp() =>
+        base.CreateAttackProp() with { inMapSrl = MapUnit?.ResSrl ?? (myProperty as SyncNetMonsterProperty)?.NetSrl ?? 0 };
 
     /// <summary>A guest doesn't wake him who comes last by striking at the air either.</summary>
     public override bool CheckUnableAttack() => AwaitsTurn

@@ -28,7 +28,7 @@ public sealed class SyncNetMonsterProperty : MonsterProperty
 
     public void RefreshPathNode(MoveInfo? moves) => Moves = moves;
 
-    /// <summary>A hit of which a server tells names nobody. One that the player or his companions have struck in a friend's home is reported.</summary>
+    /// <summary>A hit of which a server tells names nobody. What the player or his companions strike in a friend's home is reported.</summary>
     public override void OnDamage(int damage, int atker, int skillId, bool bSneak, int bulletId)
     {
         if (atker != 0)

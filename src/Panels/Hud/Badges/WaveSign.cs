@@ -88,12 +88,11 @@ public sealed class WaveSign : INUICtrl
         && SceneUnitContainer.FriendPlayers.Any(static other => other is NetPawn { IsNeighbour: false });
 
     /// <summary>
-    /// A guest sees that they are at his host's. At home they are there as soon as their way is over. Their host sees how long he has to dress his wounds, but nobody counts them for him.
-    /// Whoever has this night behind him asks for the morning, not for the next ones.
+    /// At home they are there as soon as their way is over, and a guest sees that, too. Their host sees how long he has to dress his wounds, but
+    /// nobody counts them for him. Whoever has this night behind him asks for the morning, not for the next ones.
     /// </summary>
     static (Stage Stage, int Count) Look() => NetData.Instance switch
     {
-        _ when IsGuest && SceneUnitContainer.Mobs.Any(static late => late.IsAlive) => (Stage.Here, 0),
         _ when HostsNight.Current.IsOn => (Stage.Here, 0),
         { ZWaveState: { IsMarching: true } } when SleepersSun.Current.IsCalling => (Stage.AtHand, 0),
         { ZWaveState: { IsAwaitingNight: true, Night: not 0 } } when SunLightSwitcher.UntilDawn > 0 => LookAtSky(),
