@@ -90,6 +90,7 @@ partial class AIDriveComponent : INetCombator
 
     public virtual void OnNetSkillAttacked(ActionResult actionResult, int atkerUnitSrl)
     {
+        lastStruck = Time.Now;
         if (BuffMgr is { } buffs)
             buffs.OnNetAttacked(actionResult, atkerUnitSrl);
         else

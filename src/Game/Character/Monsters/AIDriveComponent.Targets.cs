@@ -30,6 +30,9 @@ partial class AIDriveComponent
 
     double furyBegan = double.MinValue;
 
+    /// <summary>When a guest or his host last struck the character in that one's home.</summary>
+    double lastStruck = double.NegativeInfinity;
+
     int challenger;
     double challengeEnds;
 
@@ -224,6 +227,17 @@ partial class AIDriveComponent
         player.OnHit(this);
         if (Time.Now - furyBegan > Wrath && Mind is { Locks: true })
             furyBegan = Time.Now;
+    }
+
+    /// <summary>
+    /// What whoever thinks here knows by himself: nobody is surprised by a guest who has just been struck, or comes for somebody and sees him.
+    /// </summary>
+    bool IsSurprised()
+    {
+        var isCalm = Time.Now - lastStruck > Wrath;
+        lastStruck = Time.Now;
+        return isCalm && SceneUnitContainer.MainPlayer is { Position: var guest }
+            && !(IsInBattle && Rotation.Angle(Direction, (guest - Position).HorizonDirection()) <= NoticeAngle);
     }
 
     /// <summary>A player has a moment to look around, but not from those who are after him.</summary>

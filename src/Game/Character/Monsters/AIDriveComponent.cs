@@ -105,6 +105,8 @@ public abstract partial class AIDriveComponent : CharacterCombat
             return;
         }
 
+        if (IsLedByHost)
+            attackerProp.crouching &= IsSurprised();
         TakeOffence(attackerProp.ownerSrl);
         if (Mind?.OnAttacked(ref attackerProp) == true)
         {
