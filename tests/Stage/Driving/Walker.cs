@@ -126,7 +126,7 @@ public sealed class Walker(GameDriver game) : IPathConsumer
     }
 
     /// <summary>Whether the goal is reached.</summary>
-    bool Step(Vector3 goal, float near)
+    internal bool Step(Vector3 goal, float near)
     {
         var here = (SceneUnitContainer.MainPlayer ?? throw new StageException("There is no player")).Position;
         if (Flat(goal - here).Length() <= near || (beside is { } place && Flat(place - here).Length() < Passed))
