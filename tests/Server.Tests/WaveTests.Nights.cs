@@ -530,6 +530,34 @@ partial class WaveTests
         Assert.Null(pike.Map.Find<S2CFriendsDamage>());
     }
 
+    [Fact]
+    public void Who_comes_last_is_as_hardy_as_those_who_face_him()
+    {
+        const int Landlord = 415;
+        var tables = world.Server.Tables;
+        tables.CSVMonsterGenerator.Add(new() { iID = Landlord, iMaxHP = 70 });
+        tables.CSVZombieWaveConfig[0].sMonsters = $"{Landlord}#1";
+        tables.CSVZombieWaveParam.AddRange(
+            [new() { iZombieWaveParamID = 15, sParamVal = $"{Landlord}" }, new() { iZombieWaveParamID = 21, sParamVal = "10;10;10" }]);
+        tables.CSVEvtBullet.Add(new() { iBulletID = 1, sRotationRange = "0" });
+        tables.CSVSkill.Add(new() { iSkillID = FieldTables.Swing, iListBullets = [1], fSkillTotalTime = 1 });
+        var pike = BefriendPike();
+        Put(Lamp);
+        SetOut(10 * Minute);
+        Visit(edda, edda);
+        Visit(pike, edda);
+        edda.Give(Hatchet);
+        edda.Do.ProtoZombieWaveStartRequest(new());
+        var last = edda.Map.Take<ProtoZombieWaveStartResponse>().res[0];
+        edda.Map.Forget();
+        pike.Do.ProtoQuitCurMapRequest(new() { mapType = 1 });
+        Assert.Equal(last.resHp / 2, Health());
+        Visit(pike, edda);
+        Assert.Equal(last.resHp, Health());
+
+        int Health() => Assert.Single(edda.Map.Take<ProtoMapResAttackResponse>().attackResInfos).mostHp;
+    }
+
     static void Visit(TestPlayer guest, TestPlayer host)
     {
         guest.Do.ProtoPlayerHomeLandRequest(new() { playerId = host.Id });

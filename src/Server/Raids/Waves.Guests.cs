@@ -141,7 +141,10 @@ partial class Waves
         return !isFirst && TeamOf(player).Count > 1 ? usual * (100 + help * Numbers.ToInt(Param(HelpRow))) / 100 : usual;
     }
 
-    /// <summary>Whoever calls his companions when the late are there has as hard a night as if he had done so before: all of them grow hardier.</summary>
+    /// <summary>
+    /// Whoever calls his companions when the late are there has as hard a night as if he had done so before: all of them grow hardier. So does he who
+    /// comes last when a friend joins his host, and when one leaves he is again as he would have been, unless somebody has struck him.
+    /// </summary>
     public void SeeCompany(Player player)
     {
         if (!AreAtHomeOf(player) || HomeOf(player) is not { } home)
@@ -152,7 +155,7 @@ partial class Waves
         {
             var before = UnitMaker.MostHealthOf(late);
             var most = VigourFor(player, late.resDataId);
-            if (most <= before || Server.Tables.Monster(late.resDataId) is not { } row)
+            if (most == 0 || most == before || (most < before && late.resHp < before) || Server.Tables.Monster(late.resDataId) is not { } row)
                 continue;
 
             late.resHp = (int)Math.Ceiling((double)late.resHp * most / before);
@@ -162,7 +165,7 @@ partial class Waves
         }
 
         if (answer.attackResInfos.Count > 0)
-            player.Send(answer);
+            Server.Feature<HomeCompany>().PartyOf(player).ForEach(fighter => fighter.Send(answer));
     }
 
     bool HoldsGun(Player player) => Fighters.WeaponOf(Server.Tables, player) is { IsGun: true };

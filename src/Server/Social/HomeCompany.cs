@@ -240,6 +240,8 @@ sealed partial class HomeCompany : Feature
         guest.Unit.Place = place with { Y = 0 };
         if (isNew && player == guest.Host)
             new Presents(Server, player).Welcome(HomeOf(guest).Drops, guest.Unit.Place);
+        else if (isNew)
+            Server.Feature<Waves>().SeeCompany(guest.Host);
         if (direction is not null && (Vector3)direction is var facing && float.IsFinite(facing.LengthSquared()))
             guest.Unit.Direction = facing;
         foreach (var other in CompanyOf(guest))
@@ -359,6 +361,8 @@ sealed partial class HomeCompany : Feature
         }
 
         Tell(guest, new S2CUdpRemoveUserScreen { roleids = { player.Id } });
+        if (player != guest.Host)
+            Server.Feature<Waves>().SeeCompany(guest.Host);
         Server.Feature<MeetingPlaces>().TellOfParting(
             player, CompanyOf(guest).Select(static other => other.Player), () => InHome(player)?.Host != guest.Host);
         if (guest.Host.IsNeighbour && PeopleAt(guest.Host).All(static other => other.Player.IsNeighbour))

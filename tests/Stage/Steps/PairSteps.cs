@@ -69,7 +69,8 @@ static class PairSteps
         {
             BoutSteps.Rest();
             Input.Current.KeyUp(Key.Q);
-            var foes = Monsters.Where(static foe => foe is { AwaitsTurn: false, Object.ActiveSelf: true } and not HomeZombie { IsWaiting: true }).ToList();
+            var foes = Monsters
+                .Where(static foe => foe is { AwaitsTurn: false, Object.ActiveSelf: true } and not HomeZombie { IsWaiting: true }).ToList();
             if (!IsUp || foes.Count == 0)
                 return;
 
