@@ -23,8 +23,8 @@ public sealed class SceneryRemarks
     /// <summary>Metres at which the player looks at what he stands before, and how high his eyes are.</summary>
     const float Reach = 2, Eyes = 1.4f;
 
-    /// <summary>By so much, in radians, he looks to the left and to the right when nothing is straight ahead.</summary>
-    const float Glance = 0.5f;
+    /// <summary>By so much, in radians, he looks to the left and to the right when nothing is straight ahead, and last to his sides.</summary>
+    const float Glance = 0.5f, Side = 1.3f;
 
     /// <summary>Of each model of the scenery the text whose key ends with its name.</summary>
     const string Key = "txt_look_";
@@ -93,7 +93,8 @@ public sealed class SceneryRemarks
         }
 
         return (FindScenery(eyes, Before(player, 0)) ?? FindScenery(eyes, Before(player, Glance))
-            ?? FindScenery(eyes, Before(player, -Glance))) is { } thing && Speak(KeyOf(thing));
+            ?? FindScenery(eyes, Before(player, -Glance)) ?? FindScenery(eyes, Before(player, Side))
+            ?? FindScenery(eyes, Before(player, -Side))) is { } thing && Speak(KeyOf(thing));
     }
 
     /// <summary>The same of what grows around him in a friend's garden. At home he would reach for it from here.</summary>
