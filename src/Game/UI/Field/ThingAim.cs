@@ -25,8 +25,8 @@ static class ThingAim
     /// <summary>Metres above the ground at which a thing may have been clicked: one sees the crown of a tree far behind its trunk.</summary>
     static readonly float[] heights = [0, 0.5f, 1, 1.5f, 2, 2.5f, 3];
 
-    /// <summary>The late are at the player's home, or will be in a moment.</summary>
-    public static bool IsOnGuard => NetData.Instance is { ZWaveContext.Walking: > 0 } or { ZWaveState.AreAtHand: true };
+    /// <summary>The late are at the player's home or at his host's, or will be in a moment.</summary>
+    public static bool IsOnGuard => NetData.Instance is { ZWaveContext.Walking: > 0 } or { ZWaveState.AreAtHand: true } || HostsNight.Current.IsOn;
 
     /// <summary>Where the pointer is, so many metres above the ground on which the player stands.</summary>
     public static Vector3 PlaceAt(Ray ray, MainPlayerComponent player, float height) =>
