@@ -75,10 +75,11 @@ partial class HomeUnit
         MoveOutPeople();
     }
 
-    /// <summary>A host may build where his guest stands.</summary>
-    static void MoveOutGuest()
+    /// <summary>A host may build where his guest stands. A door that falls shut behind him keeps him in no room, however small.</summary>
+    void MoveOutGuest()
     {
-        if (NetData.Instance.MainPlayerData is not { IsFriendHome: true } || SceneUnitContainer.MainPlayer is not MainPlayerComponent guest)
+        if (NetData.Instance.MainPlayerData is not { IsFriendHome: true } || SceneUnitContainer.MainPlayer is not MainPlayerComponent guest
+            || (NetHomeBuild.IsDoor(Model) && GeometryExtensions.IsWalkable(guest.Position, 0)))
             return;
 
         var open = FindWayOut(guest.Position);
