@@ -321,9 +321,10 @@ partial class SmallMiniMap
         }
     }
 
+    /// <summary>The traders have gone home for the night.</summary>
     void AddFriendNpcIcons()
     {
-        foreach (var friend in SceneUnitContainer.FriendPlayers.OfType<AIDriveFriendNpc>())
+        foreach (var friend in SceneUnitContainer.FriendPlayers.OfType<AIDriveFriendNpc>().Where(static friend => friend.Object.ActiveSelf))
             AddCharacter(CharacterOf(friend.Srl), PathDef.MiniMapIconFriend, true, TopDepth);
     }
 }
