@@ -29,6 +29,12 @@ partial class UserNodeStub
             base.OnS2CUdpAddPickupScreen(code, ret);
     }
 
+    protected override void OnS2CPassingSun(PBCMD code, S2CPassingSun ret)
+    {
+        if (IsInFriendsHome)
+            State.SharedSun = ret.ahead;
+    }
+
     protected override void OnS2CHeroBlow(PBCMD code, S2CHeroBlow ret)
     {
         if (IsInHome && UdpUnitWrapper.Find<CharacterCombat>(ret.resId) is { } foe)

@@ -403,6 +403,9 @@ public partial class NodeModuleProxy(IPacketSender sender) : CSProxy
     public virtual void C2SMapStand(C2SMapStand builder) =>
         Send(mSender, (int)PBCMD.CMDC2SMapStand, builder);
 
+    public virtual void C2SPassingSun(C2SPassingSun builder) =>
+        Send(mSender, (int)PBCMD.CMDC2SPassingSun, builder);
+
     public virtual void C2SFoeSkill(C2SFoeSkill builder) =>
         Send(mSender, (int)PBCMD.CMDC2SFoeSkill, builder);
 

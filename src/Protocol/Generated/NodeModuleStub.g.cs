@@ -399,6 +399,9 @@ public partial class NodeModuleStub : CSStub
             case PBCMD.CMDProtoMapFarmEnterResponse:
                 OnProtoMapFarmEnterResponse(code, Deserialize<ProtoMapFarmEnterResponse>(body));
                 break;
+            case PBCMD.CMDS2CPassingSun:
+                OnS2CPassingSun(code, Deserialize<S2CPassingSun>(body));
+                break;
             case PBCMD.CMDProtoMapResAttackResponse:
                 OnProtoMapResAttackResponse(code, Deserialize<ProtoMapResAttackResponse>(body));
                 break;
@@ -725,6 +728,7 @@ public partial class NodeModuleStub : CSStub
     protected virtual void OnProtoAchiveEmailItemResponse(PBCMD code, ProtoAchiveEmailItemResponse ret) { }
     protected virtual void OnProtoRemoveEmailResponse(PBCMD code, ProtoRemoveEmailResponse ret) { }
     protected virtual void OnProtoMapFarmEnterResponse(PBCMD code, ProtoMapFarmEnterResponse ret) { }
+    protected virtual void OnS2CPassingSun(PBCMD code, S2CPassingSun ret) { }
     protected virtual void OnProtoMapResAttackResponse(PBCMD code, ProtoMapResAttackResponse ret) { }
     protected virtual void OnS2CDropItemAdd(PBCMD code, S2CDropItemAdd ret) { }
     protected virtual void OnS2CRemoveDropResource(PBCMD code, S2CRemoveDropResource ret) { }

@@ -170,6 +170,11 @@ sealed partial class HomeCompany : Feature
         });
         OnLogic<C2SUdpSendFightAction>((player, request) => Cast(player, request.operation));
         OnLogic<C2SFoeSkill>(ShowSkill);
+        OnLogic<C2SPassingSun>((player, request) =>
+        {
+            if (InHome(player) is { } host && IsAtHome(player))
+                Tell(host, new S2CPassingSun { ahead = Math.Max(0, request.ahead) });
+        });
         OnLogic<C2SPickupItem>((player, request) =>
         {
             if (InHome(player) is not { } guest)

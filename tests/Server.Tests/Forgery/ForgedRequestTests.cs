@@ -10,8 +10,8 @@ public sealed class ForgedRequestTests
     static readonly string[] Reports =
     [
         "AttackRobberyPlyaerHomeBuildingRequest", "C2SAddMonsterResource", "C2SChatAroundMessage", "C2SDungeonFightAction", "C2SFoeSkill",
-        "C2SGetAdvertisementReward", "C2SMapEventManageRequest", "C2SMapStand", "C2SOffCar", "C2SOpenCollectResource", "C2SPickupItem",
-        "C2SPlayerPoseChange", "C2SRescuedFriend", "C2SUdpCheckMove", "C2SUdpHitTarget", "C2SUdpRoleMove", "C2SUdpRoleStop",
+        "C2SGetAdvertisementReward", "C2SMapEventManageRequest", "C2SMapStand", "C2SOffCar", "C2SOpenCollectResource",
+        "C2SPassingSun", "C2SPickupItem", "C2SPlayerPoseChange", "C2SRescuedFriend", "C2SUdpCheckMove", "C2SUdpHitTarget", "C2SUdpRoleMove", "C2SUdpRoleStop",
         "C2SUdpSendFightAction", "PBRanomNpcAppearRequest", "ProtoBuffAttackedPlayerRequest", "ProtoCommitGuideInfoRequest",
         "ProtoDeathResquest", "ProtoEnterGameRequest", "ProtoEnterGentesLandRequest", "ProtoEnterTeamDungeonNoticeRequest",
         "ProtoHomeBedInfoRequest", "ProtoHomeBuildAttackMonsterRequest", "ProtoHomeDogHouseFucntionInfoRequest",

@@ -3,6 +3,7 @@ using Rules;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Network;
 
 namespace Zell.Scene;
 
@@ -22,6 +23,9 @@ public sealed class SleepersSun
     /// <summary>Seconds of the sun that pass in one, and for how long it runs at least and at most.</summary>
     const double Pace = 110, Shortest = 5, Longest = 13;
 
+    /// <summary>Seconds between two words to the player's guests.</summary>
+    const double Sight = 0.3;
+
     /// <summary>Seconds between their leaving and daybreak: enough to pick up what they have dropped, and for somebody else to turn up.</summary>
     const double LastHour = 45;
 
@@ -30,6 +34,8 @@ public sealed class SleepersSun
 
     /// <summary>Until when the player, who has slept through some hours, isn't tired yet.</summary>
     double freshUntil;
+    /// <summary>When the player's guests last heard how far it is.</summary>
+    double toldGuests;
     double distance;
     double duration;
     double begun;
@@ -185,6 +191,8 @@ public sealed class SleepersSun
         SunLightSwitcher.Swing = Swing * (float)(isTowardsDay ? passed / distance - 1 : passed / distance);
         if (part >= 1 || UntilVisit == 0)
             Stop();
+        else if (UdpUnitWrapper.HasCompany && Time.Now - toldGuests > Sight)
+            TellGuests();
     }
 
     public void Stop()
@@ -210,6 +218,13 @@ public sealed class SleepersSun
         Begin(UntilSkyChanges);
         isDawn = true;
         return true;
+    }
+
+    /// <summary>It grows dark and light for them as it does for their host.</summary>
+    void TellGuests()
+    {
+        toldGuests = Time.Now;
+        NetworkManager.Instance.MapProxy?.C2SPassingSun(new() { ahead = (int)SunLightSwitcher.Ahead });
     }
 
     void PassTo(double seconds)

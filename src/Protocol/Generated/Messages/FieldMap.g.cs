@@ -253,6 +253,52 @@ public sealed partial class C2SMapStand : ProtoMessage, IToNode
     }
 }
 
+public sealed partial class C2SPassingSun : ProtoMessage, IToNode
+{
+    public int ahead { get; set; }
+
+    internal override int Id => (int)PBCMD.CMDC2SPassingSun;
+
+    internal override void Write(ref MessageWriter to)
+    {
+        to.Int(8, ahead);
+        to.Unknown(this);
+    }
+
+    internal override void Read(ref MessageReader from)
+    {
+        while (from.Next(out uint nextKey))
+            switch (nextKey)
+            {
+                case 8: ahead = from.Int(); break;
+                default: from.Unknown(nextKey, this, 0x2); break;
+            }
+    }
+}
+
+public sealed partial class S2CPassingSun : ProtoMessage, IFromNode
+{
+    public int ahead { get; set; }
+
+    internal override int Id => (int)PBCMD.CMDS2CPassingSun;
+
+    internal override void Write(ref MessageWriter to)
+    {
+        to.Int(8, ahead);
+        to.Unknown(this);
+    }
+
+    internal override void Read(ref MessageReader from)
+    {
+        while (from.Next(out uint nextKey))
+            switch (nextKey)
+            {
+                case 8: ahead = from.Int(); break;
+                default: from.Unknown(nextKey, this, 0x2); break;
+            }
+    }
+}
+
 public sealed partial class C2SFoeSkill : ProtoMessage, IToNode
 {
     public long resId { get; set; }
