@@ -46,6 +46,7 @@ partial class UserNodeStub
     /// </summary>
     protected override void OnS2CFriendsDamage(PBCMD code, S2CFriendsDamage ret)
     {
+        HostsNight.Current.AreThere = ret.areLateThere;
         if (!IsInHome || !IsInFriendsHome || State.HomeData is not MyNetHomeLand home || home.OwnerId != ret.playerId)
             return;
 

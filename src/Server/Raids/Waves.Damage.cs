@@ -57,10 +57,10 @@ partial class Waves
         TellGaps(player);
     }
 
-    /// <summary>What a guest sees of it: the walls that are cracked, and the lights that his host has put out.</summary>
+    /// <summary>What a guest sees of it: cracked walls, lights that his host has put out, and whether the late are still there.</summary>
     public S2CFriendsDamage DamageOf(Player host)
     {
-        var seen = new S2CFriendsDamage { playerId = host.Id };
+        var seen = new S2CFriendsDamage { playerId = host.Id, areLateThere = AreAtHomeOf(host) };
         seen.builds.AddRange(FindDamage(host).builds);
         seen.putOut.AddRange(host.Get<WaveState>().Wave?.putOut ?? []);
         return seen;

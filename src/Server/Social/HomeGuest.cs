@@ -73,6 +73,7 @@ sealed class HomeGuest(Player player, Player host)
             damage.Add((serial, lost));
         foreach (var light in host.Get<WaveState>().Wave?.putOut ?? [])
             damage.Add(light);
+        damage.Add(waves.AreAtHomeOf(host));
         if (damage.ToHashCode() is var look && look == knownDamage)
             return;
 

@@ -282,11 +282,11 @@ partial class MainPlayerComponent
         ShowTip("txt_no_skill_safe_zone");
     }
 
-    /// <summary>Whoever strikes at a friend reads once in each place why that one doesn't mind.</summary>
+    /// <summary>Whoever strikes at a friend, and not only beside him in a fight, reads once in each place why that one doesn't mind.</summary>
     void TellOfFriend()
     {
         const float Aside = 45;
-        if (hasStruckFriend || mnCurrentTargetSrl != 0 || IsShooting)
+        if (hasStruckFriend || mnCurrentTargetSrl != 0 || IsShooting || Danger.Current.IsNear)
             return;
 
         var friend = SceneUnitContainer.FriendPlayers.OfType<NetPawn>().FirstOrDefault(

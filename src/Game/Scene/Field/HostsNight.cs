@@ -17,18 +17,17 @@ public sealed class HostsNight
     const string Music = "wave", Knock = "Sound/callers";
     const int FramesBetweenLooks = 10;
 
-    /// <summary>Seconds in which all who are to be seen may be gone while others still wait.</summary>
-    const double Pause = 20;
-
     /// <summary>Who comes last, and whether he stood there and waited when the guest last saw him.</summary>
     (int Srl, bool Waits) last;
-    double lastSeen = double.NegativeInfinity;
     bool isHeard;
 
     public static HostsNight Current => World.Current.Get<HostsNight>();
 
     /// <summary>The late are where the player is a guest.</summary>
-    public bool IsOn => NetData.Instance.MainPlayerData is { IsFriendHome: true } && Time.Now - lastSeen < Pause;
+    public bool IsOn => AreThere && NetData.Instance.MainPlayerData is { IsFriendHome: true };
+
+    /// <summary>The server says that they are at the home which the player has last visited, though nobody may be in sight.</summary>
+    public bool AreThere { get; set; }
 
     /// <summary>How many of them are to be seen.</summary>
     public int Count { get; private set; }
@@ -41,8 +40,6 @@ public sealed class HostsNight
         Count = 0;
         if (NetData.Instance.MainPlayerData is { IsFriendHome: true })
             Look();
-        if (Count > 0)
-            lastSeen = Time.Now;
         if (IsOn == isHeard)
             return;
 

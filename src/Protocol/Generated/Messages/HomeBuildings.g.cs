@@ -1177,6 +1177,7 @@ public sealed partial class S2CFriendsDamage : ProtoMessage, IFromNode
     public long playerId { get; set; }
     public List<ProtoZombieWaveBuildInfo> builds { get; } = [];
     public List<long> putOut { get; } = [];
+    public bool areLateThere { get; set; }
 
     internal override int Id => (int)PBCMD.CMDS2CFriendsDamage;
 
@@ -1185,6 +1186,7 @@ public sealed partial class S2CFriendsDamage : ProtoMessage, IFromNode
         to.Long(8, playerId);
         to.Records(18, builds);
         to.Longs(24, putOut);
+        if (areLateThere != false) to.Bool(32, areLateThere);
         to.Unknown(this);
     }
 
@@ -1197,7 +1199,8 @@ public sealed partial class S2CFriendsDamage : ProtoMessage, IFromNode
                 case 18: builds.Add(from.Record(new ProtoZombieWaveBuildInfo())); break;
                 case 24: putOut.Add(from.Long()); break;
                 case 26: from.Longs(putOut); break;
-                default: from.Unknown(nextKey, this, 0xe); break;
+                case 32: areLateThere = from.Bool(); break;
+                default: from.Unknown(nextKey, this, 0x1e); break;
             }
     }
 }
