@@ -94,9 +94,12 @@ public sealed partial class FieldMapTests : IDisposable
         weapon.iDamage -= 2;
         Assert.Equal(300, VisitMayor());
 
-        // Without a blow between them he reckons with whatever comes.
+        // Without a blow between them he soon reckons with whatever comes.
         weapon.iDamage += 2;
+        Assert.Equal(300, VisitMayor());
+        weapon.iDamage += 4;
         Assert.Equal(360, VisitMayor());
+        weapon.iDamage -= 4;
         edda.Strike(9);
         weapon.iDamage += 4;
         Assert.Equal(360, VisitMayor());

@@ -84,7 +84,7 @@ partial class Field
     /// <summary>
     /// The hit points of somebody who fights in two halves, whatever the player has brought; 0 for all others, and at home. Each companion after the
     /// first makes up for half a player. SecondHalfVigour says how many seconds of blows each withstands. Whoever comes back better armed to somebody
-    /// who has beaten him has an easier fight, up to one of half the length.
+    /// who has beaten him has an easier fight, up to one of half the length. Even who has only seen him before notices his new weapon.
     /// </summary>
     int VigourOf(int kind)
     {
@@ -94,18 +94,27 @@ partial class Field
         var seconds = server.Tables.ListOf("SecondHalfVigour").Select(static text => ConfigText.ToV2(text))
             .FirstOrDefault(pair => (int)pair.X == kind).Y;
         var vigour = Fighters.Vigour(server, player, row, (int)(seconds * Math.Max(2, 1 + Waves.TeamOf(player).Count) / 2));
-        return state.Fought.TryGetValue(kind, out var before) ? Math.Clamp(before, vigour / 2, vigour) : vigour;
+        if (state.Fought.TryGetValue(kind, out var before))
+            return Math.Clamp(before, vigour / 2, vigour);
+
+        return state.Seen.TryGetValue(kind, out var seen) ? Math.Clamp(seen, vigour * 3 / 4, vigour) : vigour;
     }
 
     /// <summary>Whoever has survived a fight has the same health in the next one. Who comes in the place of the fallen begins anew.</summary>
     void RememberFoughtOnes()
     {
-        foreach (var unit in Units.Where(static unit => unit.resType == UnitKind.Monster && (unit.isDone || unit.resHp < UnitMaker.MostHealthOf(unit))))
+        foreach (var unit in Units.Where(static unit => unit.resType == UnitKind.Monster))
         {
+            var most = UnitMaker.MostHealthOf(unit);
             if (unit.isDone)
+            {
                 state.Fought.Remove(unit.resDataId);
+                state.Seen.Remove(unit.resDataId);
+            }
             else if (VigourOf(unit.resDataId) > 0)
-                state.Fought[unit.resDataId] = UnitMaker.MostHealthOf(unit);
+            {
+                (unit.resHp < most ? state.Fought : state.Seen)[unit.resDataId] = most;
+            }
         }
     }
 

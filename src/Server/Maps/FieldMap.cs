@@ -13,6 +13,9 @@ public sealed class FieldMap
     /// <summary>The health of the great ones whom the player has fought and not beaten, by kind.</summary>
     public Dictionary<int, int> Fought { get; set; } = [];
 
+    /// <summary>The same of those whom the player has only seen.</summary>
+    public Dictionary<int, int> Seen { get; set; } = [];
+
     /// <summary>When they are shut again, in the server's milliseconds.</summary>
     public long DoorsShutTime { get; set; }
 
