@@ -19,7 +19,7 @@ public sealed class HostsNight
 
     /// <summary>Who comes last, and whether he stood there and waited when the guest last saw him.</summary>
     (int Srl, bool Waits) last;
-    bool isHeard;
+    bool isHeard, hasMet;
 
     public static HostsNight Current => World.Current.Get<HostsNight>();
 
@@ -32,6 +32,9 @@ public sealed class HostsNight
     /// <summary>How many of them are to be seen.</summary>
     public int Count { get; private set; }
 
+    /// <summary>Some have come, and nobody is to be seen any more but those who let the others go first.</summary>
+    public bool IsQuiet { get; private set; }
+
     public void Update()
     {
         if (Time.Frame % FramesBetweenLooks != 0)
@@ -43,6 +46,7 @@ public sealed class HostsNight
         if (IsOn == isHeard)
             return;
 
+        hasMet = false;
         isHeard = IsOn;
         if (isHeard)
             Begin();
@@ -53,6 +57,7 @@ public sealed class HostsNight
     void Look()
     {
         MonsterComponent? greatest = null;
+        var isQuiet = true;
         var mobs = SceneUnitContainer.Mobs;
         for (var i = 0; i < mobs.Count; i++)
         {
@@ -60,10 +65,13 @@ public sealed class HostsNight
                 continue;
 
             Count++;
+            isQuiet &= late.AwaitsTurn;
             if (LocalData.Instance.ZWaveParam.Last.Contains(kind.iID))
                 greatest = late;
         }
 
+        hasMet |= !isQuiet;
+        IsQuiet = hasMet && isQuiet;
         if (greatest is not null && last != (greatest.Srl, greatest.AwaitsTurn) && !(greatest.AwaitsTurn && (Count > 1 || Danger.Current.IsNear)))
             Tell(greatest);
     }

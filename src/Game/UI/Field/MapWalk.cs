@@ -152,13 +152,15 @@ sealed class MapWalk
 
     /// <summary>
     /// What at home has its sign at a place. A wall may stand between the two. Whoever clicks his own arrow means the sign that it covers.
+    /// Flowers are only meant where they stand, not from the kiln beside them.
     /// </summary>
     static HomeNetBuildProp? FindSigned(Vector3 place, Vector3 player)
     {
         var isOpen = GeometryExtensions.IsWalkable(place);
         var reach = isOpen && place.HorizonDistance(player) > Sign ? Sign : SignOnWall;
         return HomeSceneContainer.NetBuildings.Values
-            .Where(building => building.Center.HorizonDistance(place) < reach && HasSign(building.ModelData, isOpen))
+            .Where(building => building.Center.HorizonDistance(place) < (SceneryRemarks.IsOrnament(building) ? building.Radius / 2 : reach)
+                && HasSign(building.ModelData, isOpen))
             .MinBy(building => building.Center.HorizonDistance(place)) is { } signed && !IsSackNearer(place, signed.Center) ? signed : null;
     }
 

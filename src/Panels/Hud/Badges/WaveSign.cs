@@ -93,7 +93,7 @@ public sealed class WaveSign : INUICtrl
     /// </summary>
     static (Stage Stage, int Count) Look() => NetData.Instance switch
     {
-        _ when HostsNight.Current.IsOn => (Stage.Here, 0),
+        _ when HostsNight.Current.IsOn => (HostsNight.Current.IsQuiet ? Stage.Pause : Stage.Here, 0),
         { ZWaveState: { IsMarching: true } } when SleepersSun.Current.IsCalling => (Stage.AtHand, 0),
         { ZWaveState: { IsAwaitingNight: true, Night: not 0 } } when SunLightSwitcher.UntilDawn > 0 => LookAtSky(),
         { ZWaveState: { IsAwaitingNight: true } wave } => (wave.Night == 0 ? Stage.Tonight : Stage.Tomorrow, wave.TimeLeft),
