@@ -75,7 +75,7 @@ public class TableTests
             ("42801.", rows => rows.CSVDrawing.RemoveAll(blueprint => blueprint.iItemID == 4280)),
             ("4270.", rows => rows.CSVDrawing.Find(blueprint => blueprint.iItemID == 4270)!.iListStuffIDs[0] = 6001),
             ("122, which", rows => rows.CSVMapResourceConfig.RemoveAll(unit => unit.iDataId == 122)),
-            ("122, which", rows => rows.CSVMapConfig.Find(map => map.iMapID == 801)!.sOpenCondition = "1"),
+            ("122, which", rows => rows.CSVMapConfig.FindAll(map => map.sMapRes == "dam").ForEach(map => map.sOpenCondition = "1")),
             ("108, which", rows => rows.CSVProductRecipe.RemoveAll(recipe => recipe.iProductItemID is 4248 or 4306)),
             ("2105, which", rows => rows.CSVDrawing.RemoveAll(blueprint => blueprint.iItemID == 2105)),
             ("4075, which", rows => rows.CSVDiaryTask.Find(task => task.iTaskID == 601)!.iCompleteParameter1 = 4075),
