@@ -34,6 +34,7 @@ public sealed class SleepersSun
 
     /// <summary>Until when the player, who has slept through some hours, isn't tired yet.</summary>
     double freshUntil;
+
     /// <summary>When the player's guests last heard how far it is.</summary>
     double toldGuests;
     double distance;
