@@ -49,7 +49,7 @@ public sealed class LoginFlowSDKTest : LoginFlowSDK
     /// <summary>Whoever has played here before isn't asked as if he were new.</summary>
     void Greet()
     {
-        var isKnown = mInput.Text.Length > 0 && mInput.Text == AccountLogin.LastAccount;
+        var isKnown = mInput.Text.Length > 0 && mInput.Text == AccountLogin.LastAccount && mInput.Text != AccountLogin.Hesitant;
         var texts = LocalData.Instance;
         mInput.Object.Find<Label>("Question").Text = texts.GetInternalStr(isKnown ? "welcome_back" : "ask_name");
         enter.Text = texts.GetInternalStr(isKnown ? "enter_again" : "enter_game");

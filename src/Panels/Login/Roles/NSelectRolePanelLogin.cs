@@ -22,6 +22,7 @@ public sealed class NSelectRolePanelLogin : NSelectRolePanel
     public NSelectRolePanelLogin(SceneObject uiroot) : base(uiroot)
     {
         screen = uiroot;
+        AccountLogin.Hesitant = null;
         _UserNameInput.Submitted = OnCreateBtnClick;
         _UserNameInput.Text = proposedName = GameDefine.LoginSDK ? "" : AccountLogin.LastAccount;
         ShowCreation(true);
@@ -83,7 +84,11 @@ public sealed class NSelectRolePanelLogin : NSelectRolePanel
             Create(role, name);
     }
 
-    static void GoBack() => LoadingSceneComponent.StartLoad(LoadingConfig.login);
+    static void GoBack()
+    {
+        AccountLogin.Hesitant = AccountLogin.LastAccount;
+        LoadingSceneComponent.StartLoad(LoadingConfig.login);
+    }
 
     static void Refuse(string key) => AccountLogin.ShowBox(UINetMsgData.code_selectRole_empty, key);
 
