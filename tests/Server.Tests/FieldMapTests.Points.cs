@@ -70,9 +70,11 @@ partial class FieldMapTests
         Assert.Equal(finds, player.Visit(Bank).mapRes.Single(static unit => unit.resId == Cupboard).items.Count > 0);
     }
 
-    /// <summary>Or his bag would be full of single things, whatever its size.</summary>
-    [Fact]
-    public void WhoeverTakesAllOfAPlaceCarriesMuchOfAFewKinds()
+    /// <summary>Or his bag would be full of single things, whatever its size. Of what he has plenty he finds no more than of anything else.</summary>
+    [Theory]
+    [InlineData(0, 2, FoodKinds * 3 / 4)]
+    [InlineData(24, FoodKinds * 3 / 4 + 1, FoodKinds)]
+    public void WhoeverTakesAllOfAPlaceCarriesMuchOfAFewKinds(int owned, int fewest, int most)
     {
         const int Boxes = 10, Fallen = 60, Frail = 140;
         using var stocked = new ServerWorld(static tables =>
@@ -88,6 +90,8 @@ partial class FieldMapTests
         });
         var finder = new TestPlayer(stocked, "Edda");
         finder.Give(Hatchet);
+        finder.Player.Get<Belongings>().Pocket.AddRange(
+            Enumerable.Range(5000, FoodKinds).Select(id => new ProtoInventoryItem { itemId = id, itemCount = owned }));
         var finds = finder.Visit(Bank).mapRes.SelectMany(static unit => unit.items).ToList();
         for (var serial = 10 + Boxes; serial < 10 + Boxes + Fallen; serial++)
         {
@@ -97,7 +101,7 @@ partial class FieldMapTests
         }
 
         Assert.InRange(finds.Count, Boxes + Fallen, Boxes + Fallen + 2);
-        Assert.InRange(finds.DistinctBy(static item => item.itemId).Count(), 2, FoodKinds * 3 / 4);
+        Assert.InRange(finds.DistinctBy(static item => item.itemId).Count(), fewest, most);
     }
 
     [Fact]

@@ -20,6 +20,9 @@ static class Drops
     /// </summary>
     const int Again = 20;
 
+    /// <summary>Whoever owns so many of something finds it so many times more rarely than other goods, wherever he is.</summary>
+    const int Plenty = 24, Rarer = 4;
+
     /// <summary>Each drop draws some of its groups, none of them twice, and each group gives some of its item.</summary>
     /// <param name="server">Whose tables and dice are used.</param>
     /// <param name="drops">The rows of the drops.</param>
@@ -68,8 +71,14 @@ static class Drops
             return rows.ConvertAll(row => goods.Contains(row) ? WeightOf(row) * share : row.iRate);
         }
 
-        int WeightOf(CSVDropGroup row) => laidOut?.Contains(row.iItemID) == true
-            && server.Tables.Item(row.iItemID)?.iItemType != (int)ItemTypes.Medicine ? row.iRate * Again : row.iRate;
+        int WeightOf(CSVDropGroup row)
+        {
+            if (finder is not null && CountOwned(finder, row.iItemID) >= Plenty)
+                return row.iRate;
+
+            var isAgain = laidOut?.Contains(row.iItemID) == true && server.Tables.Item(row.iItemID)?.iItemType != (int)ItemTypes.Medicine;
+            return row.iRate * Rarer * (isAgain ? Again : 1);
+        }
     }
 
     /// <summary>What lies in the bags in stacks. Money lies in a purse, and of presents and keepsakes there are few.</summary>
