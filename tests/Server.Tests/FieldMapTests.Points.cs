@@ -73,7 +73,7 @@ partial class FieldMapTests
     /// <summary>Or his bag would be full of single things, whatever its size. Of what he has plenty he finds no more than of anything else.</summary>
     [Theory]
     [InlineData(0, 2, FoodKinds * 3 / 4)]
-    [InlineData(24, FoodKinds * 3 / 4 + 1, FoodKinds)]
+    [InlineData(40, FoodKinds * 3 / 4 + 1, FoodKinds)]
     public void WhoeverTakesAllOfAPlaceCarriesMuchOfAFewKinds(int owned, int fewest, int most)
     {
         const int Boxes = 10, Fallen = 60, Frail = 140;

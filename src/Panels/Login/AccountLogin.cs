@@ -15,7 +15,7 @@ static class AccountLogin
     public static string LastAccount => Settings.Current.GetText(NetLoginInfo.AccountKey);
 
     /// <summary>Whoever has turned back before he had made himself a person; null for nobody.</summary>
-    public static string? Hesitant { get; set; }
+    [field: ThreadStatic] public static string? Hesitant { get; set; }
 
     /// <summary>The chosen server is not under maintenance.</summary>
     public static bool IsServerUp => LocalData.Instance is { LoginIP: not NoAddress, LoginPort: not 0 };

@@ -21,7 +21,7 @@ static class Drops
     const int Again = 20;
 
     /// <summary>Whoever owns so many of something finds it so many times more rarely than other goods, wherever he is.</summary>
-    const int Plenty = 24, Rarer = 4;
+    const int Plenty = 40, Rarer = 4;
 
     /// <summary>Each drop draws some of its groups, none of them twice, and each group gives some of its item.</summary>
     /// <param name="server">Whose tables and dice are used.</param>
