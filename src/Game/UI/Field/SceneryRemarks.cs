@@ -37,6 +37,9 @@ public sealed class SceneryRemarks
     /// <summary>The same for what stands there only once: nobody clicks on it to get past, and his words have gone by then.</summary>
     const double RarePause = 4;
 
+    /// <summary>The same after a press of the key, which is held to gather, too.</summary>
+    const double KeyPause = 12;
+
     /// <summary>What an ornament says from the second time on: its number and the turn follow.</summary>
     const string Touched = "txt_touch_";
 
@@ -94,7 +97,7 @@ public sealed class SceneryRemarks
 
         return (FindScenery(eyes, Before(player, 0)) ?? FindScenery(eyes, Before(player, Glance))
             ?? FindScenery(eyes, Before(player, -Glance)) ?? FindScenery(eyes, Before(player, Side))
-            ?? FindScenery(eyes, Before(player, -Side))) is { } thing && Speak(KeyOf(thing));
+            ?? FindScenery(eyes, Before(player, -Side))) is { } thing && Speak(KeyOf(thing), PauseAfter(thing, KeyPause));
     }
 
     /// <summary>The same of what grows around him in a friend's garden. At home he would reach for it from here.</summary>
@@ -245,15 +248,14 @@ public sealed class SceneryRemarks
     /// <summary>Whoever goes on clicking into the rooms of a house that is cut open looks for its door.</summary>
     void SpeakOf(MeshRenderer thing, Vector3 ground)
     {
-        if (!Speak(KeyOf(thing), PauseAfter(thing)) && thing.Stump is not null && !GeometryExtensions.IsWalkable(ground))
+        if (!Speak(KeyOf(thing), PauseAfter(thing, RarePause)) && thing.Stump is not null && !GeometryExtensions.IsWalkable(ground))
             Speak(Indoors, WheelPause);
     }
 
-    bool Speak(string key) => Speak(key, PauseAfter(key));
-
     static double PauseAfter(string key) => key is Wheel or Well ? WheelPause : double.PositiveInfinity;
 
-    static double PauseAfter(MeshRenderer thing) => Math.Min(PauseAfter(KeyOf(thing)), IsOnlyOne(thing) ? RarePause : double.PositiveInfinity);
+    static double PauseAfter(MeshRenderer thing, double ifRare) =>
+        Math.Min(PauseAfter(KeyOf(thing)), IsOnlyOne(thing) ? ifRare : double.PositiveInfinity);
 
     static bool IsOnlyOne(MeshRenderer thing) =>
         !World.Current.Get<RenderList>().Renderers.Any(other => other != thing && other is MeshRenderer { Mesh: { } mesh } && mesh.Name == thing.Mesh!.Name);
