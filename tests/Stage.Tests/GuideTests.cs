@@ -124,6 +124,21 @@ public sealed class GuideTests
         Assert.Equal(4, state.Counts[201]);
     }
 
+    [GameFact]
+    public void Who_has_a_building_in_his_bag_needs_nothing_more_for_it()
+    {
+        const int Kennel = 4255;
+        using var game = new GameDriver();
+        game.Enter();
+        var task = NetData.Instance.NetAllDiaryData!.GetChapterData(3)!.GetTaskData(301)!;
+        Assert.NotEmpty(DiaryNeeds.ListLackingFor(task));
+
+        game.Server.Feature<GmLines>().Run(game.Player, $"addItem:{Kennel}");
+        game.Run(0.5);
+        Assert.Empty(DiaryNeeds.ListLackingFor(task));
+        Assert.Null(DiaryNeeds.StepShown(task));
+    }
+
     static Deed DeedFor(Player player, CSVDiaryTask task) => (task.iCompleteType, task.iCompleteParameter1) switch
     {
         (2, var item) => new Made(player, item, 1),

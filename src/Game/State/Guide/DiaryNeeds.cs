@@ -113,11 +113,18 @@ public static class DiaryNeeds
 
     /// <summary>What comes before the thing that a task is about; null when nothing does.</summary>
     static NextStep? OwnStep(NetDiaryTaskData task) => task.mTaskData is { mCSVDiaryTask: var row } && OwnThing(row) is > 0 and var own
-        && NextStep.ToMake(own, CountLeft(task)) is { } step && !(step.Item == own && step.What is Deed.Build or Deed.Make)
+        && CountLeft(task) is > 0 and var left && NextStep.ToMake(own, left) is { } step
+        && !(step.Item == own && step.What is Deed.Build or Deed.Make)
         ? step
         : null;
 
-    static int CountLeft(NetDiaryTaskData task) => Math.Max(1, task.mTaskData!.mCSVDiaryTask.iCompleteParameter2 - task.mCompleteNum);
+    /// <summary>How many he still has to make. What only waits to be put up isn't among them.</summary>
+    static int CountLeft(NetDiaryTaskData task)
+    {
+        var row = task.mTaskData!.mCSVDiaryTask;
+        var left = Math.Max(1, row.iCompleteParameter2 - task.mCompleteNum);
+        return row.iCompleteType == Build ? Math.Max(0, left - NextStep.CountPacked(row.iCompleteParameter1)) : left;
+    }
 
     static List<int> ListLacking(int thing, int count = 1) => NextStep.LackingFor(thing, count).ConvertAll(static need => need.Id);
 

@@ -111,7 +111,9 @@ public sealed record NextStep(NextStep.Deed What, int Item, int Count = 1)
         : Tables.HomeBuildModel.TryGetValue(thing, out var model) ? HomeRules.ParseItems(model.sNeedItem)
         : [];
 
-    /// <summary>With the player, in his crates or his luggage, or standing at home.</summary>
-    static int Held(int thing) => (Player?.CountAtHand(thing) ?? 0) + Stores.CountOf(thing) + Stores.CountAlong(thing)
-        + Home.Count(building => building.BuildID == thing) + (Player?.MyMountId == thing ? 1 : 0);
+    /// <summary>With the player, in his crates or in his luggage.</summary>
+    public static int CountPacked(int thing) => (Player?.CountAtHand(thing) ?? 0) + Stores.CountOf(thing) + Stores.CountAlong(thing);
+
+    /// <summary>The same, and what stands at home.</summary>
+    static int Held(int thing) => CountPacked(thing) + Home.Count(building => building.BuildID == thing) + (Player?.MyMountId == thing ? 1 : 0);
 }
