@@ -154,6 +154,17 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
+    public void Who_was_only_sent_home_to_be_known_better_comes_along_again_at_once()
+    {
+        Bags.Give(Page, 40);
+        Join(1);
+        world.Step(301);
+        edda.Do.C2SHeroUpStar(new() { heroId = Serial });
+        Join(1);
+        Assert.Equal((2, HeroState.HERO_TEAM), (Hero.Stars, State));
+    }
+
+    [Fact]
     public void A_hero_with_no_time_of_his_own_stays_and_is_whole_again_once_his_player_has_slept()
     {
         world.Tables.CSVHeroInfo.Find(row => row.iID == Pike)!.iSummonBattleDuration = 0;

@@ -105,6 +105,10 @@ sealed class Heroes : Feature
             var before = Server.Tables.MostEnergy(hero);
             Server.Feature<Benches>().ChangePace(player, hero.Action.workBuildSrlId, () => hero.Stars++);
             hero.Energy += Server.Tables.MostEnergy(hero) - before;
+
+            // Whoever was only sent home for this comes along again at once.
+            if (hero.ReadyAt <= Server.Clock.Now + Server.Tables.RowOf(hero).iRetreatCooldown * 1000L)
+                hero.ReadyAt = 0;
             Tell(player, hero);
             Server.Raise(new StarGained(player));
         }
