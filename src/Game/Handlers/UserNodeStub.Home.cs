@@ -192,6 +192,8 @@ partial class UserNodeStub
         {
             if (!unchanged.Contains(record.buildSrl))
                 AddBuilding(home, record);
+            else if (home.GetBuilding<NetHomeBuildBox>(record.buildSrl) is { } box && box.BoxColor != record.color)
+                box.SetBuildBoxColor(record.color);
             else if (record.garageFunction is null)
                 home.Refill(record);
             else if (home.GetBuilding<NetGarageData>(record.buildSrl)?.Follow(record.garageFunction) != true)

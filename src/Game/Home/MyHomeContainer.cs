@@ -97,13 +97,6 @@ public sealed partial class MyHomeContainer : HomeContainer
         _ => base.AddUnit(item, info),
     };
 
-    /// <summary>A box has a model for each of its colours.</summary>
-    protected override string ModelPathOf(HomeBuildPropBase info) =>
-        info is HomeNetBuildProp { BuildInfo: NetHomeBuildBox box }
-        && info.ModelData.sBuildingMoldeColorPath.Split(';').ElementAtOrDefault(box.BoxColor - 1) is { Length: > 0 } painted
-            ? painted
-            : base.ModelPathOf(info);
-
     protected override void InnerUpdateFocus(Vector3 pos)
     {
         if (State.MainPlayerData is { IsNearDeathState: true } || FocusMerchant(pos))
