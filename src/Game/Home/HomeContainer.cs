@@ -213,13 +213,6 @@ public abstract partial class HomeContainer : IGroundFocusProvider
     protected virtual HomeUnit AddUnit(SceneObject item, HomeBuildPropBase info) =>
         info.ModelData.iType == NetHomeBuild.type_base ? item.Add<HomeUnitInfra>() : item.Add<HomeUnit>();
 
-    /// <summary>A box has a model for each of its colours.</summary>
-    static string ModelPathOf(HomeBuildPropBase info) =>
-        info is HomeNetBuildProp { BuildInfo: NetHomeBuildBox box }
-        && info.ModelData.sBuildingMoldeColorPath.Split(';').ElementAtOrDefault(box.BoxColor - 1) is { Length: > 0 } painted
-            ? painted
-            : info.ModelData.sModelPath;
-
     protected virtual void InnerUpdateFocus(Vector3 pos)
     {
     }
@@ -275,6 +268,13 @@ public abstract partial class HomeContainer : IGroundFocusProvider
             least = distance;
         }
     }
+
+    /// <summary>A box has a model for each of its colours.</summary>
+    static string ModelPathOf(HomeBuildPropBase info) =>
+        info is HomeNetBuildProp { BuildInfo: NetHomeBuildBox box }
+        && info.ModelData.sBuildingMoldeColorPath.Split(';').ElementAtOrDefault(box.BoxColor - 1) is { Length: > 0 } painted
+            ? painted
+            : info.ModelData.sModelPath;
 
     void Write(HomeNetBuildProp info, long srl)
     {

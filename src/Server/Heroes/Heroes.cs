@@ -107,7 +107,7 @@ sealed class Heroes : Feature
             hero.Energy += Server.Tables.MostEnergy(hero) - before;
 
             // Whoever was only sent home for this comes along again at once.
-            if (hero.ReadyAt <= Server.Clock.Now + Server.Tables.RowOf(hero).iRetreatCooldown * 1000L)
+            if (hero.State == HeroState.HEROE_IDLE && hero.ReadyAt <= Server.Clock.Now + Server.Tables.RowOf(hero).iRetreatCooldown * 1000L)
                 hero.ReadyAt = 0;
             Tell(player, hero);
             Server.Raise(new StarGained(player));

@@ -84,8 +84,8 @@ sealed class HomeGuest(Player player, Player host)
     static int[] TeamOf(Player player) => [.. player.Get<Roster>().Team.Select(static hero => hero.Id)];
 
     /// <summary>
-    /// Changes with every building that goes up, moves, goes or is painted, with fires, work, fences and dogs, with what the host gathers, when he has slept, and
-    /// when he sets out or comes home: his bicycle or his van goes with him.
+    /// Changes with every building that goes up, moves, goes or is painted, with fires, work, fences and dogs, with what the host gathers, when he
+    /// has slept, and when he sets out or comes home: his bicycle or his van goes with him.
     /// </summary>
     static int LookOf(Player host)
     {
@@ -94,7 +94,8 @@ sealed class HomeGuest(Player player, Player host)
         look.Add((host.Get<LocationState>().WalkType, host.Get<LocationState>().HasVanAtHome));
         foreach (var building in host.Get<HomeState>().Buildings)
         {
-            look.Add((building.buildSrl, building.buildId, building.buildPos, building.buildDir, building.color, building.trapFunction is { hp: < 1 }));
+            look.Add((building.buildSrl, building.buildId, building.buildPos, building.buildDir));
+            look.Add((building.color, building.trapFunction is { hp: < 1 }));
             if (building.MakingFunction is { makingID: var piece, lastBurningTime: var fire, itemFuel: var fuel })
                 look.Add((piece, fire > 0, fuel is null));
             if (building.dogHouseFucntion is { } kennel && Kennel.Outside(kennel) is { hp: var life, skillHunting: var hunt })
