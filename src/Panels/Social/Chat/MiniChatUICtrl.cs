@@ -187,6 +187,8 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
             Answer(friendId);
         else if (NetData.Instance.MyHomeData is { ChatBuildOpened: true })
             Post(UIMsg.MsgCode.ToggleChatPanel, isByKey);
+        else if (isByKey && (Danger.Current.IsNear || NetData.Instance.MainPlayerData is { IsSyncMap: true }))
+            ShowTip("txt_server_chat_no_transmitter");
         else if (NetData.Instance.MainPlayerData is not { CurHP: < 1 })
             Post(UIMsg.MsgCode.ShowDrawingNotice, LocalData.Instance.Globals.SenderItemId);
     }
