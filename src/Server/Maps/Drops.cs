@@ -18,7 +18,7 @@ static class Drops
     /// So many times likelier are goods of which a place has given some already: whoever takes all of it along carries much of a few kinds, and not
     /// one of each. What heals wounds isn't among them, or nobody would fear any.
     /// </summary>
-    const int Again = 20;
+    const int Again = 8;
 
     /// <summary>Whoever owns so many of something finds it so many times more rarely than other goods, wherever he is.</summary>
     const int Plenty = 40, Rarer = 4;
