@@ -125,6 +125,18 @@ public sealed class GuideTests
     }
 
     [GameFact]
+    public void Who_has_been_somewhere_with_a_team_needn_t_go_again_for_the_diary()
+    {
+        const int Dam = 801, CashBox = 807;
+        using var game = new GameDriver();
+        game.Enter();
+        game.Player.Get<DungeonState>().Opened[Dam] = game.Server.Clock.Now;
+        game.LogOut();
+        game.Enter();
+        Assert.Equal(1, game.Player.Get<DiaryState>().Counts.GetValueOrDefault(CashBox));
+    }
+
+    [GameFact]
     public void Who_has_a_building_in_his_bag_needs_nothing_more_for_it()
     {
         const int Kennel = 4255;

@@ -37,6 +37,11 @@ sealed class Diary : Feature
                 state.Counts[task.iTaskID] = task.iCompleteParameter2;
         }
 
+        // He has been there with a team, perhaps before the diary knew of it.
+        var visits = player.Get<DungeonState>().Opened.Keys.Select(map => new Arrived(player, map)).ToList();
+        foreach (var task in chapters.SelectMany(chapter => chapter.Tasks).Where(task => visits.Exists(visit => DiaryRules.Count(task, 0, visit) > 0)))
+            state.Counts[task.iTaskID] = task.iCompleteParameter2;
+
         // The last is the one that the player is at.
         var open = OpenCount(state);
         foreach (var (row, tasks) in chapters.Skip(open).Concat(chapters.Take(open)))
