@@ -39,7 +39,8 @@ sealed class Diary : Feature
 
         // He has been there with a team, perhaps before the diary knew of it.
         var visits = player.Get<DungeonState>().Opened.Keys.Select(map => new Arrived(player, map)).ToList();
-        foreach (var task in chapters.SelectMany(chapter => chapter.Tasks).Where(task => visits.Exists(visit => DiaryRules.Count(task, 0, visit) > 0)))
+        var seen = chapters.SelectMany(chapter => chapter.Tasks).Where(task => visits.Exists(visit => DiaryRules.Count(task, 0, visit) > 0));
+        foreach (var task in seen)
             state.Counts[task.iTaskID] = task.iCompleteParameter2;
 
         // The last is the one that the player is at.
