@@ -50,7 +50,7 @@ public static class HeroDressing
 
     /// <summary>A hero is hurt, and the player can do something about it.</summary>
     public static bool IsOffered(HeroProperty? hero) => hero is { CurHP: > 0, HealthInSight: < Hurt and var health } && Remedy is { } item
-        && (MainPlayerComponent.Heals(item) <= DressingRule.Plaster || (health < Grave && (item.ItemCount > 1 || IsLastFor(health))));
+        && (MainPlayerComponent.Heals(item) <= DressingRule.Plaster || (health < Grave && (CountLeft(item) > 1 || IsLastFor(health))));
 
     /// <summary>Whoever lets his companions help themselves isn't asked to do it for them, unless that doesn't do.</summary>
     public static bool IsAskedFor(HeroProperty? hero) =>
@@ -102,7 +102,15 @@ public static class HeroDressing
             && heights.Any(height => Vector3.Cross(hero.Position + Vector3.UnitY * height - ray.Origin, ray.Direction).Length() < girth))?.Property;
     }
 
-    static bool IsLastKit => Remedy is { ItemCount: 1 } item && MainPlayerComponent.Heals(item) > DressingRule.Plaster;
+    static bool IsLastKit => Remedy is { } item && CountLeft(item) == 1 && MainPlayerComponent.Heals(item) > DressingRule.Plaster;
+
+    /// <summary>How many remedies the player has, with those in the other place.</summary>
+    static int CountLeft(NetItem remedy)
+    {
+        var onBelt = NetData.Instance.MainPlayerData?.GetEquipSlot(NetEquipmentSlot.supply)?.WearingItem as NetItem;
+        var other = remedy == onBelt ? found.Item : MainPlayerComponent.Heals(onBelt) > 0 ? onBelt : null;
+        return remedy.ItemCount + (other?.ItemCount ?? 0);
+    }
 
     static bool IsLastFor(float health) => health < Desperate && NetData.Instance.MainPlayerData is { HealthInSight: >= Sound };
 
