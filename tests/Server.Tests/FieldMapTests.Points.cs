@@ -52,6 +52,28 @@ partial class FieldMapTests
         Assert.Equal(!has, player.Visit(Bank).mapRes.Single(static unit => unit.resId == Cupboard).items.Count > 0);
     }
 
+    [Fact]
+    public void ASecondTallClockIsFoundOnlyWhereThereIsNothingElse()
+    {
+        const int First = 5000;
+        using var homely = new ServerWorld(static tables =>
+        {
+            AddTo(tables);
+            MixFood(tables);
+            tables.CSVHomeBuildModel.AddRange(Enumerable.Range(First, FoodKinds).Select(static id => new CSV.CSVHomeBuildModel { iBuildID = id, iLuxury = 1 }));
+        });
+        var finder = new TestPlayer(homely, "Edda");
+        for (var known = 1; known <= FoodKinds; known++)
+        {
+            var found = finder.Visit(Bank).mapRes.Single(static unit => unit.resId == Cupboard).items.Single();
+            finder.Player.Get<Belongings>().Pocket.Add(found);
+            Assert.Equal(known, finder.Player.Get<Belongings>().Pocket.DistinctBy(static item => item.itemId).Count());
+            homely.Step(100_000);
+        }
+
+        Assert.Single(finder.Visit(Bank).mapRes.Single(static unit => unit.resId == Cupboard).items);
+    }
+
     [Theory]
     [InlineData(1, true)]
     [InlineData(2, false)]

@@ -51,7 +51,8 @@ static class Drops
                 && (finder is null || IsFor(server, finder, row.iItemID)));
             for (var left = Between(dice, drop.iDropLimit, drop.iDropCeiling); left > 0 && groups.Count > 0; left--)
             {
-                var choice = groups.FindAll(row => had?.Contains(row.iItemID) != true);
+                var choice = groups.FindAll(row =>
+                    had?.Contains(row.iItemID) != true && (finder is null || !HasSuchFurniture(server, finder, row.iItemID)));
                 if (choice.Count == 0)
                     choice = groups;
                 var group = Pick(dice, choice, RatesOf(choice));
@@ -92,13 +93,15 @@ static class Drops
         && !(server.Tables.Item(itemId)?.iItemType == (int)ItemTypes.Exp && finder.IsFullyGrown(server));
 
     /// <summary>One family portrait is enough: another, beside the one on the wall or in the crate, would only be ballast.</summary>
-    internal static bool HasAllHeMayBuild(LocalServer server, Player finder, int itemId)
-    {
-        if (server.Tables.Building(itemId) is not { iMaxAmount: > 0 and var most })
-            return false;
+    internal static bool HasAllHeMayBuild(LocalServer server, Player finder, int itemId) =>
+        server.Tables.Building(itemId) is { iMaxAmount: > 0 and var most } && CountPieces(finder, itemId) >= most;
 
-        return finder.Get<HomeState>().Buildings.Count(building => building.buildId == itemId) + CountOwned(finder, itemId) >= most;
-    }
+    /// <summary>A second tall clock is found only where there is nothing else.</summary>
+    static bool HasSuchFurniture(LocalServer server, Player finder, int itemId) =>
+        server.Tables.Building(itemId) is { iLuxury: > 0 } && CountPieces(finder, itemId) > 0;
+
+    static int CountPieces(Player player, int buildId) =>
+        player.Get<HomeState>().Buildings.Count(building => building.buildId == buildId) + CountOwned(player, buildId);
 
     /// <summary>How many a player has in his bags and in his boxes at home, wherever he is.</summary>
     internal static int CountOwned(Player player, int itemId)

@@ -69,6 +69,7 @@ public sealed class PostOffice : Feature
         }
 
         mail.content = text;
+        mail.sendTime = server.Clock.Now;
         mail.outTime = server.Clock.Now + (long)ForGood.TotalMilliseconds;
         player.Send(new ProtoRemoveEmailResponse { emailId = mail.emailId });
         player.Send(new ProtoNewEmailAddResponse { newEmail = mail });

@@ -12,11 +12,11 @@ public sealed class MailTests : IDisposable
     [GameFact]
     public void Mails_are_sorted_counted_and_kept_once()
     {
-        var mails = new NetMailData([Mail(1, 10), Mail(2, 30), Mail(1, 50), Mail(3, 20, 1)]);
+        var mails = new NetMailData([Mail(1, 10), Mail(2, 20), Mail(1, 50), Mail(3, 20, 1)]);
         world.World.Expect("构造中邮件有重复的邮件id：1");
         mails.AddMailData(Mail(4, 5));
         mails.AddMailData(null);
-        Assert.Equal([4L, 2, 3, 1], mails.MailInfoList.Select(mail => mail.MailID));
+        Assert.Equal([4L, 3, 2, 1], mails.MailInfoList.Select(mail => mail.MailID));
         Assert.Equal(3, mails.UnreadCount);
 
         mails.RefreshMailState(2, 1, 0);

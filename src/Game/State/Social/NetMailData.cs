@@ -24,7 +24,7 @@ public sealed class NetMailData
 
     public int UnreadCount { get; set; }
 
-    public static int SortCreateTime(MailProperty a, MailProperty b) => b.CreateTime.CompareTo(a.CreateTime);
+    public static int SortCreateTime(MailProperty a, MailProperty b) => (b.CreateTime, b.MailID).CompareTo((a.CreateTime, a.MailID));
 
     public void AddMailData(ProtoEmail? mail)
     {
