@@ -14,6 +14,9 @@ sealed class SharedFights
     /// <summary>The part of its usual harm that a neighbour's blow does to somebody great.</summary>
     const int NeighboursShare = 2;
 
+    /// <summary>So many of his blows at least somebody withstands who goes for what people defend: they have come to fight, and not to watch.</summary>
+    const int NeighboursBlows = 3;
+
     /// <summary>Milliseconds between two hits that make the same unit reel.</summary>
     readonly long reelPause;
 
@@ -210,7 +213,11 @@ sealed class SharedFights
         var damage = Fighters.Damage(server, strength, Fighters.Of(server.Tables, monster.Kind), skill);
 
         // Neighbours help against somebody great. They don't see him off while a player dresses his wounds.
-        return Hurt(monster, fighter, fighter.IsNeighbour && monster.Kind.IsGreat() ? Math.Max(1, damage / NeighboursShare) : damage);
+        if (fighter.IsNeighbour && monster.Kind.IsGreat())
+            damage = Math.Max(1, damage / NeighboursShare);
+        else if (fighter.IsNeighbour && map.Monsters.Targets.Count > 0)
+            damage = Math.Min(damage, (monster.Kind.iMaxHP + NeighboursBlows - 1) / NeighboursBlows);
+        return Hurt(monster, fighter, damage);
     }
 
     ActionResult Hurt(SharedMonster monster, SharedPlayer fighter, int damage)
