@@ -98,7 +98,7 @@ partial class SmallMiniMap
                 Refresh(point);
                 break;
             case (UIMsg.MsgCode.UpdateMiniMapIcon, SharedChest chest):
-                ChangeIcon(chest.Srl, SignOf(chest));
+                Refresh(chest);
                 break;
         }
     }
@@ -184,6 +184,18 @@ partial class SmallMiniMap
             AddFarmIcons(point);
         else if (point.CollectData is { } row)
             ChangeIcon(point.UnitSrl, SignOf(point, row, point.IsDone));
+    }
+
+    /// <summary>Where wood or stones have been fetched there is nothing to go for until more lie there.</summary>
+    void Refresh(SharedChest chest)
+    {
+        var sign = SignOf(chest);
+        if (sign == "")
+            RemoveIcon(chest.Srl);
+        else if (_AllIcons.ContainsKey(chest.Srl))
+            ChangeIcon(chest.Srl, sign);
+        else
+            AddOneBattleChestIcon(chest.Srl);
     }
 
     /// <summary>A chest in which somebody has left something is still worth the way.</summary>
