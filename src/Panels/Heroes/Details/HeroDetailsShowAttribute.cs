@@ -24,6 +24,14 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
     SceneObject? go_make_effect;
     int mLastStarLevel;
 
+    /// <summary>
+    /// Nobody is given a star while he is out with the player. So he goes home for it, and then comes along again to this place; 0 for nobody.
+    /// </summary>
+    int placeKept;
+
+    /// <summary>He has got home, and the star has been asked for.</summary>
+    bool isHome;
+
     /// <summary>When the flying star set out; null while none flies.</summary>
     double? mStarUpEffectTime;
 
@@ -44,7 +52,11 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
 
         var hasRisen = row == mCurHero?.Data && mLastStarLevel > 0 && hero.Level > mLastStarLevel;
         if (row != mCurHero?.Data)
+        {
             mStarUpEffectTime = null;
+            placeKept = 0;
+        }
+
         mCurHero = hero;
         mLastStarLevel = hero.Level;
         if (hasRisen)
@@ -55,6 +67,22 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
         RefreshStar();
         ShowPrice(hero, row);
         InitSkillIcon(hero, row.iListUICharacterSkillsStar.Count, hasRisen);
+        if (placeKept != 0 && hero.State == HeroState.HEROE_IDLE)
+            FetchStar(row, hasRisen);
+    }
+
+    void FetchStar(CSVHeroInfo row, bool hasRisen)
+    {
+        if (hasRisen)
+        {
+            NetData.Instance.HeroData?.CheckHeroInTeam(row.iID, placeKept, window);
+            placeKept = 0;
+        }
+        else if (!isHome)
+        {
+            isHome = true;
+            OnBtnUpgradeClick();
+        }
     }
 
     public void OnUpdate()
@@ -95,8 +123,6 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
     {
         var heroes = NetData.Instance.HeroData;
         var needed = heroes?.GetChipsNeeded(row.iID);
-
-        // Nobody gets a star while he is out with the player, so the button first sends him home.
         var canRise = heroes?.CheckHeroUpgrade(row.iID) == true;
         trans_my.Find("chip")!.SetActive(needed is not null);
         trans_my.Find<Sprite>("chip/icon").Image = LocalData.Instance.ItemAll.GetValueOrDefault(row.iFragmentItemID)?.sIconPath ?? "";
@@ -106,8 +132,7 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
         trans_my.Find("btn/bg2")!.SetActive(!canRise && needed is not null);
         trans_my.Find("btn/RedSign")!.SetActive(canRise);
         var caption = trans_my.Find<Label>("btn/text");
-        var offer = hero.Level > 0 ? "升星" : "合成";
-        caption.Text = needed is null ? "已满星" : canRise && hero.State == HeroState.HERO_TEAM ? "txt_hero_home_first" : offer;
+        caption.Text = needed is null ? "已满星" : hero.Level > 0 ? "升星" : "合成";
         caption.Color = canRise ? Color.FromBytes(0x1e, 0x16, 0x0a) : Color.FromBytes(0xe8, 0xdf, 0xc8).WithAlpha(0.6f);
     }
 
@@ -128,7 +153,9 @@ public sealed class HeroDetailsShowAttribute : INUICtrl
 
         if (mCurHero is { State: HeroState.HERO_TEAM, HeroActionInfo.teamIndex: var position } && heroes.CheckHeroUpgrade(row.iID))
         {
-            HeroHpItem.Choose(mCurHero, position, window);
+            placeKept = position;
+            isHome = false;
+            heroes.SendDismissHero(row.iID, position);
             return;
         }
 
