@@ -202,12 +202,15 @@ public sealed partial class DrawingCellInfoCtrl
 
     /// <summary>
     /// How many of a building the player has, so that nobody makes a second kiln by mistake, or else what a bench is for; of clothes and bags whether
-    /// he has one on. Empty for anything else.
+    /// he has one on, or better clothes. Empty for anything else.
     /// </summary>
     static string DescribeOwn(int itemId)
     {
         if ((Tables.Equipment.ContainsKey(itemId) || Tables.Bagpack.ContainsKey(itemId)) && Player?.Worn.Any(item => item.ItemID == itemId) == true)
             return $"\n[f2b441]{Say("txt_drawing_worn")}[-]";
+        if (Tables.Equipment.TryGetValue(itemId, out var clothes) && Player?.GetEquipSlot(clothes.iEquipPos)?.WearingItem is NetEquipment own
+            && own.Defense > clothes.iArmor && own.AddMaxHP >= clothes.iHP && own.MoveSpeed >= clothes.fMoveSpeed)
+            return $"\n[f2b441]{Say("txt_drawing_worse", Tables.ItemName(own.ItemID))}[-]";
         if (Tables.HomeBuildModel.GetValueOrDefault(itemId) is not { iType: not NetHomeBuild.type_base } model)
             return "";
 
