@@ -79,6 +79,9 @@ public static class KnownIds
     public static class GameGuide
     {
         public const int PassengersRise = 1003;
+
+        /// <summary>What is said when the Ferryman has put down his oar.</summary>
+        public const int LastWords = 2901;
     }
 
     public static class MapConfig

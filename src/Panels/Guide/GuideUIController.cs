@@ -335,8 +335,12 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
             Explain(step, text);
     }
 
-    /// <summary>Nobody learns anything with the late beside him, though they may leave him alone for a moment.</summary>
-    bool CanBegin(NetGuideRuntime step) => (GoesOnWith(step) || HasTimeToRead) && !Danger.IsFoeBeside();
+    /// <summary>
+    /// Nobody learns anything with the late beside him, though they may leave him alone for a moment. The story's last words follow upon its last fight,
+    /// before its spoils.
+    /// </summary>
+    bool CanBegin(NetGuideRuntime step) =>
+        (GoesOnWith(step) || HasTimeToRead || step.Data.iGameGuideID == KnownIds.GameGuide.LastWords) && !Danger.IsFoeBeside();
 
     /// <summary>A chain is read in one go, but for what another level has brought.</summary>
     bool GoesOnWith(NetGuideRuntime step) => step.Data.iGroupID == readStep?.Data.iGroupID && step.Data.iNeedLv == readStep.Data.iNeedLv;
