@@ -91,10 +91,7 @@ partial class UserNodeStub
         if (build is NetHomeBuildDriven)
         {
             build.PlayInteractiveSound();
-            UISound.Play(PathDef.UISoundGroup.UISoundClipPath_HeroStarUp);
-            Post(UIMsg.MsgCode.TellFirst, new LevelPage(
-                0, [], Heading: FormattableString.Invariant($"txt_rides_{build.BuildID}"),
-                Lines: FormattableString.Invariant($"txt_ride_{build.BuildID}")));
+            WelcomeRide(FormattableString.Invariant($"{build.BuildID}"));
         }
     }
 
