@@ -143,7 +143,10 @@ public sealed class InventoryBtnUse : SelectionButton
                 Wear(chosen);
                 break;
             case ItemTypes.HomeBuild when player.IsHome && Tables.HomeBuildModel.TryGetValue(row.iItemID, out var model):
-                Post(UIMsg.MsgCode.ToggleHomeEdit, model.iType, chosen.Item);
+                if (NetData.Instance.MyHomeData?.IsMaxBuildAmount(model) == true)
+                    ShowTip("txt_max_build_amount");
+                else
+                    Post(UIMsg.MsgCode.ToggleHomeEdit, model.iType, chosen.Item);
                 break;
             case ItemTypes.HomeBuild when !player.IsHome:
                 break;
