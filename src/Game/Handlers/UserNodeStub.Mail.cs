@@ -9,6 +9,7 @@ partial class UserNodeStub
     protected override void OnProtoNewEmailAddResponse(PBCMD code, ProtoNewEmailAddResponse ret)
     {
         State.Mails?.AddMailData(ret.newEmail);
+        Post(UIMsg.MsgCode.RefreshMailReadState, ret.newEmail.emailId);
         HomeSceneContainer.UpdateBuildState(State.HomeData?.MyMailBoxSrl ?? 0);
     }
 

@@ -32,6 +32,9 @@ public sealed class MailPanelController : NUISubController, IFullScreenPanel
 
     /// <summary>As they were at the last opening: a letter that comes meanwhile doesn't shift the rows.</summary>
     List<MailProperty> mails = [];
+
+    /// <summary>Listed a moment ago. A letter that is written anew goes, and comes back.</summary>
+    long[] gone = [];
     long _SelectMailId;
 
     public MailPanelController(SceneObject uiRoot)
@@ -82,11 +85,15 @@ public sealed class MailPanelController : NUISubController, IFullScreenPanel
             case UIMsg.MsgCode.ViewMailMessage:
                 DisplayMail((long)msg.Data!);
                 break;
+            case UIMsg.MsgCode.RefreshMailReadState when gone.Contains((long)msg.Data!):
+                ListAgain();
+                break;
             case UIMsg.MsgCode.RefreshMailReadState:
                 ShowRead((long)msg.Data!);
                 break;
             case UIMsg.MsgCode.DelMailSuccess:
-                OpenSelf();
+                gone = [.. mails.Where(static mail => Mails?.GetMail(mail.MailID) is null).Select(static mail => mail.MailID)];
+                ListAgain();
                 break;
         }
     }
@@ -114,6 +121,20 @@ public sealed class MailPanelController : NUISubController, IFullScreenPanel
             > 0 => texts.Format("txt_mail_validity_hour", Math.Max(1, (int)hours)),
             _ => texts.GetString("txt_mail_expirationed"),
         };
+    }
+
+    /// <summary>Lists the letters as they are now. The one that is open stays so while it is there.</summary>
+    void ListAgain()
+    {
+        if (Mails?.GetMail(_SelectMailId) is null)
+        {
+            OpenSelf();
+            return;
+        }
+
+        mails = [.. Mails.MailInfoList];
+        gone = [.. gone.Where(static id => Mails.GetMail(id) is null)];
+        list.Reset(mails.Count);
     }
 
     static void Delete(long mailId)
