@@ -14,7 +14,7 @@ sealed class SharedFights
     /// <summary>The part of its usual harm that a neighbour's blow does to somebody great.</summary>
     const int NeighboursShare = 2;
 
-    /// <summary>So many of his blows at least somebody withstands who goes for what people defend: they have come to fight, and not to watch.</summary>
+    /// <summary>So many of his blows at least anybody withstands where a clan keeps watch: people have come to fight, and not to look on.</summary>
     const int NeighboursBlows = 3;
 
     /// <summary>Milliseconds between two hits that make the same unit reel.</summary>
@@ -215,7 +215,7 @@ sealed class SharedFights
         // Neighbours help against somebody great. They don't see him off while a player dresses his wounds.
         if (fighter.IsNeighbour && monster.Kind.IsGreat())
             damage = Math.Max(1, damage / NeighboursShare);
-        else if (fighter.IsNeighbour && map.Monsters.Targets.Count > 0)
+        else if (fighter.IsNeighbour && map.Config.iMapType == SharedMap.OfClan)
             damage = Math.Min(damage, (monster.Kind.iMaxHP + NeighboursBlows - 1) / NeighboursBlows);
         return Hurt(monster, fighter, damage);
     }
