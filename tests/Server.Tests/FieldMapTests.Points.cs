@@ -110,6 +110,7 @@ partial class FieldMapTests
             tables.CSVMapResourceConfig.AddRange(Enumerable.Range(10 + Boxes, Fallen).Select(static srl =>
                 new CSV.CSVMapResourceConfig { iMapCopyID = 1011, iInMapSrl = srl, iDataType = 1, iDataId = Frail, sPosInfo = "0#0#0" }));
         });
+        stocked.Server.Dice = new Random(7);
         var finder = new TestPlayer(stocked, "Edda");
         finder.Give(Hatchet);
         finder.Player.Get<Belongings>().Pocket.AddRange(
