@@ -63,6 +63,9 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
     /// <summary>The action whose missing target has been logged.</summary>
     CSVUIGuideAction? reported;
 
+    /// <summary>The action that has no target, and since when. While a player leaves a map its buttons go before its steps do.</summary>
+    (CSVUIGuideAction? Action, double Since) missing;
+
     static NetGuideInfo? Guide => NetData.Instance.GuideInfo;
 
     /// <summary>What is said on the first ferry belongs to what happens there, so it doesn't wait.</summary>
@@ -260,12 +263,17 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
 
         if (target is not { ActiveInHierarchy: true })
         {
-            if (reported != action)
-                MyLog.LogError($"引导的按钮路径无效 ： {action.sBtnPath}");
+            if (missing.Action != action)
+                missing = (action, Time.Now);
+            if (reported == action || Time.Now - missing.Since < Reaction)
+                return;
+
+            MyLog.LogError($"引导的按钮路径无效 ： {action.sBtnPath}");
             reported = action;
             return;
         }
 
+        missing = default;
         var isInWorld = action.iPanelType == Display;
         if (Time.Now < putOffUntil || (isInWorld && (Time.Now < laterUntil || !IsAtLeisure || IsBusyNight || Danger.IsFoeBeside())))
         {
