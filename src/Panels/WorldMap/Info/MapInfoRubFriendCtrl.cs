@@ -38,8 +38,11 @@ public sealed class MapInfoRubFriendCtrl(SceneObject uiRoot) : BaseMapInfoCtrl(u
 
         _MapName.Text = "txt_robbed_name";
         mInfoTran.Find("RefreshBtn")!.SetActive(!home.IsRevengeMap);
-        var picks = NetData.Instance.MainPlayerData?.Inventory?.GetUsableItemCount(KnownIds.ItemAll.LockPick) ?? 0;
-        mInfoTran.Find<Label>("HomeItemLabel").Text = Tables.Format("txt_mapinfo_HomeItemLabel", picks);
+        var player = NetData.Instance.MainPlayerData;
+        var picks = player?.Inventory?.GetUsableItemCount(KnownIds.ItemAll.LockPick) ?? 0;
+        var tools = Tables.HomeBuildModel[KnownIds.HomeBuildModel.BoardDoor].iListUseWeaponId;
+        var hasTool = tools.Exists(tool => player?.ContainItem(tool) == true);
+        mInfoTran.Find<Label>("HomeItemLabel").Text = Tables.Format(hasTool ? "txt_mapinfo_HomeItemLabel" : "txt_mapinfo_HomeItemNoTool", picks);
         _ItemCells.ForEach(cell => cell.DestroySelf());
         _ItemCells.Clear();
         Fill("HomeDefenceTable", home.lDefense.Select(Tables.ItemAll.GetValueOrDefault));
