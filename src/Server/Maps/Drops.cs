@@ -92,7 +92,7 @@ static class Drops
         && !server.Feature<Equipment>().Outdoes(finder, itemId)
         && !(server.Tables.Item(itemId)?.iItemType == (int)ItemTypes.Exp && finder.IsFullyGrown(server));
 
-    /// <summary>One family portrait is enough: another, beside the one on the wall or in the crate, would only be ballast.</summary>
+    /// <summary>What a home can't take any more would only be ballast, and what lies in its crates will be put up, too.</summary>
     internal static bool HasAllHeMayBuild(LocalServer server, Player finder, int itemId) =>
         server.Tables.Building(itemId) is { iMaxAmount: > 0 and var most } && CountPieces(finder, itemId) >= most;
 
