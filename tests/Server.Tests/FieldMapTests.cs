@@ -224,6 +224,10 @@ public sealed partial class FieldMapTests : IDisposable
     public void APlaceComesForAPlayerWhoStepsOntoTheWorldMap()
     {
         world.Tables.CSVMapLimit.Add(new() { iMapID = Bank, iLongTime = 7200, iShortTime = 1800, sLevelCondition = "1;99", sPosition = "3#4" });
+
+        // Another is for others. It stays away however long ago 1970 was.
+        world.Tables.CSVMapLimit.Add(new() { iMapID = Bank + 1, iLongTime = 7200, iShortTime = 1800, sLevelCondition = "98;99", sPosition = "3#4" });
+        world.Server.SetClock(new(2040, 1, 1, 12, 0, 0, default));
         Assert.Equal(0, Ask().Single().pastTime);
         world.Step(1801);
         Assert.Empty(Ask());

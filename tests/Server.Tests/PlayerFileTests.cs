@@ -17,8 +17,12 @@ public sealed class PlayerFileTests : IDisposable
         kept.Items.Add(new ProtoInventoryItem { itemId = 1000, itemCount = 3, equipAttr = new() { durabilityCurrent = 5 } });
         kept.Rank = new RankMember { rankParams = { "a", "b" } };
 
-        // The second run doesn't touch the shelf, and must not lose it.
+        // The second run doesn't touch the shelf, and must not lose it. The third reads it as from an old version, without a sum.
         world.Restart();
+        world.Restart();
+        world.Server.Kill();
+        var path = Path.Combine(world.Folder, $"{id}.json");
+        File.WriteAllText(path, File.ReadAllText(path).Replace("\"sum\":", "\"none\":"));
         world.Restart();
         var found = world.Server.Players.Find(id)!;
         Assert.Equal(("edda", "Edda", 100), (found.Account, found.Get<RoleState>().Name, found.Get<VitalState>().Health));
@@ -34,6 +38,7 @@ public sealed class PlayerFileTests : IDisposable
     [InlineData("[]")]
     [InlineData("{}")]
     [InlineData("""{ "id": 7, "account": "edda", "parts": { "vitals": [] } }""")]
+    [InlineData("""{ "id": 7, "account": "edda", "parts": { "belongings": { "Pocket": null } } }""")]
     public void ABrokenFileIsSetAsideAndTheOthersAreRead(string content)
     {
         world.Create("edda", "Edda", out var id);

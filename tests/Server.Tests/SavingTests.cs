@@ -55,7 +55,8 @@ public sealed class SavingTests : IDisposable
 
     [Theory]
     [InlineData("\"role\"", "\"role")]
-    [InlineData("\"Pocket\":[", "\"Pocket\":null,\"Other\":[")]
+    [InlineData("\"Copper\":2", "\"Copper\":3")]
+    [InlineData("\"version\":1", "\"version\":2")]
     public void ADamagedPlayerGoesOnFromTheSaveBeforeAndIsTold(string good, string bad)
     {
         world.Create("edda", "Edda", out var id);
@@ -83,7 +84,8 @@ public sealed class SavingTests : IDisposable
     {
         world.Create("edda", "Edda", out var id);
         SaveTwice(id);
-        var newer = File.ReadAllText(File1).Replace("\"version\":1", "\"version\":2").Replace("\"Health\":100", "\"Health\":{}");
+        var newer = File.ReadAllText(File1).Replace("\"version\":1", "\"version\":2").Replace("\"Health\":100", "\"Health\":{}")
+            .Replace("\"sum\":", "\"seal\":");
         File.WriteAllText(File1, newer);
         Assert.Throws<NewerSaveException>(world.Restart);
         Assert.Equal(newer, File.ReadAllText(File1));
@@ -93,6 +95,7 @@ public sealed class SavingTests : IDisposable
     /// <summary>Hours at which the machine's clock and then the server stand, start after start.</summary>
     [Theory]
     [InlineData("a year ahead, then right", new[] { 8760, 0, 5, 30.0 }, new[] { 8760, 8760, 8765, 8790.0 })]
+    [InlineData("a year ahead, then two systems", new[] { 8760, 0, 2, 0, 2, 0, 2.0 }, new[] { 8760, 8760, 8762, 8762, 8762, 8762, 8762.0 })]
     [InlineData("two systems, two hours apart", new[] { 0, 2, 0, 0.5, 3, 1, 24, 26, 24.0 }, new[] { 0, 2, 2, 2.5, 3, 3, 24, 26, 26.0 })]
     [InlineData("years back at each start without a network", new[] { 0, -50000, 1, -50000, -49999, 3.0 }, new[] { 0, 0, 1, 1, 2, 3.0 })]
     public void TheServersTimeNeverGoesBackNorLeapsTwice(string clock, double[] machine, double[] server)

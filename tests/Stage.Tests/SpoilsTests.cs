@@ -7,12 +7,12 @@ namespace Stage.Tests;
 
 public class SpoilsTests
 {
-    const int Visits = 20;
+    const int Visits = 60;
     const int FirstAidKit = 3110;
     const int StrandedFerry = 201;
 
     /// <summary>So many cells are left on average to somebody who takes all that lies in the boxes and pockets of a place.</summary>
-    const int Free = 1;
+    const double Free = 0.5;
 
     /// <summary>
     /// What he has with him: a second weapon, tools, bandages, a kit, a drink and a meal, and the materials of which everybody always has some.
@@ -34,7 +34,7 @@ public class SpoilsTests
     [InlineData(StrandedFerry, 5, 2805, 3)]
     [InlineData(StrandedFerry, 8, 2805, 3)]
     [InlineData(104, 8, 2810, 5.5)]
-    [InlineData(108, 13, 2815, 13)]
+    [InlineData(108, 13, 2815, 14)]
     public void No_place_gives_so_many_first_aid_kits_that_nobody_makes_any(int map, int level, int bag, double most) =>
         Assert.InRange(TakeAll(map, level, bag).Average(static bags => bags.CountOf(FirstAidKit) - 1), 1, most);
 

@@ -122,5 +122,36 @@ static class References
         new("Weapon.sListSkillID", "SkillMain", ',', '#', 1),
         new("Weapon.sListLifeSkillId", "SkillMain", ',', '#', 1),
         new("ZombieWaveConfig.sMonsters", "MonsterGenerator", ';', '#'),
+
+        .. OfParameter("ShoveSkill", "SkillMain"),
+        .. OfParameter("RadioItemId", "ItemAll"),
+        .. OfParameter("GreatBlows", "Skill"),
+        .. OfParameter("SecondHalfVigour", "MonsterGenerator", ""),
+        .. OfParameter("Successors", "MonsterGenerator", "MonsterGenerator"),
+        .. OfParameter("Predecessors", "MonsterGenerator", "MonsterGenerator"),
+        .. OfParameter("Levers", "", "MapCollectPoint ItemAll"),
+        .. OfParameter("Papers", "ItemAll"),
+
+        .. OfNight(6, "HomeBuildModel"),
+        .. OfNight(14, "MonsterGenerator", ""),
+        .. OfNight(15, "MonsterGenerator"),
+        .. OfNight(16, "MonsterGenerator", "MonsterGenerator"),
+        .. OfNight(17, "MonsterGenerator"),
+        .. OfNight(18, "MonsterGenerator"),
+        .. OfNight(19, "MonsterGenerator", "MonsterGenerator"),
+        .. OfNight(20, "ItemAll", ""),
+        .. OfNight(22, "MonsterGenerator", ""),
+        .. OfNight(23, "MonsterGenerator", "HeroInfo"),
+        .. OfNight(24, "MonsterGenerator", "MonsterGenerator"),
+        .. OfNight(25, "MonsterGenerator", "MonsterGenerator"),
     ];
+
+    /// <summary>What stands between ";" in a parameter of the game: the tables of the pieces between "#".</summary>
+    static IEnumerable<Reference> OfParameter(string key, params string[] tables) => Packed("GlobalParam.sValue", key, tables);
+
+    static IEnumerable<Reference> OfNight(int row, params string[] tables) => Packed("ZombieWaveParam.sParamVal", $"{row}", tables);
+
+    static IEnumerable<Reference> Packed(string column, string row, string[] tables) => tables.Index()
+        .Where(static piece => piece.Item != "")
+        .Select(piece => new Reference(column, piece.Item, ';', tables.Length > 1 ? '#' : '\0', piece.Index, row));
 }

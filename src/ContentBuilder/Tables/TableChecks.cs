@@ -86,7 +86,8 @@ static class TableChecks
         var ids = reference.Targets.Split(' ').SelectMany(target => Rows(tables, target)).Select(r => r.Id).ToHashSet();
         var table = TableInfo.Find("CSV" + reference.Table)!;
         var column = table.FindColumn(reference.Name)!;
-        foreach (ICSVTable row in table.Rows(tables.Rows))
+        var name = table.Columns.TakeWhile(other => other != column).LastOrDefault(column);
+        foreach (var row in table.Rows(tables.Rows).Cast<ICSVTable>().Where(row => reference.IsIn(name.Text(row))))
         {
             foreach (var id in reference.Ids(column.Text(row)).Where(id => id != "0" && !ids.Contains(id)))
                 mistakes.Add(tables.PlaceOf(row), $"{reference.Name}: there is no {id} in {reference.Targets.Replace(" ", " or ")}.");

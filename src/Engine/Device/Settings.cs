@@ -49,7 +49,8 @@ public sealed class Settings
 
         try
         {
-            WholeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(values, Indented));
+            // The key to the player's accounts is among them.
+            WholeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(values, Indented), isPrivate: true);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

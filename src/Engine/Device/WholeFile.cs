@@ -3,10 +3,16 @@ namespace Engine;
 /// <summary>Writes files so that a reader finds either the old content or the new, wherever the writer was stopped.</summary>
 public static class WholeFile
 {
-    public static void Write(string path, ReadOnlySpan<byte> content)
+    /// <param name="path">Of the file.</param>
+    /// <param name="content">All that it holds from then on.</param>
+    /// <param name="isPrivate">Other users of the machine can't read it.</param>
+    public static void Write(string path, ReadOnlySpan<byte> content, bool isPrivate = false)
     {
         var draft = path + ".new";
-        using (var file = new FileStream(draft, FileMode.Create, FileAccess.Write))
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (isPrivate && !OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using (var file = new FileStream(draft, options))
         {
             file.Write(content);
             file.Flush(true);

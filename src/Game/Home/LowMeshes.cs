@@ -116,7 +116,9 @@ sealed class LowMeshes
         var low = new List<Vertex>();
         var isWard = whole.Name == Hospital;
         var pieces = PiecesOf(whole);
-        var isBuilt = LowFloor.IsBuilt(whole.Vertices, rise.Normalized()) && pieces.Count(piece => IsBlock(piece, rise, height)) < 2;
+        var blocks = pieces.FindAll(piece => IsBlock(piece, rise, height));
+        var areStones = blocks.Count > 1;
+        var isBuilt = !areStones && LowFloor.IsBuilt(whole.Vertices, rise.Normalized());
         var rooms = pieces.FindAll(piece => Span(piece, rise) is var (from, to) && from < height && to > height && WidthOf(piece) > LeastRoomWidth);
         foreach (var piece in pieces)
         {
@@ -137,7 +139,7 @@ sealed class LowMeshes
 
             var top = height + WidthOf(piece) * Proud;
             if (!isBuilt || !new LowFloor(low, cut with { Height = top }, top - height + Sinking.LowHeight - FloorHeight, isWard).TryAdd(piece))
-                AddSawn(low, piece, cut with { Height = top });
+                AddSawn(low, piece, cut with { Height = top }, areStones && blocks.Contains(piece) ? null : LowFloor.EndColor);
         }
 
         return low is [] ? nothing : new Mesh([.. low]) { Name = whole.Name };
@@ -187,15 +189,16 @@ sealed class LowMeshes
         return (low, high);
     }
 
+    /// <param name="endColor">What shows where it is sawn off; null for what is the same inside.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    static void AddSawn(List<Vertex> low, List<Vertex> piece, Cut cut)
+    static void AddSawn(List<Vertex> low, List<Vertex> piece, Cut cut, uint? endColor)
     {
         var up = cut.Rise.Normalized();
         foreach (ref var corner in CollectionsMarshal.AsSpan(piece))
         {
             var place = cut.Lower(corner.Position);
             var isEnd = place != corner.Position && Vector3.Dot(corner.Normal, up) > 0.9f;
-            low.Add(corner with { Position = place, Color = isEnd ? LowFloor.EndColor : corner.Color });
+            low.Add(corner with { Position = place, Color = isEnd && endColor is { } color ? color : corner.Color });
         }
     }
 

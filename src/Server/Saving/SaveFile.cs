@@ -2,6 +2,7 @@ using System.Buffers;
 using System.Collections;
 using System.Collections.Frozen;
 using System.Reflection;
+using System.Security.Cryptography;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
@@ -22,6 +23,7 @@ sealed class SaveFile(string name, long id, string account)
     const string IdKey = "id";
     const string AccountKey = "account";
     const string PartsKey = "parts";
+    const string SumKey = "sum";
 
     static readonly JsonSerializerOptions Options = new()
     {
@@ -52,7 +54,10 @@ sealed class SaveFile(string name, long id, string account)
     /// <exception cref="NewerSaveException">A newer program has written them.</exception>
     public static SaveFile Read(string name, byte[] bytes)
     {
-        if (JsonSerializer.Deserialize<Edition>(bytes) is { Version: > Version })
+        var edition = JsonSerializer.Deserialize<Edition>(bytes);
+        if (edition is { Sum: { } sum } && sum != SumOf(bytes.AsSpan(..bytes.AsSpan().LastIndexOf((byte)','))))
+            throw new JsonException($"Its {SumKey} doesn't fit. After a change by hand, take that out");
+        if (edition is { Version: > Version })
             throw new NewerSaveException(name);
 
         var content = JsonSerializer.Deserialize<Content>(bytes);
@@ -88,13 +93,22 @@ sealed class SaveFile(string name, long id, string account)
     {
         IsTouched = false;
         buffer.ResetWrittenCount();
-        using (var writer = new Utf8JsonWriter(buffer))
-            Write(writer);
-        return buffer.WrittenSpan.SequenceEqual(written) ? null : written = buffer.WrittenSpan.ToArray();
+        using var writer = new Utf8JsonWriter(buffer);
+        Write(writer);
+        if (written.AsSpan().StartsWith(buffer.WrittenSpan))
+            return null;
+
+        writer.WriteString(SumKey, SumOf(buffer.WrittenSpan));
+        writer.WriteEndObject();
+        writer.Flush();
+        written = buffer.WrittenSpan.ToArray();
+        return written;
     }
 
     static string KeyOf(Type type) =>
         type.GetCustomAttribute<SavedAttribute>()?.Key ?? throw new InvalidOperationException($"{type.Name} lacks [Saved(\"key\")]");
+
+    static string SumOf(ReadOnlySpan<byte> content) => Convert.ToHexStringLower(MD5.HashData(content));
 
     /// <summary>
     /// Messages make their lists themselves, so a reader has to fill these. A list of our own that has vanished is damage.
@@ -114,6 +128,7 @@ sealed class SaveFile(string name, long id, string account)
         }
     }
 
+    /// <summary>All but the sum, which comes last.</summary>
     void Write(Utf8JsonWriter writer)
     {
         writer.WriteStartObject();
@@ -134,11 +149,11 @@ sealed class SaveFile(string name, long id, string account)
         }
 
         writer.WriteEndObject();
-        writer.WriteEndObject();
+        writer.Flush();
     }
 
-    /// <summary>What every version can read of a file.</summary>
-    sealed record Edition([property: JsonPropertyName(VersionKey)] int Version);
+    /// <summary>What every version can read of a file. The oldest have no sum.</summary>
+    sealed record Edition([property: JsonPropertyName(VersionKey)] int Version, [property: JsonPropertyName(SumKey)] string? Sum);
 
     sealed record Content(
         [property: JsonPropertyName(IdKey)] long Id,

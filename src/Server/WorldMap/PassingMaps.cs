@@ -65,7 +65,7 @@ sealed class PassingMaps : Feature
     void AwaitReturn(Player player)
     {
         if (VisitOf(player, player.Get<LocationState>().Entered) is { } visit)
-            visit.Stay = Math.Max(visit.Stay, AgeOf(visit) + FetchTime);
+            visit.Stay = (int)Math.Max(visit.Stay, AgeOf(visit) + FetchTime);
     }
 
     /// <summary>A place has a turn once in its long time. The turns of several places begin one after the other.</summary>
@@ -77,7 +77,7 @@ sealed class PassingMaps : Feature
     }
 
     /// <summary>In seconds.</summary>
-    int AgeOf(PassingVisit visit) => (int)((Server.Clock.Now - visit.Since) / Second);
+    long AgeOf(PassingVisit visit) => (Server.Clock.Now - visit.Since) / Second;
 
     void SendList(Player player)
     {
@@ -99,7 +99,7 @@ sealed class PassingMaps : Feature
                 continue;
 
             var place = ConfigText.ToV2(map.sPosition);
-            var found = new PBRandomGameMap { mapId = map.iMapID, durationTime = visit.Stay, pastTime = AgeOf(visit) };
+            var found = new PBRandomGameMap { mapId = map.iMapID, durationTime = visit.Stay, pastTime = int.CreateSaturating(AgeOf(visit)) };
             found.pos.AddRange([place.X, place.Y]);
             yield return found;
         }

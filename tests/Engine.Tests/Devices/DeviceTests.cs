@@ -29,7 +29,10 @@ public sealed class DeviceTests : IDisposable
             Assert.Equal(id, Device.Current.Id);
         }
 
-        File.WriteAllText(Path.Combine(folder, "settings.json"), "{\"level\": ");
+        var file = Path.Combine(folder, "settings.json");
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+        File.WriteAllText(file, "{\"level\": ");
         using (var world = Start())
         {
             Assert.Equal(0, Settings.Current.GetInt("level"));

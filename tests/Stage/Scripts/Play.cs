@@ -112,6 +112,11 @@ public sealed class Play(TextWriter output, StageWindow? window = null, int luck
     {
         var seat = seats[Account] = new Seat(start);
         seat.Run(() => Window?.Fit());
+        seat.Game.World.World.Log.Written += entry =>
+        {
+            if (entry.Level == LogLevel.Info)
+                Output.WriteLine(entry.Text);
+        };
         seat.Game.Stepped = seconds =>
         {
             foreach (var other in seats.Values.Where(other => other != seat))

@@ -22,6 +22,9 @@ partial class Settler
 
     static readonly string[] vehicles = ["Bike", "Car"];
 
+    /// <summary>All that he has against wounds, bandages among it.</summary>
+    int Kits => Bags.CountOf(FirstAidKit) + KitsOnBelt + InHand(Bandage) / BandagesForAKit;
+
     /// <summary>Somebody is upon him, or a notice holds his keys.</summary>
     bool IsStopped => Attacker() is not null || IsWaylaid || IsNoticeOpen;
 
@@ -72,7 +75,10 @@ partial class Settler
     public void Prowl(int kind)
     {
         wanted = kind;
-        while (Weapon != 0 && Bags.CountOf(FirstAidKit) + KitsOnBelt + InHand(Bandage) / BandagesForAKit > KitsForTheWayHome
+
+        // Whoever has come with no more than he keeps for the way home would turn round at the gate each time.
+        var kept = Kits > KitsForTheWayHome ? KitsForTheWayHome : 0;
+        while (Weapon != 0 && Kits > kept
             && Prey(monster => kind == 0 ? IsClearOfBosses(monster.Position) : KindOf(monster) == kind) is { } prey)
         {
             Chase(prey, 6, () => Attacker() is not null);
