@@ -138,6 +138,17 @@ public sealed class ClanTests : IDisposable
         Assert.Equal(2 * taken, Oars.Member(ben.Id)!.Contribution);
     }
 
+    [Theory]
+    [InlineData("2020-01-01_00:00:00#2080-01-01_00:00:00", 4)]
+    [InlineData("2020-01-01_00:00:00#2020-01-08_00:00:00", 2)]
+    public void GiftsToTheDepotCountDoubleOnlyWhileTheFeastLasts(string feast, int earned)
+    {
+        world.Tables.CSVTimeLimitActivity.Add(new() { iID = 1, iActType = 1, sActParameter = "2", sActDuration = feast });
+        people["Ben"].Give(Wood, 1);
+        people["Ben"].Ask.ProtoGentesDepotContributeRequest(new() { itemId = Wood, itemNum = 1 });
+        Assert.Equal(earned, Oars.Member(people["Ben"].Id)!.Contribution);
+    }
+
     [Fact]
     public void AGiftIsCollectedOnceAndFollowsWhoLeavesByMail()
     {

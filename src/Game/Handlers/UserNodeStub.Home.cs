@@ -269,6 +269,8 @@ partial class UserNodeStub
             Post(UIMsg.MsgCode.FriendBuildingDone);
         if (home.ChatBuildOpened)
             Post(UIMsg.MsgCode.ChatBuildingDone);
+        if (NetGuideInfo.HasShown(NetGuideConst.ShelterBtn))
+            Post(UIMsg.MsgCode.OnGuideShowUI, new List<int> { NetGuideConst.ShelterBtn });
         Post(UIMsg.MsgCode.RefreshHomeBuildItemList);
         Post(UIMsg.MsgCode.RefreshHomeBuildDrawingPanel);
     }

@@ -6,7 +6,9 @@ namespace Zell.UI;
 /// <summary>Checks what the player has typed before it is sent.</summary>
 static class TypedLine
 {
-    /// <summary>The text without the blanks around it. Null, with a tip that says why, when it is empty or too long.</summary>
+    /// <summary>
+    /// The text without the blanks around it. Null, with a tip that says why, when it is empty or too long: then the player goes on writing there.
+    /// </summary>
     /// <param name="input">Keeps its text.</param>
     /// <param name="longest">In UTF-16 units.</param>
     /// <param name="tooLong">The key of the tip, in which {0} stands for the longest.</param>
@@ -16,6 +18,7 @@ static class TypedLine
         if (text.Length > 0 && text.Length <= longest)
             return text;
 
+        Pointer.Current.Select(input.Object);
         ShowTip(text.Length == 0 ? "txt_clan_input_empty" : tooLong, longest);
         return null;
     }

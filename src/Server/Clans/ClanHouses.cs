@@ -27,10 +27,10 @@ public sealed class ClanHouses : ClanFeature
     /// <summary>Until it is whole. Each is paid for.</summary>
     internal static int StepsLeft(ClanBuilding building) => (ClanBuilding.Whole - building.Intact + MendedInAStep - 1) / MendedInAStep;
 
-    /// <summary>The contribution for one item that is given to the depot. The activity that multiplies it is always on.</summary>
+    /// <summary>The contribution for one item that is given to the depot. At times an activity multiplies it.</summary>
     internal int WorthOf(int itemId)
     {
-        var bonus = Server.Tables.CSVTimeLimitActivity.Find(row => row.iID == DoubleContribution);
+        var bonus = Server.Tables.CSVTimeLimitActivity.Find(row => row.iID == DoubleContribution && Server.IsInSeason(row.sActDuration));
         var rate = int.TryParse(bonus?.sActParameter, CultureInfo.InvariantCulture, out var times) ? times : 1;
         return (Server.Tables.CSVClanDepot.Find(row => row.iItemID == itemId)?.iContribution ?? 0) * rate;
     }

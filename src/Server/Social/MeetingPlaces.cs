@@ -60,8 +60,11 @@ sealed class MeetingPlaces : Feature
             if (goal is null && parting.Time + Curiosity > Server.Clock.Now)
                 continue;
 
+            // Whoever has left the game may be back before somebody who fights reads it.
             partings.Remove(parting);
-            Remarks.Say(parting.Other, key, [parting.Gone.Name, goal ?? ""], 0, parting.IsMissed);
+            var hasLeft = !parting.Gone.IsPlaying;
+            Remarks.Say(
+                parting.Other, key, [parting.Gone.Name, goal ?? ""], 0, () => parting.IsMissed() && !(hasLeft && parting.Gone.IsPlaying));
         }
     }
 

@@ -76,6 +76,9 @@ public sealed class InputField : PointerListener
     /// <summary>The field takes the keys back whenever it lies open and no other field has them.</summary>
     public bool KeepsFocus { get; set; }
 
+    /// <summary>The field to which Tab leads; null for none.</summary>
+    public InputField? Next { get; set; }
+
     public bool IsSelected => Pointer.Current.Selected == Object;
 
     /// <summary>The label that shows the text.</summary>
@@ -136,6 +139,8 @@ public sealed class InputField : PointerListener
             Refresh();
         if (before != edit.Text)
             Changed?.Invoke();
+        if (Next is { } next && input.WentDown(Key.Tab))
+            Pointer.Current.Select(next.Object);
     }
 
     static bool IsShift() => WasDown(Key.LeftShift) || WasDown(Key.RightShift);

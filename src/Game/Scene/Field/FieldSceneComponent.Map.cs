@@ -51,7 +51,16 @@ partial class FieldSceneComponent
         }
 
         AskForZombieWave();
-        if (!map.IsMultiPlayerMap())
+        ShowShared();
+    }
+
+    /// <summary>
+    /// Shows whom and what the battle server has told of. It is done once more when the loading picture goes, for those who came since the first
+    /// frame.
+    /// </summary>
+    void ShowShared()
+    {
+        if (mLocalMapCfg?.IsMultiPlayerMap() != true)
             return;
 
         UdpUnitWrapper.CreateChestUnit();

@@ -49,6 +49,7 @@ public sealed partial class FieldSceneComponent : WyxNetSingletonComponent<Field
             FieldSceneSpawnMonster.Instance.InitEvt(map.iMapID);
         UdpUnitWrapper.InitServerMap(mLocalMapCfg, GameStart?.Position ?? default);
         AdoptHome();
+        SceneDefine.OnSwitchComplete += ShowShared;
         SceneDefine.OnSwitchComplete += AppearAtHome;
         Messenger.AddListener<int, long>(NetHeroData.TeamChanged, RefreshHero);
         Messenger.AddListener((int)UIMsg.MsgCode.OnGetHeroInfos, SpawnAwaitedHeroes);
@@ -92,6 +93,7 @@ public sealed partial class FieldSceneComponent : WyxNetSingletonComponent<Field
         SceneUnitContainer.Clear();
         FieldSceneSpawnMonster.Instance.Clear();
         WyxGameService.messageBus.Unsubscribe(this);
+        SceneDefine.OnSwitchComplete -= ShowShared;
         SceneDefine.OnSwitchComplete -= AppearAtHome;
         Messenger.RemoveListener<int, long>(NetHeroData.TeamChanged, RefreshHero);
         Messenger.RemoveListener((int)UIMsg.MsgCode.OnGetHeroInfos, SpawnAwaitedHeroes);

@@ -5,6 +5,7 @@ using Wyx.Services;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
+using Zell.UI;
 using Zell.Utils;
 
 namespace Zell.Scene;
@@ -26,7 +27,7 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
     [ThreadStatic] static string? loadSceneName;
     [ThreadStatic] static double? arrival;
 
-    /// <summary>What was announced or remarked while no map was there to show it.</summary>
+    /// <summary>What was announced, remarked or asked while no map was there to show it.</summary>
     readonly List<UIMsg> announcements = [];
 
     SceneChange? mLevelLoadingOp;
@@ -99,7 +100,9 @@ public sealed partial class LoadingSceneComponent : WyxSingletonComponent<Loadin
 
     public void Handle(UIMsg message)
     {
-        if (message.Code is UIMsg.MsgCode.ShowServerAnouncement or UIMsg.MsgCode.ShowTipMsg)
+        // An invitation that the next map has heard already would be shown twice.
+        if (message.Code is UIMsg.MsgCode.ShowServerAnouncement or UIMsg.MsgCode.ShowTipMsg
+            || (message.Code == UIMsg.MsgCode.InviteSelfToTeam && UIManager.Instance.Root.Missing()))
             announcements.Add(message);
     }
 

@@ -11,7 +11,7 @@ partial class UdpUnitWrapper
 {
     const int ChestDataType = 9;
 
-    /// <summary>What comes while a map loads is spawned when that map starts.</summary>
+    /// <summary>What comes while a map loads is spawned when that map starts, or has loaded.</summary>
     public static void Show(S2CUdpAddUserScreen ret)
     {
         Register(ret.monsterlist);

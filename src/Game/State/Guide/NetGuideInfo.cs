@@ -35,11 +35,8 @@ public sealed partial class NetGuideInfo : IDisposable
 
     public bool IsAllDone => GuideType == EGuideType.AllDone;
 
-    /// <summary>
-    /// Whether the guide lets the player see a part of the interface. Whoever has a mast needs nobody to show him his friends, nor what they say.
-    /// </summary>
-    public bool IsUIOpened(int uiId) =>
-        IsAllDone || mOpenedUI.Contains(uiId) || (uiId is FriendBtn or ChatModule && NetData.Instance.MyHomeData is { SignalTowerOpened: true });
+    /// <summary>Whether the guide lets the player see a part of the interface.</summary>
+    public bool IsUIOpened(int uiId) => IsAllDone || mOpenedUI.Contains(uiId) || IsAtHand(uiId);
 
     /// <summary>Whether the player knows a part of the interface. Until then nothing may lead or invite him there.</summary>
     public static bool HasShown(int uiId) => NetData.Instance.GuideInfo?.IsUIOpened(uiId) != false;
@@ -107,6 +104,10 @@ public sealed partial class NetGuideInfo : IDisposable
 
     static void Track(string name, CSVGameGuide row) =>
         ShuShuSDKMgr.Instance.Track(name, new() { ["group_id"] = row.iGroupID, ["game_group_id"] = row.iGameGuideID });
+
+    /// <summary>Whoever has a mast needs nobody to show him his friends, nor what they say; nor, with a council table as well, their clan.</summary>
+    static bool IsAtHand(int uiId) => NetData.Instance.MyHomeData is { SignalTowerOpened: true } home
+        && (uiId is FriendBtn or ChatModule || (uiId == ShelterBtn && home.ClanBuildOpened));
 
     NetGuideChain ChainOf(int group) => mChains.TryGetValue(group, out var chain) ? chain : mChains[group] = new NetGuideChain();
 

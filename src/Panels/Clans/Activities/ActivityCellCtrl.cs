@@ -14,6 +14,7 @@ public sealed class ActivityCellCtrl
     const string LeaveFirst = "txt_server_clan_leave_first";
 
     readonly ClanActivityInfo mData;
+    readonly Label inside;
 
     public ActivityCellCtrl(SceneObject cell, ClanActivityInfo activity)
     {
@@ -32,17 +33,21 @@ public sealed class ActivityCellCtrl
         cell.Find<Label>("Opened/OpenLeves").Text = row.iOpenLv < 1
             ? ""
             : Tables.GetString("txt_ClansActivity_OpenLeves") + Tables.Format("txt_ClansActivity_BuildLv", row.iOpenLv);
-        var state = MyClan?.lActivities?.Find(state => state.activityId == row.iActivityID);
-        cell.Find<Label>("Opened/EntranceLabel").Text =
-            state is null ? "" : Tables.Format("txt_ClansActivity_peopleNumbers", state.joinMemberNum);
+        inside = cell.Find<Label>("Opened/EntranceLabel");
+        CountInside();
         cell.Find<Label>("Opened/OpenTimes").Text = activity.GetCurActivityPeriod() is { IsAllDay: true }
             ? "txt_clan_always_open"
             : NextOpening() is { } when ? Tables.GetString("txt_GlobalMapPanel_MapType_OpenTimeLabel") + when : "";
-        var isRewarded = state is { isRewarded: true };
+        var isRewarded = State is { isRewarded: true };
         cell.Find<Label>("Opened/AwardLab").Text = isRewarded ? "txt_clan_had_today" : "txt_ClansActivity_AwardLab";
         new ClanList(cell, "Opened/ScrollView").Fill(
             PathDef.Clans.ActivityItem, row.iListRewards, (slot, itemId) => new ActivityItem(slot, itemId, isRewarded));
     }
+
+    ProtoGentesActivityState? State => MyClan?.lActivities?.Find(state => state.activityId == mData.Raw.iActivityID);
+
+    public void CountInside() =>
+        inside.Text = State is { } state ? Tables.Format("txt_ClansActivity_peopleNumbers", state.joinMemberNum) : "";
 
     static void Enter(ClanActivityInfo activity)
     {

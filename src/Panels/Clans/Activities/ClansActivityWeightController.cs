@@ -12,17 +12,13 @@ public sealed class ClansActivityWeightController(SceneObject subWidget) : ClanV
     /// <summary>Seconds after which the page asks again who is inside.</summary>
     const double Interval = 3;
 
-    /// <summary>How many are inside each activity, as the page says it.</summary>
-    int[] shown = [];
+    List<ActivityCellCtrl> cells = [];
     double asksAt;
-
-    static int[] Inside => [.. (MyClan?.lActivities ?? []).Select(static state => state.joinMemberNum)];
 
     public override void OpenSelf()
     {
-        shown = Inside;
         asksAt = Time.Now + Interval;
-        new ClanList(_SelfTran, "ScrollView").Fill(
+        cells = new ClanList(_SelfTran, "ScrollView").Fill(
             PathDef.Clans.ActivityCell, LocalData.Instance.ClanActivityInfos, (cell, activity) => new ActivityCellCtrl(cell, activity));
         var table = _SelfTran.Find<Table>("ScrollView/Table");
         var last = UIUtiliy.Make(PathDef.Clans.ActivityCellNone, table.Object);
@@ -31,12 +27,13 @@ public sealed class ClansActivityWeightController(SceneObject subWidget) : ClanV
         table.Reposition();
     }
 
-    /// <summary>A building that somebody raises meanwhile can open the defence, and others go in.</summary>
+    /// <summary>A building that somebody raises meanwhile can open the defence. While others go in, the way in stays under the player's hand.</summary>
     public override void ProcessMsg(UIMsg msg)
     {
-        if (msg.Code == UIMsg.MsgCode.ClanUpdateBuilding
-            || (msg.Code == UIMsg.MsgCode.OpenClansActivityWeight && !shown.SequenceEqual(Inside)))
+        if (msg.Code == UIMsg.MsgCode.ClanUpdateBuilding)
             OpenSelf();
+        else if (msg.Code == UIMsg.MsgCode.OpenClansActivityWeight)
+            cells.ForEach(static cell => cell.CountInside());
     }
 
     public override void OnUpdate()

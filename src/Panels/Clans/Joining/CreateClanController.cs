@@ -22,6 +22,7 @@ public sealed class CreateClanController
         twScale = root.Find<TweenScale>("Create");
         _NameInput = root.Find<InputField>("Create/NameInput");
         _NoticeInput = root.Find<InputField>("Create/NoticeInput");
+        _NameInput.Next = _NoticeInput;
         price = root.Bind("Create/CreateBtn", CreateClanClick).Find<Label>("GoldLabel");
         root.Bind("Create/CloseBtn", OnCloseClcik);
         root.SetActive(false);
