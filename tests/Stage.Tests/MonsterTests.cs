@@ -473,7 +473,7 @@ public sealed class MonsterTests : IDisposable
     }
 
     [GameFact]
-    public void What_was_said_before_stays_away_for_a_whole_fight_and_the_board_while_somebody_is_there()
+    public void The_board_stays_away_while_somebody_is_there_and_what_was_said_last_stays()
     {
         var board = game.Reach("RightTop/Board").Transform;
         var place = board.LocalPosition;
@@ -484,16 +484,10 @@ public sealed class MonsterTests : IDisposable
             var monster = Spawn(4, 180);
             game.Run(6);
             Assert.NotEqual(place, board.LocalPosition);
-            Assert.Equal(0, chat.Alpha);
             monster.DestroySelf();
             game.Run(2);
-            Assert.Equal((place, 0), (board.LocalPosition, chat.Alpha));
-            game.Run(4);
-            Assert.Equal(0, chat.Alpha);
+            Assert.Equal((place, 1), (board.LocalPosition, chat.Alpha));
         }
-
-        game.Run(6);
-        Assert.Equal(1, chat.Alpha);
     }
 
     [GameFact]

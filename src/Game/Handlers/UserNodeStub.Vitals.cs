@@ -99,9 +99,7 @@ partial class UserNodeStub
         var old = player.CurInfect;
         player.CurInfect = Limit(ret.infect, Tables.Globals.GetIntValue(MostInfection));
         Post(UIMsg.MsgCode.UpdateInfect);
-
-        // What a bite adds, the ring under the player's picture tells.
-        if (ret.infect < old)
+        if (ret.infect != old)
             ShowNumber(ret.infect - old, UIFloatTextMsg.EUITextMsgCode.Infect);
     }
 

@@ -106,6 +106,9 @@ partial class CharacterPlayer
         SyncBeard(body, property.BeardPath);
         isChanged |= SnycWeapon(property.EquipedWeapon);
         isChanged |= SnycBag(property);
+
+        // A keepsake shows by its effect alone.
+        mbSnycEquipEffects |= !isChanged;
         return isChanged;
     }
 

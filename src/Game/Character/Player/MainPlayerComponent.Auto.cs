@@ -17,16 +17,10 @@ partial class MainPlayerComponent
     /// <summary>Seconds after a rest in which a player may think that he has to switch auto mode on again. Then he has seen it go on.</summary>
     const float RestartTime = 2;
 
-    /// <summary>Seconds from one blow of auto mode to the next; between them it only shoves. Who is hurt and still alone in it strikes in earnest.</summary>
-    const float WardingPause = 4.4f, DesperatePause = 1.1f;
-
-    /// <summary>So often auto mode shoves somebody off before the player's arms tire. Those of somebody new don't.</summary>
-    const int AutoVigour = 14;
-
     /// <summary>Seconds for which auto mode waits for somebody who hunts the player. Some never get to him.</summary>
     const double LongestWait = 10;
 
-    /// <summary>Seconds after which a player who still looks on is called again.</summary>
+    /// <summary>Seconds of peace after which a player who leaves his fights to auto mode is told that somebody comes.</summary>
     const float CallPause = 5;
 
     /// <summary>Metres within which auto mode comes to a companion's help.</summary>
@@ -69,13 +63,9 @@ partial class MainPlayerComponent
 
     bool hasToldOfRest;
 
-    bool hasToldOfWarding;
-
     bool hasToldOfGuests;
 
-    double nextWardingBlow;
-
-    /// <summary>When auto mode last called the player to a fight.</summary>
+    /// <summary>When auto mode last waited for somebody who comes for the player.</summary>
     double lastCall = double.NegativeInfinity;
 
     /// <summary>When auto mode rested last.</summary>
@@ -101,9 +91,6 @@ partial class MainPlayerComponent
     static bool IsReading => BackKeys.Current.IsScreenTaken || Voices.Current.IsHeard(Voice.Guide);
 
     static bool IsFought => Danger.Current.IsStruck && Danger.IsHunted();
-
-    /// <summary>Auto mode has called the player: it only wards off whoever comes, and the fight is his own.</summary>
-    public bool IsCalled => IsCollecting && mnAILockedMonsterSrl != 0 && !IsAutoResting;
 
     bool IsWorldHidden => mainCamera.OrNull() is { Enabled: false };
 
@@ -226,12 +213,13 @@ partial class MainPlayerComponent
             GoOnCollecting();
     }
 
-    /// <summary>A fight is the player's own, but nobody waits beside one who has fallen until he bursts.</summary>
+    /// <summary>Nobody waits beside one who has fallen until he bursts.</summary>
     bool LeavesBurst()
     {
         if (BlowWatch.FindWayFromBurst(Position) is not { } place)
             return false;
 
+        mySkillMgr?.AutoCastStop();
         if (!PathFinding && CanMove())
         {
             DropInputAI();
@@ -283,12 +271,6 @@ partial class MainPlayerComponent
     {
         var isOnTheWay = attacker == mnAILockedMonsterSrl && mInputAI is DelayAtkSkillCaster;
         var isOnTheWayRound = attacker == mnAILockedMonsterSrl && PathFinding;
-        if (mnAILockedMonsterSrl == 0)
-        {
-            nextWardingBlow = Time.Now + WardingPause;
-            vigour = AutoVigour;
-        }
-
         mnAILockedMonsterSrl = attacker;
         if (isOnTheWay || SceneUnitContainer.GetUnit<CharacterCombat>(attacker) is not { } foe)
             return;
@@ -304,35 +286,19 @@ partial class MainPlayerComponent
 
         // Else he would run on, past those who come for him or into them.
         PathStop(false);
-        CallPlayer();
-        if (vigour <= 0 && !Turns.IsPlayerNew)
+        if (BlowWatch.FindWayFromBurst(foe.Position) is not null)
             return;
 
-        if (Time.Now >= nextWardingBlow)
-            StrikeOnce(attacker);
-        else if (Time.Now >= nextClumsyBlow && IsInReach(foe, ShoveSkill))
-            ShoveOff(foe);
+        if (!TryMove2Atk(attacker, CharacterMsg.UseSkillPressDown))
+            Cast(AtkSkillID, CharacterMsg.UseSkillPressDown);
     }
 
-    void StrikeOnce(int foe)
-    {
-        nextWardingBlow = Time.Now + (HealthLeft < Hurt ? DesperatePause : WardingPause);
-        nextClumsyBlow = Time.Now + Fumble;
-        if (!TryMove2Atk(foe, CharacterMsg.UseSkillClickOnce))
-            Cast(AtkSkillID, CharacterMsg.UseSkillClickOnce);
-    }
-
-    /// <summary>Again and again, lest a player who has looked away hears only the end of it.</summary>
+    /// <summary>Tells a player who has looked away that somebody comes for him: once, until he has been left alone.</summary>
     void CallPlayer()
     {
-        if (!hasToldOfWarding)
-            ShowTip("txt_auto_wards");
-        hasToldOfWarding = true;
-        if (Time.Now - lastCall < CallPause)
-            return;
-
+        if (Time.Now - lastCall > CallPause)
+            Danger.Current.OnStarted();
         lastCall = Time.Now;
-        Danger.Current.OnStarted();
     }
 
     void GoOnCollecting()

@@ -109,9 +109,9 @@ partial class MainPlayerComponent
     /// <summary>The player has struck since somebody last kept him from his work: he knows what goes on.</summary>
     public bool HasAnswered => StrikesByReflex || LastStroke > Danger.Current.LastStart;
 
-    /// <summary>Somebody strikes a player who only holds the key for his work, or leaves the fight to auto mode.</summary>
+    /// <summary>Somebody strikes a player who only holds the key for his work.</summary>
     public bool IsHeedless => Danger.Current is { IsStruck: true, LastBlow: var blow } && blow > LastStroke
-        && (IsCalled || (HoldsWorkKey && IsBeset && !isAttackHeld && blow > workKeySince));
+        && HoldsWorkKey && IsBeset && !isAttackHeld && blow > workKeySince;
 
     /// <summary>Somebody goes on striking a player who is tired of shoving.</summary>
     public bool IsAtHisMercy => IsBeset && vigour <= 0 && Danger.Current.IsStruck;

@@ -61,9 +61,11 @@ public abstract class BuffAction : BuffRuntime
     {
     }
 
+    /// <summary>Ends what the body does, but not the push that the same blow has given it.</summary>
     protected void Interrupt()
     {
-        mOwner.ForceStop();
+        if (mOwner is not { IsControlledMoving: true, BuffMgr.ActionBuffCount: > 1 })
+            mOwner.ForceStop();
         mOwner.SkillMgr?.ForceStopSkill();
     }
 

@@ -33,7 +33,7 @@ partial class BuffManager
         {
             position = owner.Position + Vector3.Transform(2 * offset, Rotation.Look(owner.Direction)),
             owner = owner,
-            number = Math.Abs(value),
+            number = kind == UIFloatTextMsg.EUITextMsgCode.Infect ? value : Math.Abs(value),
             isFriendlyDamage = SceneUnitContainer.IsFriendUnit(owner.Srl),
             isPlayer = owner == SceneUnitContainer.MainPlayer,
             isSneak = isSneak,

@@ -1,6 +1,7 @@
 using CSV;
 using Engine;
 using Zell.Messages;
+using Zell.UI;
 using Zell.Utils;
 
 namespace Zell.Scene;
@@ -26,9 +27,7 @@ public interface ISpawnMonsterEvt
 /// <summary>Fires so many seconds after the scene began, and counts down to that if its row has a text for it.</summary>
 public class SpawnMonsterBaseEvt(CSVSceneSpawnMonster row) : ISpawnMonsterEvt
 {
-    const float TipSeconds = 1;
-
-    /// <summary>The gap of a text that counts down. Any other is a note, which stays until it can have been read.</summary>
+    /// <summary>The gap of a text that counts down.</summary>
     const string Count = "{0}";
 
     int mCurrentTipCount;
@@ -68,10 +67,11 @@ public class SpawnMonsterBaseEvt(CSVSceneSpawnMonster row) : ISpawnMonsterEvt
             return;
 
         mCurrentTipTime = Time.Now;
+        var text = TextFormat.Fill(Data.TipContent, mCurrTotalTime);
         if (Data.TipContent.Contains(Count, StringComparison.Ordinal))
-            Post(UIMsg.MsgCode.ShowLeaveMappMsg, TextFormat.Fill(Data.TipContent, mCurrTotalTime), TipSeconds);
+            Post(UIMsg.MsgCode.ShowLeaveMappMsg, text, UIPopUpMessage.TimeToRead(text));
         else
-            Post(UIMsg.MsgCode.ShowTipMsg, Data.TipContent);
+            Post(UIMsg.MsgCode.ShowTipMsg, text);
         mCurrTotalTime -= Data.TipTime;
         mCurrentTipCount++;
         mTipEnd = mCurrentTipCount >= Data.TipCount;

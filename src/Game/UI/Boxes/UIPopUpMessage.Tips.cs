@@ -74,7 +74,7 @@ partial class UIPopUpMessage
     }
 
     /// <summary>In a fight nobody reads, and a note covers what happens.</summary>
-    static float TimeToRead(string text)
+    internal static float TimeToRead(string text)
     {
         var lookTime = Danger.Current.IsNear ? 0 : LookTime;
         return Math.Clamp(lookTime + text.Length / ReadingPace, TipTime, LongestTipTime);

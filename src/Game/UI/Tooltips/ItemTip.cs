@@ -81,6 +81,8 @@ public static class ItemTip
         if (item is NetEquipment { EquipData.iHP: > 0 and var health })
             text.Append(CultureInfo.InvariantCulture,
                 $"\n{texts.GetString("txt_life_Lab")}{colon}{Compare(item, $"+{health}", static piece => piece.AddMaxHP)}");
+        if (item is NetEquipment { MoveSpeed: > 0 and var pace })
+            text.Append('\n').Append(texts.Format("text_DrawingPane_move_speed", pace));
         if (texts.Bagpack.TryGetValue(row.iItemID, out var bag))
             text.Append('\n').Append(texts.Format("txt_drawing_bag", bag.Raw.iAddGrid));
         if (texts.HomeBuildModel.GetValueOrDefault(row.iItemID) is { iLuxury: > 0 and var comfort })

@@ -1,14 +1,21 @@
+using System.Numerics;
 using CSV;
 using Engine;
 using Zell.Character;
 using Zell.Messages;
+using Zell.Scene;
+using Zell.Utils;
 
 namespace Zell;
 
 /// <summary>Something that is said or heard at a place of a map, and that may set off further events as it goes.</summary>
 public abstract class SceneEvent
 {
+    /// <summary>Metres within which the player is still at a place.</summary>
+    const float Earshot = 25;
+
     readonly List<(float Time, int EventId)> mEvtList = [];
+    readonly Vector3 place = SceneUnitContainer.MainPlayer?.Position ?? default;
     EEventType mType;
 
     /// <param name="timedText">Seconds, a semicolon, and what is said or played.</param>
@@ -35,8 +42,11 @@ public abstract class SceneEvent
 
     public bool IsComplete => mType == EEventType.EventFinish;
 
-    /// <summary>When it was set off.</summary>
-    public double Since { get; } = Time.Now;
+    /// <summary>The number by which the server remembers the place where it was set off; null for what another event has set off.</summary>
+    public int? Trigger { get; init; }
+
+    /// <summary>The player has run off before it could play: it would be about a place where he isn't any more.</summary>
+    public bool IsLeftBehind => Trigger is not null && SceneUnitContainer.MainPlayer?.Position.HorizonDistance(place) > Earshot;
 
     protected string str { get; } = "";
 

@@ -9,16 +9,13 @@ namespace Zell;
 
 /// <summary>
 /// Plays the events of the places that the player comes to, each once in his life: one line and one sound at a time. In a fight he keeps his
-/// thoughts to himself, since they would cover whom he fights.
+/// thoughts to himself, since they would cover whom he fights, and says them afterwards. Whoever has had to run off does so on his next visit.
 /// </summary>
 public sealed class SceneTriggerEventMgr(SceneObject uiroot, Camera? cam) : INUICtrlMsg
 {
     const int Talk = 1;
     const int Sound = 2;
     const int Triggered = 1;
-
-    /// <summary>Seconds after which a thought that found no moment is about a place where the player isn't any more.</summary>
-    const double Moment = 10;
 
     readonly Queue<SceneEvent> mSceneEventTalk = [];
     readonly Queue<SceneEvent> mSceneEventSound = [];
@@ -34,31 +31,22 @@ public sealed class SceneTriggerEventMgr(SceneObject uiroot, Camera? cam) : INUI
         if (msg.Code != UIMsg.MsgCode.OnSceneTriggerEvent)
             return;
 
-        if (msg.Data1 is int trigger)
-        {
-            if (NetData.Instance.MainPlayerData?.EventId.Contains(trigger) == true)
-                return;
-
-            AddTriggerID(trigger);
-        }
-
-        if (msg.Data is not int id)
+        var trigger = msg.Data1 as int?;
+        if (IsKnown(trigger) || msg.Data is not int id)
             return;
 
         if (!LocalData.Instance.SceneTriggerEvent.TryGetValue(id, out var row))
             MyLog.LogWarning($"不存在场景事件{id}");
         else if (row.ieventType == Talk)
-            mSceneEventTalk.Enqueue(new SceneEventTalk(uiroot, cam, row));
+            mSceneEventTalk.Enqueue(new SceneEventTalk(uiroot, cam, row) { Trigger = trigger });
         else if (row.ieventType == Sound)
-            mSceneEventSound.Enqueue(new SceneEventSound(row));
+            mSceneEventSound.Enqueue(new SceneEventSound(row) { Trigger = trigger });
     }
 
     public void OnUpdate()
     {
         if (mTalk is not null || Voices.Current.IsFree(Voice.Remark))
             Play(mSceneEventTalk, ref mTalk);
-        else if (GetTalkHeader is { } thought && Time.Now - thought.Since > Moment)
-            mSceneEventTalk.Dequeue();
         Play(mSceneEventSound, ref mSound);
     }
 
@@ -68,10 +56,24 @@ public sealed class SceneTriggerEventMgr(SceneObject uiroot, Camera? cam) : INUI
         NetworkManager.Instance.MapProxy?.C2SMapEventManageRequest(new() { type = Triggered, id = triggerID });
     }
 
-    static void Play(Queue<SceneEvent> waiting, ref SceneEvent? playing)
+    static bool IsKnown(int? trigger) => trigger is { } id && NetData.Instance.MainPlayerData?.EventId.Contains(id) == true;
+
+    void Play(Queue<SceneEvent> waiting, ref SceneEvent? playing)
     {
-        if (playing is null && waiting.TryPeek(out playing))
+        while (playing is null && waiting.TryPeek(out var next))
+        {
+            if (next.IsLeftBehind || IsKnown(next.Trigger))
+            {
+                waiting.Dequeue();
+                continue;
+            }
+
+            if (next.Trigger is { } trigger)
+                AddTriggerID(trigger);
+            playing = next;
             playing.EventPlay();
+        }
+
         playing?.OnUpdate();
         if (playing is not { IsComplete: true })
             return;

@@ -252,10 +252,10 @@ partial class MainMenuPanelCtrl
         autoWord = word;
     }
 
-    /// <summary>The sign stands still while auto mode waits for the player to close what he reads, or to fight.</summary>
+    /// <summary>The sign stands still while auto mode waits for the player to close what he reads.</summary>
     void ShowAutoRest()
     {
-        var turns = _IsAuto && SceneUnitContainer.MainPlayer is not (MainPlayerComponent { IsAutoResting: true } or MainPlayerComponent { IsCalled: true });
+        var turns = _IsAuto && SceneUnitContainer.MainPlayer is not MainPlayerComponent { IsAutoResting: true };
         if (!_IsAuto || _AutoRotate.Enabled == turns)
             return;
 

@@ -17,14 +17,13 @@ public sealed class MonsterPosMarker(
 
 /// <summary>
 /// Points from the edge of the screen at every aggressive monster that is out of the picture. Of one whose feet alone are beyond it one sees
-/// enough.
+/// enough. Those who aren't after the player have smaller markers.
 /// </summary>
 public sealed class MonsterMarkerContainer(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
 {
     const float Margin = 0.05f;
 
-    /// <summary>So many of a wave are looked for one by one.</summary>
-    const int Few = 3;
+    const float SizeOfOthers = 0.75f;
 
     /// <summary>One frame in so many doesn't look for new monsters.</summary>
     const int RestEvery = 3;
@@ -36,9 +35,6 @@ public sealed class MonsterMarkerContainer(SceneObject uiRoot, Camera? uiCamera)
 
     readonly HashSet<int> mMarkers = [];
     readonly List<MonsterPosMarker> mlMarkers = [];
-
-    /// <summary>A wave has come to this home.</summary>
-    bool hasMetWave;
 
     /// <summary>Gives an interface its markers. A second wave finds them there.</summary>
     public static void AddTo(FieldUIController root)
@@ -52,7 +48,6 @@ public sealed class MonsterMarkerContainer(SceneObject uiRoot, Camera? uiCamera)
 
     public void OnUpdate()
     {
-        hasMetWave |= NetData.Instance.ZWaveContext is { Walking: > 0 };
         if (Time.Frame % RestEvery != 0)
             AddNewMarkers();
         for (var i = 0; i < mlMarkers.Count; i++)
@@ -61,7 +56,8 @@ public sealed class MonsterMarkerContainer(SceneObject uiRoot, Camera? uiCamera)
             if (SceneUnitContainer.GetUnit<ICharacterUnit>(marker.UnitSrl) is { IsAlive: true } unit)
             {
                 var isSeen = Tools.IsInViewport(unit.Position) || Tools.IsInViewport(unit.Position + Vector3.UnitY);
-                marker.Follow(isSeen || IsAboutHisOwn(unit) || IsLoitering(unit) ? null : unit.Position);
+                marker.Follow(isSeen || unit is HomeZombie { IsVisible: false } ? null : unit.Position);
+                marker.Scale(Danger.IsAfter(unit, SceneUnitContainer.MainPlayer?.Srl ?? 0) ? 1 : SizeOfOthers);
                 continue;
             }
 
@@ -70,16 +66,6 @@ public sealed class MonsterMarkerContainer(SceneObject uiRoot, Camera? uiCamera)
             mlMarkers.RemoveAt(i--);
         }
     }
-
-    /// <summary>Where the many are who have come for a lamp or a bed, their host only hears, and sees by the thing at which they beat.</summary>
-    static bool IsAboutHisOwn(ICharacterUnit unit) => (unit is HomeZombie late && (!late.IsVisible
-        || (NetData.Instance.ZWaveContext is { Walking: > Few } && late.QuarrySrl != SceneUnitContainer.MainPlayer?.Srl)))
-        || (HostsNight.Current is { IsOn: true, Count: > Few } && unit is MonsterComponent { IsInBattle: false });
-
-    /// <summary>Once the wave is over, somebody else may still be about at the fence. He is no news before he is upon the host.</summary>
-    bool IsLoitering(ICharacterUnit unit) => hasMetWave && NetData.Instance.ZWaveContext is not { Walking: > 0 }
-        && SceneUnitContainer.MainPlayer is { } host
-        && !(Danger.IsAfter(unit, host.Srl) && unit.Position.HorizonDistance(host.Position) < Danger.Reach);
 
     void AddNewMarkers()
     {

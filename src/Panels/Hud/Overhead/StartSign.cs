@@ -101,7 +101,7 @@ public sealed class StartSign : INUICtrl
         var isFresh = Time.Now - shown < Duration;
         Teach(player);
         var isHinting = IsUp && !isFresh && Time.Now - player.LastStroke > Engaged
-            && (hintSince is not null || player.IsCalled || player.IsAtHisMercy || player is { StrikesByReflex: true, IsClumsy: true }
+            && (hintSince is not null || player.IsAtHisMercy || player is { StrikesByReflex: true, IsClumsy: true }
                 || (Turns.IsPlayerAtALoss && player.IsBeset && Time.Now - Danger.Current.LastBlow < Turns.Patience));
         myRoot.SetActive(isFresh || isHinting);
         if (!myRoot.ActiveSelf)

@@ -47,12 +47,12 @@ public sealed class DelayPickupItemCaster(MainPlayerComponent owner, long netSrl
     protected override void Act() => mOwner.TryUseCollectSkill(netSrl);
 }
 
-/// <summary>Looks into what one of the fallen has left.</summary>
+/// <summary>Looks into what one of the fallen has left, unless it has been emptied meanwhile.</summary>
 public sealed class DelaySackOpener(MainPlayerComponent owner, NetFarmInMapBox sack) : ArrivalAction(owner)
 {
     protected override void Act()
     {
-        if (NetFarmMapResource.IsStepsAway(sack, mOwner.Position))
+        if (!sack.IsReady || NetFarmMapResource.IsStepsAway(sack, mOwner.Position))
             return;
 
         mOwner.FaceAtOnce(sack.Center);
