@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Game.ServerCore.pb;
 using static Server.Tests.FieldTables;
 
@@ -127,24 +128,28 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
-    public void The_team_costs_energy_once_and_ends_with_its_time_and_a_pause()
+    public void The_team_costs_energy_once_and_ends_with_its_time_but_not_in_a_fight()
     {
         Refused(() => Join(2));
         Join(1);
         Join(1);
         Assert.Equal((HeroState.HERO_TEAM, 30), (State, Hero.Energy));
 
+        edda.Player.Get<LocationState>().Stand = new();
         world.Step(301);
-        Refused(() => Join(1));
-        world.Step(200);
-        Assert.Equal((HeroState.HEROE_IDLE, 32), (State, Hero.Energy));
+        Assert.Equal(HeroState.HERO_TEAM, State);
+        edda.Player.Get<LocationState>().Stand = null;
+        world.Step(1);
+        Assert.Equal(HeroState.HEROE_IDLE, State);
+        Join(1);
+        Assert.Equal((HeroState.HERO_TEAM, 10), (State, Hero.Energy));
     }
 
     [Fact]
     public void A_hero_rests_for_as_long_as_the_player_has_slept()
     {
         Join(1);
-        world.Step(301);
+        SendHome();
         Refused(() => Join(1));
         world.Server.Raise(new HomeSleptThrough(edda.Player, 200_000));
         world.Step(1);
@@ -158,23 +163,24 @@ public sealed class HeroTests : IDisposable
     {
         Bags.Give(Page, 40);
         Join(1);
-        world.Step(301);
+        SendHome();
         edda.Do.C2SHeroUpStar(new() { heroId = Serial });
         Join(1);
         Assert.Equal((2, HeroState.HERO_TEAM), (Hero.Stars, State));
     }
 
     [Fact]
-    public void A_hero_with_no_time_of_his_own_stays_and_is_whole_again_once_his_player_has_slept()
+    public void Whoever_goes_with_the_player_is_whole_again_and_stays_anew_once_he_has_slept()
     {
-        world.Tables.CSVHeroInfo.Find(row => row.iID == Pike)!.iSummonBattleDuration = 0;
         Join(1);
         Hero.Wounds = 15;
-        world.Step(20_000);
-        Assert.Equal((HeroState.HERO_TEAM, 30, 15), (State, Hero.Energy, Hero.Wounds));
+        world.Step(200);
+        Assert.Equal((30, 15), (Hero.Energy, Hero.Wounds));
 
         world.Server.Raise(new HomeSleptThrough(edda.Player, 60_000));
-        Assert.Equal((HeroState.HERO_TEAM, 50, 0), (State, Hero.Energy, Hero.Wounds));
+        Assert.Equal((50, 0), (Hero.Energy, Hero.Wounds));
+        world.Step(200);
+        Assert.Equal(HeroState.HERO_TEAM, State);
     }
 
     [Fact]
@@ -226,6 +232,15 @@ public sealed class HeroTests : IDisposable
             edda.Do.C2SUnlockField(new() { index = place });
 
         Assert.Equal((1, 60), (Roster.BoughtPlaces, edda.Player.Get<Purse>().Gold));
+    }
+
+    [Fact]
+    public void Whoever_has_played_since_before_places_had_a_price_keeps_them_all()
+    {
+        Refused(() => Send(1, place: 3));
+        Roster.HasAllPlaces = JsonSerializer.Deserialize<Roster>("{}")!.HasAllPlaces;
+        Send(1, place: 3);
+        Assert.Equal(HeroState.HERO_SENDING, State);
     }
 
     [Fact]
@@ -357,6 +372,8 @@ public sealed class HeroTests : IDisposable
     }
 
     void Join(int position) => edda.Do.C2SHeroInTeam(new() { type = 1, heroId = Serial, index = position });
+
+    void SendHome() => edda.Do.C2SHeroInTeam(new() { heroId = Serial });
 
     void Send(int type, int place = 1) => edda.Do.C2SHeroSend(new() { type = type, heroId = Serial, taskId = Errand, index = place });
 

@@ -12,8 +12,11 @@ sealed class Errands : Feature
     /// <summary>Seconds by which the client may think an errand over before the server does.</summary>
     const int Slack = 5;
 
-    public static int PlacesOf(LocalServer server, Player player) =>
-        server.Tables.CSVHeroTaskPos.Count(row => row.iInitUnlock != 0) + player.Get<Roster>().BoughtPlaces;
+    public static int PlacesOf(LocalServer server, Player player)
+    {
+        var roster = player.Get<Roster>();
+        return server.Tables.CSVHeroTaskPos.Count(row => roster.HasAllPlaces || row.iInitUnlock != 0) + roster.BoughtPlaces;
+    }
 
     /// <summary>A hero who is called back early brings nothing.</summary>
     public void Recall(Player player, Hero hero)
@@ -28,6 +31,8 @@ sealed class Errands : Feature
         PostOffice.Give(Server, player, errand.sTaskName, items);
         player.Tell("txt_server_errand_yield", Server.Tables.RowOf(hero).sName, Server.NamesOf(items));
     }
+
+    protected internal override void OnCreated(Player player) => player.Get<Roster>().HasAllPlaces = false;
 
     /// <summary>The client looks for what waits only when it is told something.</summary>
     protected internal override void OnSecond(Player player)

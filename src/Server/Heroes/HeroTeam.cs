@@ -3,7 +3,7 @@ using Rules;
 
 namespace Server;
 
-/// <summary>Lets heroes go with the player, for some energy. Afterwards they are whole, but need a pause.</summary>
+/// <summary>Lets heroes go with the player for a while, for some energy. Afterwards they are whole.</summary>
 [After(typeof(Heroes))]
 sealed class HeroTeam : Feature
 {
@@ -13,9 +13,6 @@ sealed class HeroTeam : Feature
     const int SickLeave = 4, SickLeaveLevel = 8;
 
     const long Minute = 60 * Second;
-
-    /// <summary>Seconds for which a hero stays who has no time of his own: until he is beaten or sent home.</summary>
-    const int ForGood = int.MaxValue;
 
     /// <summary>Sends a hero home, and tells so.</summary>
     public void Dismiss(Player player, Hero hero)
@@ -39,20 +36,22 @@ sealed class HeroTeam : Feature
             player.Tell("txt_server_hero_beaten", name);
     }
 
+    /// <summary>Nobody's time runs out while the player is away.</summary>
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
     {
-        foreach (var hero in player.Get<Roster>().Heroes.Where(IsOverdue))
-            Leave(hero, hero.LeavesTeamAt);
+        foreach (var hero in player.Get<Roster>().Team)
+            BeginTime(hero);
     }
 
     protected internal override void OnSecond(Player player)
     {
         var isOnSharedMap = Server.Feature<SharedMaps>().Of(player) is not null;
+        var isInDanger = player.Get<LocationState>().Stand is not null;
         foreach (var hero in player.Get<Roster>().Team)
         {
             if (isOnSharedMap)
                 Wait(hero);
-            else if (IsOverdue(hero))
+            else if (hero.LeavesTeamAt <= Server.Clock.Now && !isInDanger)
                 GoHome(player, hero);
             else if (hero.Waits)
                 Rejoin(player, hero);
@@ -96,6 +95,7 @@ sealed class HeroTeam : Feature
             {
                 hero.Mending = 0;
                 hero.Energy = Math.Max(hero.Energy, Server.Tables.MostEnergy(hero));
+                BeginTime(hero);
                 Server.Feature<HeroFights>().Hurt(night.Owner, hero.Serial, -hero.Wounds);
             }
         }
@@ -103,9 +103,14 @@ sealed class HeroTeam : Feature
         Server.Feature<Heroes>().TellAll(night.Owner);
     }
 
+    void BeginTime(Hero hero) => hero.LeavesTeamAt = Server.Clock.Now + (long)Server.Tables.RowOf(hero).iSummonBattleDuration * Second;
+
+    /// <summary>Whoever has stayed for all of his time can be called again at once.</summary>
     void GoHome(Player player, Hero hero)
     {
-        Dismiss(player, hero);
+        Leave(hero, Server.Clock.Now);
+        hero.ReadyAt = 0;
+        Server.Feature<Heroes>().Tell(player, hero);
         player.Tell("txt_server_hero_home", Server.Tables.RowOf(hero).sName);
     }
 
@@ -123,9 +128,6 @@ sealed class HeroTeam : Feature
             Server.Feature<Remarks>().Say(player, "txt_server_hero_outside", [names], isPassing: true);
     }
 
-    bool IsOverdue(Hero hero) => hero.State == HeroState.HERO_TEAM && hero.LeavesTeamAt <= Server.Clock.Now
-        && Server.Tables.RowOf(hero).iSummonBattleDuration > 0;
-
     void Join(Player player, Hero hero, int position)
     {
         if (Refusal(player, hero, position) is { } refusal)
@@ -141,9 +143,8 @@ sealed class HeroTeam : Feature
             Server.Feature<Errands>().Recall(player, hero);
         if (hero.State != HeroState.HERO_TEAM)
         {
-            var row = Server.Tables.RowOf(hero);
-            hero.Energy -= row.iSummonEnergyCost;
-            hero.LeavesTeamAt = Server.Clock.Now + (long)(row.iSummonBattleDuration > 0 ? row.iSummonBattleDuration : ForGood) * Second;
+            hero.Energy -= Server.Tables.RowOf(hero).iSummonEnergyCost;
+            BeginTime(hero);
         }
 
         hero.Action = new() { state = (int)HeroState.HERO_TEAM, teamIndex = position };

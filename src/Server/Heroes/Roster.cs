@@ -17,6 +17,9 @@ public sealed class Roster
     /// <summary>Places for errands, beyond those that everybody has.</summary>
     public int BoughtPlaces { get; set; }
 
+    /// <summary>He has played since before places had a price, and keeps them all.</summary>
+    public bool HasAllPlaces { get; set; } = true;
+
     /// <summary>Hurt heroes help themselves from the player's bags.</summary>
     public bool EatsAlone { get; set; }
 

@@ -1,5 +1,6 @@
 using CSV;
 using Game.ServerCore.pb;
+using Rules;
 using Zell.GameData;
 
 namespace Server;
@@ -31,11 +32,11 @@ sealed class Household(LocalServer server, Player player)
     /// <summary>Those who could take over now.</summary>
     public List<ProtoRestRole> Awake => State.People.FindAll(person => !IsAsleep(person.roleId));
 
-    public static ProtoRestRole Newcomer(CSVCharacter kind) => new()
+    public ProtoRestRole Newcomer(CSVCharacter kind) => new()
     {
         roleId = kind.iRoleType,
         playerHairStyle = kind.iHairStyle,
-        hp = kind.iMaxHP,
+        hp = kind.iMaxHP + GrowthRules.HealthAt(role.Level, server.Tables.Global("HealthPerLevel", 0)),
         hungry = kind.iMaxHunger,
         thirsty = kind.iMaxThirsty,
         brain = kind.iMaxBrain,

@@ -57,7 +57,7 @@ sealed class RestRoom : Feature
         if (tables.Role(request.roleId) is not { } kind || people.Has(kind.iRoleType) || !people.State.Unlocked.Contains(kind.iRoleType))
             return "txt_server_role_closed";
 
-        var person = Household.Newcomer(kind);
+        var person = people.Newcomer(kind);
         person.playerHairColorId = RoleCreation.Known(request.playerHairColorId, tables.CSVHairColor.Select(row => row.iHairColorID));
         person.playerBodyColorId = RoleCreation.Known(request.playerBodyColorId, tables.CSVBodyColor.Select(row => row.iBodyColorID));
         person.contry = RoleCreation.KnownHome(request.contry, tables);

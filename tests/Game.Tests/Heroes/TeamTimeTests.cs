@@ -5,14 +5,10 @@ namespace Game.Tests.Heroes;
 
 public sealed class TeamTimeTests
 {
-    /// <summary>
-    /// The valley's companions have no time of their own, so one of them gets one here. She is called as the player is, and goes by her other name.
-    /// </summary>
     [GameTheory]
-    [InlineData(0, "Voss", true)]
     [InlineData(600, "09:", true)]
     [InlineData(20, "00:", false)]
-    public void Whoever_has_to_go_again_shows_when_and_warns_before_and_anybody_else_only_his_name(int seconds, string shown, bool isLong)
+    public void A_companions_time_is_counted_down_with_a_warning_before_the_end(int seconds, string shown, bool isLong)
     {
         using var game = new GameDriver();
         game.Server.Tables.CSVHeroInfo[0].iSummonBattleDuration = seconds;

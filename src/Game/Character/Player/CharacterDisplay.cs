@@ -10,6 +10,9 @@ namespace Zell.Character;
 /// <summary>A player or a hero whom the interface shows: it wears what the real one wears, but neither walks nor fights.</summary>
 public sealed class CharacterDisplay : CharacterPlayer, IWyxHandleMessage<UIMsg>
 {
+    /// <summary>Null unless the figure is a hero.</summary>
+    public HeroProperty? HeroProperty { get; set; }
+
     public override bool IsAlive => true;
 
     public override void RegisterToSceneMgr() => mnSceneSrl = SceneUnitContainer.RegisterModel(this);

@@ -41,6 +41,13 @@ public static partial class CharacterSpawner
         return BeginKnown(figure, prop);
     }
 
+    public static CharacterDisplay SpawnDisplayHeroCharacter(HeroProperty prop, Vector3 startPos, Quaternion startRot, string layerName)
+    {
+        var figure = Make<CharacterDisplay>(DisplayName, Layers.Number(layerName), null, startPos, startRot);
+        figure.HeroProperty = prop;
+        return BeginKnown(figure, prop);
+    }
+
     static MainPlayerComponent MakePlayer(Vector3 startPos, Quaternion startRot)
     {
         var player = Make<MainPlayerComponent>("PCObj", Layers.Units, SceneDefine.UnitContainer, OnGround(startPos), startRot);

@@ -49,15 +49,6 @@ public sealed partial class HeroProperty : PlayerProperty, IAIData, IReference
     /// <summary>Whether the player goes by one of the names of somebody who can join him.</summary>
     public static bool IsNamesake(CSVHeroInfo? hero) => hero?.sName.Split(' ').Any(IsPlayers) == true;
 
-    /// <summary>What somebody is called for short; a namesake of the player or of a friend by his other name.</summary>
-    public static string CallName(CSVHeroInfo hero)
-    {
-        var names = hero.sName.Split(' ');
-        return Array.Exists(names, IsTaken) && Array.Find(names, static name => !IsTaken(name)) is { } other
-            ? other
-            : LocalData.Instance.GetString($"txt_hero_called_{hero.iID}");
-    }
-
     /// <summary>He has only just joined, and meets the player for the first time.</summary>
     public bool IsNew { get; set; }
 
@@ -150,8 +141,6 @@ public sealed partial class HeroProperty : PlayerProperty, IAIData, IReference
     }
 
     static bool IsPlayers(string name) => name.Equals(NetData.Instance.MainPlayerData?.Name, StringComparison.OrdinalIgnoreCase);
-
-    static bool IsTaken(string name) => IsPlayers(name) || NetData.Instance.MainPlayerData?.Friends?.Knows(name) == true;
 
     void SetData(int configId)
     {

@@ -1,4 +1,5 @@
 using CSV;
+using Rules;
 using Zell.Character;
 
 namespace Zell.GameData;
@@ -21,7 +22,8 @@ public sealed class RestRoleDisplayInfo : NetDisplayInfo
                 FillItemData(item.itemId);
         }
 
-        Attr.MaxHP = csvData.iMaxHP;
+        Attr.MaxHP = csvData.iMaxHP
+            + GrowthRules.HealthAt(NetData.Instance.MainPlayerData?.Level ?? 0, LocalData.Instance.Globals.HealthPerLevel);
         Attr[EAttrType.Atk] = csvData.iBaseDamage;
         Attr[EAttrType.Def] = csvData.iBaseArmor;
         Attr.MoveSpeed = csvData.fBaseMoveSpeed;
@@ -30,7 +32,13 @@ public sealed class RestRoleDisplayInfo : NetDisplayInfo
 
     public NetHomeRestRole RoleInfo { get; set; }
 
-    /// <summary>Adds the armour of what is worn.</summary>
-    public override void RefreshAttr() =>
-        Attr[EAttrType.Def] += new[] { mHead, mClothe, mLeg, mFeet }.OfType<CSVEquipment>().Sum(item => item.iArmor);
+    /// <summary>Adds what is worn.</summary>
+    public override void RefreshAttr()
+    {
+        foreach (var item in new[] { mHead, mClothe, mLeg, mFeet }.OfType<CSVEquipment>())
+        {
+            Attr[EAttrType.Def] += item.iArmor;
+            Attr.MaxHP += item.iHP;
+        }
+    }
 }

@@ -9,8 +9,7 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// A position of the team in the heads-up display: who stands there, and how he is; or how long he will stay, if he has to go. Whoever needs a rest
-/// is shown in grey.
+/// A position of the team in the heads-up display: who stands there, how he is, and how long he will stay. Whoever needs a rest is shown in grey.
 /// </summary>
 public sealed class HeroHpItem
 {
@@ -28,6 +27,7 @@ public sealed class HeroHpItem
     readonly Sprite mIcon;
     readonly Sprite img_time_bar;
     readonly Label lbl_time;
+    readonly Sprite health;
     readonly SceneObject go_time_bar;
     readonly SceneObject go_summonicon;
     readonly SceneObject go_commonbg;
@@ -53,6 +53,7 @@ public sealed class HeroHpItem
         mIcon = root.Find<Sprite>("Icon");
         img_time_bar = root.Find<Sprite>("BarBg/Bar");
         lbl_time = root.Find<Label>("BarBg/Time");
+        health = root.Find<Sprite>("Health/Fill");
         go_time_bar = root.Find("BarBg")!;
         go_summonicon = root.Find("SummonBg")!;
         place = root;
@@ -73,7 +74,7 @@ public sealed class HeroHpItem
     public static void Choose(HeroProperty? hero, int position, SceneObject parent)
     {
         if (hero?.Data is { } row)
-            AskToDismiss(row, position, parent);
+            AskToDismiss(hero, row, position, parent);
         else if (NetData.Instance.HeroData is { } heroes
             && heroes.GetHerosCount() > (heroes.FindWilling() is null ? 0 : heroes.GetBattleHeroesDic().Count))
             Post(UIMsg.MsgCode.ShowHeroTeamReceive, position, -1);
@@ -86,11 +87,14 @@ public sealed class HeroHpItem
     static bool IsAnybodyFree() => NetData.Instance.HeroData is { } heroes
         && (heroes.IsAnybodyFree() || heroes.FindWilling() is not null);
 
-    /// <summary>Whoever has clicked a portrait in a fight hardly means that, so there the bright button keeps the companion.</summary>
-    static void AskToDismiss(CSVHeroInfo row, int position, SceneObject parent)
+    /// <summary>
+    /// Whoever has clicked a portrait in a fight hardly means that, so there the bright button keeps the companion. Nobody's time ends before the
+    /// fight.
+    /// </summary>
+    static void AskToDismiss(HeroProperty hero, CSVHeroInfo row, int position, SceneObject parent)
     {
         var texts = LocalData.Instance;
-        var question = texts.Format("txt_hero_dismiss", row.sName);
+        var question = texts.Format("txt_hero_dismiss", row.sName, Tools.FormatTime_CN(Math.Max(1, SecondsLeft(hero))));
         if (Danger.Current.IsOver && !Danger.IsFoeBeside())
             UIPopUpMessage.ShowMsgYesNo(parent, question, null, "txt_hero_dismiss_yes", Dismiss);
         else
@@ -125,11 +129,11 @@ public sealed class HeroHpItem
         mIcon.Image = hero?.Data?.sHeadIconPath ?? "";
         var isResting = hero is not null && hero == resting;
         mIcon.SetGrey(isResting);
+        health.Fill = 0;
         go_time_bar.SetActive(hero is not null);
         go_commonbg.SetActive(false);
         go_tip.SetActive(false);
-        if (hero?.Data is { } row)
-            lbl_time.Text = isResting ? LocalData.Instance.GetString("txt_hero_rests") : HeroProperty.CallName(row);
+        lbl_time.Text = isResting ? "txt_hero_rests" : "";
         shownSeconds = null;
         img_time_bar.Fill = 0;
     }
@@ -150,13 +154,7 @@ public sealed class HeroHpItem
         if (mProperty is not { HeroBaseInfo: not null, Data: { } row })
             return;
 
-        if (row.iSummonBattleDuration == 0)
-        {
-            img_time_bar.Fill = mProperty.CurHP / Math.Max(1, mProperty.Attr.MaxHP);
-            go_commonbg.SetActive(true);
-            return;
-        }
-
+        health.Fill = mProperty.CurHP / Math.Max(1, mProperty.Attr.MaxHP);
         var seconds = SecondsLeft(mProperty);
         if (seconds == shownSeconds)
             return;

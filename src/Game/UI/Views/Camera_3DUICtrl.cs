@@ -25,7 +25,12 @@ public sealed class Camera_3DUICtrl : ModelView, INUICtrlMsg
     public void ResetPlayer(PlayerProperty? info)
     {
         ClearStage();
-        if (_ObjTrans is not null && info is not null)
+        if (_ObjTrans is null)
+            return;
+
+        if (info is HeroProperty hero)
+            Put(CharacterSpawner.SpawnDisplayHeroCharacter(hero, default, Quaternion.Identity, Layer));
+        else if (info is not null)
             Put(CharacterSpawner.SpawnDisplayCharacter(info, default, Quaternion.Identity, Layer));
     }
 

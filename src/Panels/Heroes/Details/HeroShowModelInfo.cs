@@ -32,7 +32,6 @@ public sealed class HeroShowModelInfo : INUICtrlMsg
         HeroTexts.ShowBar(trans_my.Find("attrib/att1")!, hero.Level > 0 ? hero.Energy : hero.MostEnergy, hero.MostEnergy);
 
         // Of somebody who hasn't joined one wants to know how he would.
-        trans_my.Find("attrib")!.SetActive(hero.Level > 0);
         trans_my.Find<Label>("Way").Text = hero.Level > 0 || hero.Data is not { } row ? "" : LetterSources.Describe(row);
     }
 

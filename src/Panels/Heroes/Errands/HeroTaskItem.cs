@@ -33,14 +33,11 @@ public sealed class HeroTaskItem
 
     CSVHeroTask? Errand => LocalData.Instance.HeroTasks.GetValueOrDefault(mCurhero?.HeroActionInfo?.sendId ?? 0);
 
-    /// <summary>A free slot for which there is nobody isn't shown, nor one behind the next that can be opened.</summary>
     public void Refresh(HeroTaskType type, HeroProperty? hero)
     {
-        var people = NetData.Instance.HeroData?.GetHerosCount() ?? 0;
-        var isSpare = type == HeroTaskType.NoTask && mCurPos > Math.Max(1, people);
-        mTransRoot.SetActive(type != HeroTaskType.Lock && !isSpare);
-        mTransRoot.Find<Sprite>("NoTask/Plus").SetGrey(people == 0);
-        mTransRoot.Find<Label>("NoTask/Label").Text = people == 0 ? "txt_errand_nobody" : "txt_errand_free";
+        var isAlone = NetData.Instance.HeroData?.GetHerosCount() is null or 0;
+        mTransRoot.Find<Sprite>("NoTask/Plus").SetGrey(isAlone);
+        mTransRoot.Find<Label>("NoTask/Label").Text = isAlone ? "txt_errand_nobody" : "txt_errand_free";
         mCurTaskType = type;
         mCurhero = hero;
         shownSeconds = 0;
