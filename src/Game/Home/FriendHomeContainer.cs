@@ -9,7 +9,7 @@ using Zell.Utils;
 
 namespace Zell.Scene;
 
-/// <summary>Shows a home that the player visits. He can walk through it and use its notice board.</summary>
+/// <summary>Shows a home that the player visits. He can walk through it, use its notice board and look at what is being built.</summary>
 public sealed class FriendHomeContainer : HomeContainer
 {
     const int MerchantPoint = 1, FestivalPoint = 4;
@@ -17,7 +17,6 @@ public sealed class FriendHomeContainer : HomeContainer
     /// <summary>What stands in the garden, by its number there.</summary>
     readonly Dictionary<long, HomeScenery> garden = [];
     ProtoMapFarmEnterResponse? shown;
-    readonly List<AIDriveFriendNpc> traders = [];
 
     public override void Fill(NetHomeLand home)
     {
@@ -45,17 +44,12 @@ public sealed class FriendHomeContainer : HomeContainer
             LightWindows(home);
         if (NetData.Instance.HomeData is MyNetHomeLand { Scenery: { } scenery } && scenery != shown)
             ShowGarden(scenery);
-
-        // They go home at dusk.
-        var isOpen = SunLightSwitcher.Darkness < 1;
-        foreach (var trader in traders)
-            trader.OrNull()?.Object.SetActive(isOpen);
     }
 
     public override void OnMainPlayerMoved(Vector3 pos) => FollowWalk(pos);
 
     protected override void InnerUpdateFocus(Vector3 pos) =>
-        FocusBuildAt(pos, static building => building.ModelData.iFunctionType == NetHomeBuild.Functype_Board);
+        FocusBuildAt(pos, static building => building.ModelData.iFunctionType is NetHomeBuild.Functype_Board or NetHomeBuild.Functype_BuildFill);
 
     protected override HomeUnit AddUnit(SceneObject item, HomeBuildPropBase info) => (info as HomeNetBuildProp)?.BuildInfo switch
     {
@@ -70,7 +64,7 @@ public sealed class FriendHomeContainer : HomeContainer
     void ShowTrader(PlacedMerchant merchant)
     {
         if (merchant.NpcProperty is { } person)
-            traders.Add(CharacterSpawner.SpawnFriendNpc(person, person.SpawnPos, Rotation.Yaw(person.FaceAngle), false, false));
+            CharacterSpawner.SpawnFriendNpc(person, person.SpawnPos, Rotation.Yaw(person.FaceAngle), false, false);
     }
 
     void ShowGarden(ProtoMapFarmEnterResponse scenery)

@@ -30,7 +30,7 @@ sealed class MorningCaller
     const double Step = 1.5;
 
     /// <summary>Where he turns into the plot and leaves it: beside the way that its host takes.</summary>
-    public static readonly Vector3 Lane = new(9, 0, 27.6f);
+    static readonly Vector3 Lane = new(9, 0, 27.6f);
 
     AIDriveFriendNpc? caller;
     bool hasSpoken;

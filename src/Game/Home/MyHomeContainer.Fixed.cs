@@ -20,9 +20,6 @@ partial class MyHomeContainer
     /// <summary>Seconds for which it is news that the day has come.</summary>
     const double Dawn = 25;
 
-    /// <summary>Seconds after which a trader is gone, wherever he walks, and in which the sun finds its place over a map.</summary>
-    const double WayHome = 14, Settling = 3;
-
     readonly HashSet<int> mSpawnedFixedFunc = [];
 
     /// <summary>Held back for a frame: the display is not there yet while the home is built.</summary>
@@ -33,11 +30,7 @@ partial class MyHomeContainer
 
     NetHomeMerchant? festivalTrader;
 
-    /// <summary>When it has last grown dark while the player was here, and when it has last changed, or he has come.</summary>
-    double closedSince = double.NegativeInfinity, changedAt = double.NegativeInfinity;
-
-    /// <summary>It is dusk or later, so those who trade here have gone home.</summary>
-    bool isClosingTime;
+    bool isNight;
 
     /// <summary>Shows what belongs to every home from some level on.</summary>
     public void RefreshHomeFixedFunc()
@@ -72,9 +65,7 @@ partial class MyHomeContainer
         person.SpawnPos = FindStand(person.SpawnPos, 0);
         var npc = CharacterSpawner.SpawnFriendNpc(person, person.SpawnPos, Rotation.Yaw(person.FaceAngle), false, false);
         traders.Add(npc.Srl);
-        npc.Object.SetActive(!isClosingTime);
-        if (!isClosingTime)
-            mqPendingUIMsg.Enqueue(new UIMsg(UIMsg.MsgCode.AddCharacterIcon, npc.Srl));
+        mqPendingUIMsg.Enqueue(new UIMsg(UIMsg.MsgCode.AddCharacterIcon, npc.Srl));
         mqPendingUIMsg.Enqueue(new UIMsg(UIMsg.MsgCode.AddMerchantTalk, merchant));
     }
 
@@ -92,50 +83,22 @@ partial class MyHomeContainer
             .OrderBy(free => free.HorizonDistance(place)).FirstOrDefault(place);
     }
 
-    /// <summary>Nobody trades by night, while the late are about. Whose model comes late would be there again.</summary>
-    void KeepHours()
+    /// <summary>
+    /// Those who trade here stay by night, too: they burn no lamp and hold still, and the late walk past. In the morning they stand clear of what has
+    /// been built.
+    /// </summary>
+    void WatchDaybreak()
     {
-        var isDark = SunLightSwitcher.Darkness >= 1;
-        var hasChanged = isDark != isClosingTime;
-        isClosingTime = isDark;
-        if (hasChanged && !isDark)
-            GreetDay();
-        if (hasChanged)
-        {
-            closedSince = isDark && Time.Now - changedAt > Settling ? Time.Now : double.NegativeInfinity;
-            changedAt = Time.Now;
-        }
+        var wasNight = isNight;
+        isNight = SunLightSwitcher.Darkness >= 1;
+        if (isNight || !wasNight)
+            return;
 
+        GreetDay();
         foreach (var trader in traders)
         {
-            if (SceneUnitContainer.GetUnit<AIDriveFriendNpc>(trader) is { } person && person.Object.ActiveSelf == isDark)
-                ComeOrGo(person, hasChanged);
-            if (hasChanged)
-                Post(isDark ? UIMsg.MsgCode.RemoveMiniMapIcon : UIMsg.MsgCode.AddCharacterIcon, trader);
-        }
-
-        if (hasChanged)
-            Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
-    }
-
-    /// <summary>Whoever is seen when it grows dark walks off. In the morning he stands in his place again.</summary>
-    void ComeOrGo(AIDriveFriendNpc trader, bool hasChanged)
-    {
-        if (!isClosingTime)
-        {
-            if (trader.Property is MerchantNpcProperty { SpawnPos: var place, FaceAngle: var angle })
-            {
-                trader.TeleportTo(FindStand(place, trader.Srl));
-                trader.Transform.Rotation = Rotation.Yaw(angle);
-            }
-
-            trader.Object.SetActive(true);
-        }
-        else if (!Tools.IsInViewport(trader.Position) || Time.Now - closedSince > WayHome
-            || (hasChanged && !trader.MoveTo(MorningCaller.Lane, EAIMoveType.TaskGuide)))
-        {
-            trader.PathStop(false);
-            trader.Object.SetActive(false);
+            if (SceneUnitContainer.GetUnit<AIDriveFriendNpc>(trader) is { Property: MerchantNpcProperty { SpawnPos: var place } } person)
+                person.TeleportTo(FindStand(place, trader));
         }
     }
 
@@ -181,7 +144,7 @@ partial class MyHomeContainer
             mCachedFocus = null;
         return mCachedFocus is PlacedMerchant;
 
-        bool IsAt(PlacedMerchant merchant) => !isClosingTime && merchant.NpcProperty?.UnitSrl > 0
+        bool IsAt(PlacedMerchant merchant) => merchant.NpcProperty?.UnitSrl > 0
             && Vector3.Distance(pos, merchant.Center) < merchant.Radius;
     }
 

@@ -27,14 +27,13 @@ public sealed partial class MyHomeContainer : HomeContainer
     public override void Fill(NetHomeLand home)
     {
         base.Fill(home);
-        changedAt = Time.Now;
         RefreshHomeFixedFunc();
     }
 
     public override void OnUpdate()
     {
         PostPending();
-        KeepHours();
+        WatchDaybreak();
         caller.OnUpdate();
         helpers.OnUpdate();
         State.MyHomeData?.UpdateProductBuild();

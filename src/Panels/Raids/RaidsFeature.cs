@@ -2,13 +2,17 @@ using Engine;
 using Game.ServerCore.pb;
 using Zell.Character;
 using Zell.GameData;
+using Zell.Scene;
 using Code = Zell.Messages.UIMsg.MsgCode;
 
 namespace Zell.UI;
 
-/// <summary>Keeps what has happened to the home behind a sign until the player wants to read it, and asks before a lock is picked.</summary>
+/// <summary>Shows what has happened to the home as soon as the player has time to read it, and asks before a lock is picked.</summary>
 public sealed class RaidsFeature : IPanelFeature
 {
+    /// <summary>Seconds for which the player's hands have to rest. Whoever searches the dead isn't held up by a list.</summary>
+    const double Rest = 2;
+
     static NetData State => NetData.Instance;
 
     public void Announce(PanelRegistry panels)
@@ -20,20 +24,41 @@ public sealed class RaidsFeature : IPanelFeature
         panels.On<FieldUIController>(Code.StartUnlockNpcHomeBox, (ui, msg) => AskAboutLock(ui, (NetHomeBuild)msg.Data!));
     }
 
-    /// <summary>Whoever presses the sign, or asks the raid log itself, sees it at once.</summary>
+    /// <summary>Whoever presses the sign, or asks the raid log itself, sees the list at once.</summary>
     static void Open(FieldUIController ui, List<PbAttackHomeInfo> records)
     {
         if (records != State.UnreadVisits && records != State.MyHomeData?.RaidLog?.lInfos)
         {
             Keep(records);
+            if (!ui.IsWaiting(ShowUnread))
+                ui.ShowWhenFree(ShowUnread);
         }
         else if (ui.FullScreenPanel is null)
         {
-            var panel = new NRobHomeAttackRecords(ui.UITransform);
-            panel.ResetContent(records);
-            ui.FullScreenPanel = panel;
-            State.UnreadVisits = null;
+            Show(ui, records);
         }
+    }
+
+    /// <summary>While the player is busy, whatever else waits comes first.</summary>
+    static bool ShowUnread(FieldUIController ui)
+    {
+        if (State is not { UnreadVisits: { } records, MainPlayerData.IsHome: true })
+            return true;
+
+        var isBusy = SceneUnitContainer.MainPlayer is MainPlayerComponent { IsCollecting: true } or MainPlayerComponent { IsMoving: true };
+        if (isBusy || Time.Now - Input.Current.LastUsed < Rest)
+            ui.ShowWhenFree(ShowUnread);
+        else
+            Show(ui, records);
+        return true;
+    }
+
+    static void Show(FieldUIController ui, List<PbAttackHomeInfo> records)
+    {
+        var panel = new NRobHomeAttackRecords(ui.UITransform);
+        panel.ResetContent(records);
+        ui.FullScreenPanel = panel;
+        State.UnreadVisits = null;
     }
 
     static void Keep(List<PbAttackHomeInfo> records) => State.UnreadVisits = [.. records.Union(State.UnreadVisits ?? [])];

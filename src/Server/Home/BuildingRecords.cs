@@ -32,7 +32,7 @@ public static class BuildingRecords
         ?? building.bikeFunction?.items
         ?? building.transportationFucntion?.items;
 
-    /// <summary>A copy of a building as it looks, with nothing in it.</summary>
+    /// <summary>A copy of a building as it looks, with nothing in it but the parts of a vehicle that is being built.</summary>
     public static ProtoHomeBuilding Bare(TableSet tables, ProtoHomeBuilding building)
     {
         var copy = new ProtoHomeBuilding
@@ -45,6 +45,7 @@ public static class BuildingRecords
         };
         if (tables.Building(building.buildId) is { } model)
             Begin(tables, copy, model);
+        copy.transportationProduceFucntion?.items.AddRange(building.transportationProduceFucntion?.items ?? []);
         return copy;
     }
 

@@ -191,14 +191,11 @@ sealed class StorageBoxes : Feature
 
     static bool Stores(BoxInteraction interaction) => interaction is BoxInteraction.StoreSame or BoxInteraction.StoreAll or BoxInteraction.StoreGoods;
 
-    /// <summary>
-    /// A stack is among those that are to be moved into a box or bag. What one goes out with isn't laid with its like: who carries it needs it.
-    /// </summary>
+    /// <summary>A stack is among those that are to be moved into a box or bag.</summary>
     bool Concerns(BoxInteraction interaction, ProtoInventoryItem stack, Container to, HashSet<ProtoInventoryItem> spare) => to.Takes(stack) && interaction switch
     {
         BoxInteraction.StoreAll or BoxInteraction.TakeAll => true,
-        BoxInteraction.StoreSame or BoxInteraction.StoreGoods when IsOutfit(stack, spare) => false,
-        BoxInteraction.StoreGoods => true,
+        BoxInteraction.StoreGoods => !IsOutfit(stack, spare),
         _ => to.CountOf(stack.itemId) > 0,
     };
 

@@ -46,9 +46,10 @@ public sealed record NeighbourHome(int Cells, int Grade, string Guards, string B
         static (int Id, int Cell, int Side) Place(ProtoHomeBuilding building) => (building.buildId, building.buildPos, building.buildDir);
     }
 
-    /// <summary>Adds what is lacking of the stock, each kind to the emptiest box, and of the treasure.</summary>
+    /// <summary>Adds what is lacking of the stock, each kind to the emptiest box, and of the treasure. No vehicle is ever finished.</summary>
     internal void FillUp(LocalServer server, Player owner)
     {
+        owner.Get<HomeState>().Buildings.ForEach(server.Feature<Mounts>().Begin);
         var boxes = owner.Get<HomeState>().Buildings.Where(building => building.deptFunction is not null)
             .OrderByDescending(box => server.Tables.Building(box.buildId)?.iUnlockDifficulty)
             .Select(box => StorageBoxes.ContentOf(server, owner, box)).ToList();

@@ -12,7 +12,7 @@ sealed class RaidLog : Feature
     const int Kept = 10;
 
     /// <summary>Milliseconds after which a player has surely read what lies ready for him.</summary>
-    const long ReadingTime = 5 * TimeSpan.MillisecondsPerMinute;
+    const long ReadingTime = TimeSpan.MillisecondsPerMinute;
 
     // What a record says of revenge.
     const int Unavengeable = 1;

@@ -42,6 +42,14 @@ sealed class Mounts : Feature
         transportationProduceFucntion = mount.transportationProduceFucntion,
     });
 
+    /// <summary>Lays in half of what something in pieces takes, if nobody has begun.</summary>
+    public void Begin(ProtoHomeBuilding pieces)
+    {
+        if (pieces.transportationProduceFucntion is not null && WorkOn(pieces) is var (recipe, filled) && filled.Count == 0)
+            filled.AddRange(HomeRules.ParseItems(recipe.sNeedItemID)
+                .Select(static need => new ProtoBaseItem { itemId = need.Id, itemCount = need.Count / 2 }));
+    }
+
     /// <summary>A bicycle helps itself to the patches in its luggage, when nothing of one is wasted.</summary>
     protected internal override void OnSecond(Player player)
     {

@@ -9,7 +9,6 @@ public sealed class HomeUnitMine : HomeUnit
     const float BlastTime = 3;
 
     SceneObject? mProductingEffect;
-    SceneObject? glint;
     double mfMyDestroyTime = double.MaxValue;
     bool mbPendingBolast;
 
@@ -22,10 +21,8 @@ public sealed class HomeUnitMine : HomeUnit
 
     public override void UpdateState()
     {
-        var isHidden = NetData.Instance.HomeData is { IsMyHome: false };
-        if (isHidden)
+        if (NetData.Instance.HomeData is { IsMyHome: false })
             mLoadedGo?.SetActive(false);
-        HiddenGlint.Show(ref glint, Object, isHidden);
     }
 
     public override void DestroySelf()

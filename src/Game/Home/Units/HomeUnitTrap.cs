@@ -7,7 +7,6 @@ namespace Zell.Scene;
 public sealed class HomeUnitTrap : HomeUnit
 {
     List<Tween> jaws = [];
-    SceneObject? glint;
 
     public override void UpdateState()
     {
@@ -15,7 +14,6 @@ public sealed class HomeUnitTrap : HomeUnit
             return;
 
         mLoadedGo?.SetActive(home.IsMyHome || trap.IsBroken);
-        HiddenGlint.Show(ref glint, Object, !(home.IsMyHome || trap.IsBroken));
         InitState(trap.IsBroken);
     }
 

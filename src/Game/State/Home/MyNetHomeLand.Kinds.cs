@@ -49,9 +49,6 @@ partial class MyNetHomeLand
             case NetHomeBuildProduction bench:
                 mlProductBuilds.Add(bench);
                 break;
-            case NetHomeBuildFill pieces:
-                pieces.InitItemNumber(record.transportationProduceFucntion);
-                break;
             case NetHomeBuildBed bed when record.bedFunction?.restRole is { } sleeper:
                 bed.SleepingRole = sleeper.roleId;
                 AddRestRole(sleeper, bed.BuildSrl);

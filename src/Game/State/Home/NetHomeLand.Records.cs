@@ -30,6 +30,9 @@ partial class NetHomeLand
                 bike.InitItemBox(state.items);
                 bike.InitData(state);
                 break;
+            case NetHomeBuildFill pieces:
+                pieces.InitItemNumber(record.transportationProduceFucntion);
+                break;
             case NetHomeBuildBoard board when record.messageBoardFunction is { } notes:
                 board.InitData(notes.messages, notes.readTime);
                 break;

@@ -28,6 +28,7 @@ public sealed class RobNetHomeLand : NetHomeLand
         NetHomeBuildBoard board => board.BoardMsgList.Count > 0,
         NetHomeRobProduction bench => bench.DoneItems.Count > 0,
         NetHomeBuildDriven vehicle => !vehicle.IsEmpty,
+        NetHomeBuildFill => true,
         NetHomeRobDogHouse kennel => !kennel.IsHuntingEmpty,
         _ => false,
     };
@@ -91,6 +92,7 @@ public sealed class RobNetHomeLand : NetHomeLand
             Functype_DogHouse => new NetHomeRobDogHouse(srl, model, cell, ori),
             Functype_Bike => new NetHomeRobBike(srl, model, cell, ori),
             Functype_Board => new NetHomeBuildBoard(srl, model, cell, ori),
+            Functype_BuildFill => new NetHomeBuildFill(srl, model, cell, ori),
             Functype_Trap => new NetHomeBuildTrap(srl, model, cell, ori),
             Functype_Mine => new NetHomeBuildMine(srl, model, cell, ori),
             Functype_Fence => new NetHomeBuildFence(srl, model, cell, ori),

@@ -11,9 +11,6 @@ namespace Zell.UI;
 /// <summary>The row of what can be built, by type: what the player carries first, then floors and walls or his blueprints.</summary>
 public sealed partial class HomeBuildItemList : INUICtrlMsg
 {
-    /// <summary>The list tells what so many further levels bring. What lies beyond would only be a row of padlocks.</summary>
-    const int Foresight = 2;
-
     readonly ScrollView mScrollView;
     readonly Table mTable;
     readonly LogicTab mLogicTab;
@@ -165,8 +162,7 @@ public sealed partial class HomeBuildItemList : INUICtrlMsg
         {
             var drawings = Player?.Drawing?.GetBuildDrawingListByType().GetValueOrDefault(CurLogicType) ?? [];
             drawings.ForEach(drawing => drawing.BuildDrawingState = StateOf(drawing));
-            var others = drawings.FindAll(drawing => drawing.Draw!.iStudyRoleLevel <= Player?.Level + Foresight
-                && !mlItems.Exists(item => item.BuidId == drawing.ItemId));
+            var others = drawings.FindAll(drawing => !mlItems.Exists(item => item.BuidId == drawing.ItemId));
             foreach (var drawing in others.OrderByDescending(drawing => drawing.BuildDrawingState))
                 InitBuildItem(0, Tables.HomeBuildModel[drawing.ItemId], drawing);
         }

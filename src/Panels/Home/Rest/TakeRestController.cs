@@ -186,7 +186,7 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
         _WakeUp.Find<Label>("SpeedUpBtn/Label").Text = GetCostGold() == 1
             ? "txt_sleep_fast_up_price_one"
             : Tables.Format("txt_sleep_fast_up_price", GetCostGold());
-        _Prompt.Find<Label>("txt_content").Text = Tables.Format("txt_role_sleep_skip", _LeftTimeLabel.Text, GetCostGold());
+        _Prompt.Find<Label>("txt_content").Text = Tables.Format("txt_role_sleep_skip", Tools.FormatTime_CN_hms(seconds), GetCostGold());
     }
 
     void OnBtnCloseClick()

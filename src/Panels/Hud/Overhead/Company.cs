@@ -17,7 +17,7 @@ sealed class Company : INUICtrl
     /// <summary>Metres within which somebody greets, and from which the player has gone away.</summary>
     const float Near = 6.5f, Away = 13;
 
-    /// <summary>Seconds before dusk at which traders tell that they are about to go.</summary>
+    /// <summary>Seconds before dusk at which traders tell how they spend the night.</summary>
     const int ClosingTime = 60;
 
     /// <summary>Seconds from one word to the next, from one of a companion to the next, and after a fight until somebody finds his tongue.</summary>
@@ -29,8 +29,8 @@ sealed class Company : INUICtrl
     /// <summary>Those who have greeted the player, or have had other things to tell, since he came by.</summary>
     readonly HashSet<int> met = [];
 
-    /// <summary>Those who have told that they go home now.</summary>
-    readonly HashSet<int> gone = [];
+    /// <summary>Those who have told it this evening.</summary>
+    readonly HashSet<int> closing = [];
     double lastWord = double.NegativeInfinity;
     int lastSpeaker;
     double lastRemark = Time.Now - Way / 2;
@@ -105,7 +105,7 @@ sealed class Company : INUICtrl
     {
         var isClosing = SunLightSwitcher.UntilDusk is > 0 and < ClosingTime;
         if (!isClosing)
-            gone.Clear();
+            closing.Clear();
         var people = SceneUnitContainer.FriendPlayers;
         for (var i = 0; i < people.Count; i++)
         {
@@ -119,7 +119,7 @@ sealed class Company : INUICtrl
                 met.Add(person.Srl);
             else if (Time.Now - lastWord < Pause)
                 continue;
-            else if (isClosing && person.Property is MerchantNpcProperty && gone.Add(person.Srl))
+            else if (isClosing && person.Property is MerchantNpcProperty && closing.Add(person.Srl))
                 Say(person, "dusk");
             else if (distance < Near && met.Add(person.Srl))
                 Say(person, null);

@@ -7,23 +7,15 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>The line of a merchant at the home, and a marker that leads to him for a while, until the player has seen him.</summary>
+/// <summary>The line of a merchant at the home, and a marker that leads to him while he is out of the picture.</summary>
 public sealed class NUIMerchantEvtTalk : NUINpcEvtTalk
 {
-    /// <summary>Seconds after which the marker has been understood.</summary>
-    const float MarkerTime = 15;
-
     readonly IHomeMerchant mDataProvider;
-
-    /// <summary>The player has met him before, so he needn't say who he is.</summary>
-    readonly bool isKnown;
     PosMarker? mPosMarker;
-    float markerLeft = MarkerTime;
 
     public NUIMerchantEvtTalk(SceneObject uiRoot, Camera? uiCamera, IHomeMerchant merchant) : base(uiRoot, uiCamera)
     {
         mDataProvider = merchant;
-        isKnown = SmallTalk.Current.Knows(merchant.NpcProperty?.CsvGenerator?.iConfigID ?? 0);
         Reset();
     }
 
@@ -31,10 +23,6 @@ public sealed class NUIMerchantEvtTalk : NUINpcEvtTalk
 
     public override string CurLine =>
         mDataProvider.NpcProperty is not { } npc ? "" : mDataProvider.IsCompleted ? npc.SpeakLine2 : npc.SpeakLine1;
-
-    protected override bool IsPassing => true;
-
-    protected override float ReadingTime => isKnown ? -1 : base.ReadingTime;
 
     public void Reset()
     {
@@ -44,23 +32,12 @@ public sealed class NUIMerchantEvtTalk : NUINpcEvtTalk
             SetContent(CurLine);
     }
 
-    /// <summary>Nor does he tell it once he has said something else.</summary>
-    protected override bool IsInterrupted(CharacterCombat? talker) => talker?.SpeaksUntil > 0;
-
     protected override void OnUpdateContent(CharacterCombat? npc)
     {
-        var isInSight = npc is not null && Tools.IsInViewport(npc.Position);
-        if (isInSight)
-            markerLeft = 0;
-        if (npc is null || isInSight || markerLeft <= 0 || SleepersSun.IsSleeping)
-        {
+        if (npc is null || Tools.IsInViewport(npc.Position) || SleepersSun.IsSleeping)
             mPosMarker?.SetActive(false);
-        }
         else if (mDataProvider.UseMarker)
-        {
-            markerLeft -= Time.Delta;
             (mPosMarker ??= MakeMarker()).Follow(npc.Position);
-        }
     }
 
     /// <summary>A click on it means the merchant himself.</summary>

@@ -17,13 +17,13 @@ public sealed class BuildFillItemInfoCtrl(SceneObject root, SceneObject dragPane
 
     public bool IsInNpcHome { get; private set; }
 
-    NetHomeBuildFill? OwnPieces => NetData.Instance.HomeData?.GetBuilding<NetHomeBuildFill>(_BuildSrl);
+    NetHomeBuildFill? Pieces => NetData.Instance.HomeData?.GetBuilding<NetHomeBuildFill>(_BuildSrl);
 
     public void OpenSelf()
     {
         root.Find<Button>("FinishBtn").Clicked = OnFinishClick;
-        IsInNpcHome = NetData.Instance is { MainPlayerData.IsNpcHome: true, FarmMapResource: not null };
-        var pieces = IsInNpcHome ? StrangersPieces(NetData.Instance.FarmMapResource!) : OwnPieces;
+        IsInNpcHome = NetData.Instance.HomeData is not { IsMyHome: true };
+        var pieces = Pieces ?? (IsInNpcHome && NetData.Instance.FarmMapResource is { } map ? StrangersPieces(map) : null);
         _FillItemList.Build(root.Find("FillItemList")!, "FillItem", pieces?.FillRecipe, dragPanel, _BuildSrl);
         if (pieces is null)
             return;
@@ -54,7 +54,7 @@ public sealed class BuildFillItemInfoCtrl(SceneObject root, SceneObject dragPane
     {
     }
 
-    /// <summary>It is a box of the map, and what lies in it counts as filled in.</summary>
+    /// <summary>It can be a box of the map. What lies in that counts as filled in.</summary>
     NetHomeBuildFill? StrangersPieces(NetFarmMapResource map)
     {
         if (map.GetFarmResProperty<NetFarmResProperty>(_BuildSrl)?.CollectData is not { iNpcBuildID: var id })
@@ -86,7 +86,7 @@ public sealed class BuildFillItemInfoCtrl(SceneObject root, SceneObject dragPane
 
     void RefreshBuildFill()
     {
-        if (!IsInNpcHome && OwnPieces is { } pieces)
+        if (!IsInNpcHome && Pieces is { } pieces)
             Show(pieces);
     }
 
@@ -107,7 +107,7 @@ public sealed class BuildFillItemInfoCtrl(SceneObject root, SceneObject dragPane
     {
         _IsFinished = !IsInNpcHome && pieces.FillRecipe?.IsReady() == true;
         finish.SetGrey(!_IsFinished);
-        root.Find<Label>("Advice").Text = _IsFinished ? "txt_trap_at_hand" : "txt_mount_fill_how";
+        root.Find<Label>("Advice").Text = IsInNpcHome ? "txt_mount_fill_theirs" : _IsFinished ? "txt_trap_at_hand" : "txt_mount_fill_how";
     }
 
     /// <summary>A count of 0 says that there is enough of it now.</summary>

@@ -55,9 +55,9 @@ public class NetHomeBuildBox(long srl, CSVHomeBuildModel model, int cellId, int 
 
     public bool CheckHasSameItemInBag() => HasSameInBag(ItemBox);
 
-    /// <summary>Whether the player carries more of something in a box that he would lay with it.</summary>
+    /// <summary>Whether the player carries more of something in a box.</summary>
     public static bool HasSameInBag(NetInvenBox box) => NetData.Instance.MainPlayerData?.Inventory is { } bags
-        && box.Items.Any(item => !IsOutfit(item) && bags.GetUsableItem(item.csvData.iItemID) is not null);
+        && box.Items.Any(item => bags.GetUsableItem(item.csvData.iItemID) is not null);
 
     /// <summary>What one goes out with stays with whoever fills a box: tools and weapons, food and dressings.</summary>
     public static bool IsOutfit(NetItem item) => item is NetWeaponItem or NetSupplyItem || StoryItems.OpensSomething(item.csvData.iItemID);

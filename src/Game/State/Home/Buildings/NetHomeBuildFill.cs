@@ -40,9 +40,5 @@ public sealed class NetHomeBuildFill : NetHomeBuild
 
     public void ParseMapBox2BuildFill(NetFarmInMapBox box) => FillRecipe?.TakeFilled(box);
 
-    public override void StartInteract()
-    {
-        if (IsInOwnHome)
-            Open(UIMsg.MsgCode.OnOpenBuildFill, BuildSrl);
-    }
+    public override void StartInteract() => Open(UIMsg.MsgCode.OnOpenBuildFill, BuildSrl);
 }
