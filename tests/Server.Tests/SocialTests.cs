@@ -141,7 +141,7 @@ public sealed class SocialTests : IDisposable
     [InlineData("&&&forceout&&&")]
     public void NoAnnouncementThrowsAnybodyOut(string text)
     {
-        world.Server.Feature<Chat>().Announce(text);
+        world.Server.Feature<Chat>().Announce(text, world.Server.Players.All);
         Assert.DoesNotContain("&&forceout&&", ben.Map.Take<ProtoAnnouncementBoroadcastResponse>().txt, StringComparison.Ordinal);
     }
 

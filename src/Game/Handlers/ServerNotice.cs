@@ -22,9 +22,6 @@ static class ServerNotice
     /// <summary>The same of a place or a thing at hand, which he hears soon or never.</summary>
     public const int Passing = 102;
 
-    /// <summary>What others have done. It never stands in the middle.</summary>
-    public const int Rumour = 103;
-
     /// <summary>An unhurried one that is true only on the map where it comes.</summary>
     public const int Local = 104;
 
@@ -61,7 +58,7 @@ static class ServerNotice
         var text = TextOf(notice);
         if (notice.noticeType == Untrue)
             Post(UIMsg.MsgCode.ShowServerAnouncement, new OldNews(text));
-        else if (notice.noticeType == Rumour || (notice.noticeType is Unhurried or Passing or Local && IsPlayerBusy)
+        else if ((notice.noticeType is Unhurried or Passing or Local && IsPlayerBusy)
             || (notice.noticeType is Unhurried or Local && text.Length > LongestTip))
             Post(UIMsg.MsgCode.ShowServerAnouncement, new News(
                 text, notice.noticeType == Passing ? Moment : Freshness,

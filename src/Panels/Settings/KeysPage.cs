@@ -47,10 +47,8 @@ sealed class KeysPage
         ShowStick();
     }
 
-    /// <summary>Only a finger could use it.</summary>
     void ShowStick()
     {
-        root.Find("Bg/Stick")!.SetActive(WalkingHabit.Current.HasFinger);
         root.Find("Bg/Stick/BtnBg_Enable")!.SetActive(WalkingHabit.Current.KeepsStick);
         root.Find("Bg/Stick/BtnBg_Disable")!.SetActive(!WalkingHabit.Current.KeepsStick);
     }

@@ -1,6 +1,6 @@
-using CSV;
 using Engine;
 using Zell.GameData;
+using Zell.Messages;
 using Zell.Scene;
 using Zell.Utils;
 
@@ -26,9 +26,6 @@ public sealed class LimitMapShowController
         _Go.Find<Button>("btnShow").Clicked = OnBtnShowClick;
         RefreshMapInfo(mapId);
     }
-
-    /// <summary>What happens once the player has been shown a place.</summary>
-    public Action<CSVMapConfig>? Shown { get; init; }
 
     public void RefreshMapInfo(int mapId)
     {
@@ -61,6 +58,6 @@ public sealed class LimitMapShowController
             MainMapPanelCtrl.GlideTo(unit);
         _Go.Destroy();
         if (LocalData.Instance.MapConfig.TryGetValue(_MapId, out var map))
-            Shown?.Invoke(map);
+            Post(UIMsg.MsgCode.SeekPlace, map);
     }
 }

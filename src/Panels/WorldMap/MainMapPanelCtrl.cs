@@ -1,4 +1,5 @@
 using System.Numerics;
+using CSV;
 using Engine;
 using Zell.GameData;
 using Zell.Messages;
@@ -157,6 +158,9 @@ public sealed partial class MainMapPanelCtrl : NUISubController
                 break;
             case Code.SeekHome:
                 OfferWay(LocalData.Instance.MapConfig[LocalData.DefaultHomeMapId]);
+                break;
+            case Code.SeekPlace:
+                OfferWay((CSVMapConfig)msg.Data!);
                 break;
             case Code.RefreshWaitTeamMembers:
                 (_MapInfoCtrl as TeamMapInfoCtrl)?.ProcessMsg(msg);

@@ -94,7 +94,7 @@ public sealed partial class MapPanelCtrl : NUIController
         switch (msg.Code)
         {
             case UIMsg.MsgCode.ShowLimitMap:
-                _ = new LimitMapShowController(UITransform, (int)msg.Data!) { Shown = map => _mapPanelCtrl?.OfferWay(map) };
+                _ = new LimitMapShowController(UITransform, (int)msg.Data!);
                 break;
             case UIMsg.MsgCode.ShowMainMenuPanelUI when msg.Data is false:
                 _mapPanelCtrl?.SetActive(false);

@@ -6,12 +6,9 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>Shows a player who has little stamina how much, and when there is more, and sells him some.</summary>
+/// <summary>Shows how much stamina the player has and when there is more, and sells him some.</summary>
 public sealed class StaminaController : INUICtrlMsg
 {
-    /// <summary>The part of his stamina below which a player thinks of it.</summary>
-    const float Tired = 0.4f;
-
     static readonly Vector3 place = new(220, -72, 0);
 
     readonly SceneObject myRoot;
@@ -56,8 +53,6 @@ public sealed class StaminaController : INUICtrlMsg
         var most = player.csvData.iMaxStamina;
         _StaminaValue.Text = TextFormat.Fill(LocalData.Instance.GetString("txt_stamina"), player.CurStamina, most);
         _StaminaBar.Fill = (float)player.CurStamina / Math.Max(1, most);
-        var isTired = _StaminaBar.Fill < Tired;
-        myRoot.SetActive(isTired);
         offer.SetActive(NetGuideInfo.HasShown(NetGuideConst.ShopBtn));
         if (player.IsMaxStamina)
             _StaminaTime.Text = "";

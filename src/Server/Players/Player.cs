@@ -15,9 +15,6 @@ public sealed class Player
     /// <summary>The kind of one that is about something at hand, and soon no news any more.</summary>
     const int Passing = 102;
 
-    /// <summary>The kind of one that tells what others have done.</summary>
-    const int Rumour = 103;
-
     /// <summary>The kind of one that can wait, but only where the player is.</summary>
     const int Local = 104;
 
@@ -87,7 +84,4 @@ public sealed class Player
     /// <summary>What he has been told isn't true any more. If he hasn't read it yet, he never does.</summary>
     public void TakeBack(string key, params object[] values) =>
         Send(new ProtoNoticeMessageResponse { noticeType = Untrue, content = server.Text(key, values) });
-
-    /// <summary>Tells what others have done, once and where it stands in nobody's way.</summary>
-    public void Hear(string text) => Send(new ProtoNoticeMessageResponse { noticeType = Rumour, content = text });
 }

@@ -63,17 +63,13 @@ public sealed class Chat : Feature
     }
 
     /// <summary>Tells all who talk to others by now. Whoever is new has no use for the news of strangers.</summary>
-    public void Spread(string news)
-    {
-        foreach (var player in Server.Players.All.Where(Server.Tables.HearsNews))
-            player.Hear(news);
-    }
+    public void Spread(string news) => Announce(news, Server.Players.All.Where(Server.Tables.HearsNews));
 
-    /// <summary>Runs a text across all screens. Clients obey a marker between "&amp;&amp;" in it, so no text may hold one.</summary>
-    public void Announce(string text)
+    /// <summary>Runs a text across some screens. Clients obey a marker between "&amp;&amp;" in it, so no text may hold one.</summary>
+    public void Announce(string text, IEnumerable<Player> audience)
     {
         var announcement = new ProtoAnnouncementBoroadcastResponse { txt = text.Replace("&&", "& & ", StringComparison.Ordinal) };
-        foreach (var player in Server.Players.All)
+        foreach (var player in audience)
             player.Send(announcement);
     }
 
@@ -93,7 +89,7 @@ public sealed class Chat : Feature
     {
         OnLogic<ProtoChatMessageRequest>((player, request) => Tell(player, Say(player, request.type, request.content)));
         OnLogic<ProtoSendFriendMessageRequest>((player, request) => Tell(player, Whisper(player, request.friendId, request.content)));
-        OnWord("announce", (_, words) => Announce(words[0]));
+        OnWord("announce", (_, words) => Announce(words[0], Server.Players.All));
 
         static void Tell(Player player, string? refusal)
         {

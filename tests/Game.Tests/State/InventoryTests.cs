@@ -22,7 +22,7 @@ public sealed class InventoryTests : IDisposable
         world.World.Expect("已无空余槽位");
         Assert.Equal((3, 2), (player.Inventory.Pocket.GetMaxCount(), player.Inventory.ExtraBag.GetMaxCount()));
         Assert.Equal((5 + 1, 3), (player.Inventory.GetUsableItemCount(Bread), player.Inventory.GetAllHeroItem()!.Count));
-        Assert.Equal(4 / 12f, player.GetBagGridUsageRate());
+        Assert.Equal(4 / 5f, player.GetBagGridUsageRate());
         Assert.Equal([1L], player.UsableCollectTools[Axe]);
         Assert.Equal(1, player.GetLifeWeapon([Stone, Axe])!.ItemSrl);
 

@@ -473,5 +473,8 @@ partial class UIMsg
 
         /// <summary>On the valley's map the player wants to go home, or in when he stands before it.</summary>
         SeekHome = 448,
+
+        /// <summary>On the valley's map the player wants to know about a place and the way there. The data is its row.</summary>
+        SeekPlace = 449,
     }
 }

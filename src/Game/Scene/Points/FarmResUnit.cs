@@ -18,9 +18,6 @@ public sealed partial class FarmResUnit : Component, ICharacterUnit
     /// <summary>Seconds for which auto mode leaves alone what it couldn't get at.</summary>
     const float Rest = 60;
 
-    /// <summary>Metres from which the player sees a box.</summary>
-    const float Sight = 18;
-
     int mnSceneSrl;
     bool mbDead;
     bool hasGroundAttr;
@@ -65,13 +62,7 @@ public sealed partial class FarmResUnit : Component, ICharacterUnit
         _ => HasHealth && !IsDone,
     };
 
-    /// <summary>Where something is put away nobody knows before he has come by, or opened it in an earlier game.</summary>
-    public bool IsShowMiniMapIcon => Row switch
-    {
-        { iCollectType: CollectTypeBox } => myProperty is { IsFound: true } or { IsDone: true },
-        { iCollectType: CollectTypeExchangeNPC } => true,
-        _ => IsCanAutoCollect,
-    };
+    public bool IsShowMiniMapIcon => Row is { iCollectType: CollectTypeBox or CollectTypeExchangeNPC } || IsCanAutoCollect;
 
     /// <summary>Auto mode has tried it in vain a moment ago.</summary>
     public bool IsPassedOver => Time.Now < restsUntil;
@@ -129,13 +120,6 @@ public sealed partial class FarmResUnit : Component, ICharacterUnit
             mbDead = true;
             mfDeadTime = Time.Real;
             OnUnitDead();
-        }
-
-        if (Row is { iCollectType: CollectTypeBox } && myProperty is { IsFound: false } box
-            && SceneUnitContainer.MainPlayer is { } player && player.Position.HorizonDistance(Position) < Sight)
-        {
-            box.Find();
-            Post(UIMsg.MsgCode.UpdateMiniMapIcon, box);
         }
 
         var isOver = Row is { fDeathEffectDuration: > 0 and var lasts } && Time.Real - mfDeadTime >= lasts;

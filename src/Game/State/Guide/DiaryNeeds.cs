@@ -64,6 +64,9 @@ public static class DiaryNeeds
     public static int CountLacking(int material) =>
         Task is { } task ? ListLackingFor(task).Find(need => need.Id == material).Count : 0;
 
+    /// <summary>How many of a material go into what his diary has him make or build now.</summary>
+    public static int CountPlanned(int material) => Thing is > 0 and var thing ? NextStep.CountIn(thing, material) * CountLeft(Task!) : 0;
+
     /// <summary>What the player lacks for what a task has him make or build.</summary>
     public static List<(int Id, int Count)> ListLackingFor(NetDiaryTaskData task) =>
         task is { mIsComplete: false, mTaskData.mCSVDiaryTask: { iCompleteType: Make or Build, iCompleteParameter1: var thing } }

@@ -48,6 +48,9 @@ public sealed record NextStep(NextStep.Deed What, int Item, int Count = 1)
         .Concat(Tables.HomeBuildRecipe.Values.Where(row => row.iProductItemID == thing)
             .SelectMany(static row => HomeRules.ParseItems(row.sNeedItemID)).Select(static need => need.Id));
 
+    /// <summary>How many of a material go into a thing, by hand or out of the pieces of a building.</summary>
+    public static int CountIn(int thing, int material) => MaterialsOf(thing).Find(need => need.Id == material).Count;
+
     static NextStep? ToHave(int thing, int count, int depth) =>
         Held(thing) >= count || depth > Deepest ? null : ToMake(thing, count - Held(thing), depth);
 

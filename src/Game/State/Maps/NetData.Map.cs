@@ -16,11 +16,6 @@ partial class NetData
     [PlayersOwn]
     public FallenPlace? FriendFallenAt { get; set; }
 
-    /// <summary>Where the player has found boxes, on all maps. They always stand there.</summary>
-    [PlayersOwn]
-    [AllowNull]
-    public HashSet<MapResourceConfig> FoundPlaces { get => field ??= []; private set; }
-
     /// <summary>Null while nothing marches on the player's home.</summary>
     [PlayersOwn]
     public NetZWaveState? ZWaveState { get; set; }

@@ -20,7 +20,6 @@ public class NetFarmResProperty : INetFarmMapUnit
         CurHealth = curHp;
         CollectData = LocalData.Instance.MapCollectPoint.GetValueOrDefault(data.iDataId);
         Drops = CollectData is { } point ? [.. DropsOf(point)] : [];
-        IsFound = LocalData.Instance.HasString($"txt_turn_{data.iDataId}") || NetData.Instance.FoundPlaces.Contains(data);
     }
 
     public long ResSrl => mResCfg.iInMapSrl;
@@ -42,21 +41,12 @@ public class NetFarmResProperty : INetFarmMapUnit
 
     public bool IsDone { get; set; }
 
-    /// <summary>The player has been near enough to see it, now or on an earlier visit, or is told of it when he comes.</summary>
-    public bool IsFound { get; private set; }
-
     /// <summary>The items that the point can give.</summary>
     public List<int> Drops { get; }
 
     public MapResourceConfig mResCfg { get; }
 
     public void LinkUnit(int srl) => UnitSrl = srl;
-
-    public void Find()
-    {
-        IsFound = true;
-        NetData.Instance.FoundPlaces.Add(mResCfg);
-    }
 
     public void ChangeState(bool done) => IsDone = done;
 

@@ -6,9 +6,6 @@ namespace Zell.GameData;
 
 partial class MainPlayerInfo
 {
-    /// <summary>The pocket's slots, as far as the fill rate of the bags counts them.</summary>
-    const float PocketSlots = 10;
-
     /// <summary>The tools to gather with that the player carries or wears: serials by item.</summary>
     public Dictionary<int, HashSet<long>> UsableCollectTools { get; } = [];
 
@@ -94,7 +91,7 @@ partial class MainPlayerInfo
         GetEquipSlot(WornAt.Supply)?.WearingItem is NetItem belt && belt.csvData.iItemID == itemId ? belt.ItemCount : 0;
 
     public float GetBagGridUsageRate() => Inventory is { } bags
-        ? (bags.GetPocketUsedCount() + bags.GetExtraBagUsedCount()) / (GetExtraBagGridCount() + PocketSlots)
+        ? (float)(bags.GetPocketUsedCount() + bags.GetExtraBagUsedCount()) / (GetExtraBagGridCount() + LocalData.Instance.Globals.PocketMaxGridNum)
         : 0;
 
     void AddTool(NetWeaponItem tool)

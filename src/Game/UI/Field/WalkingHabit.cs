@@ -5,7 +5,7 @@ namespace Zell.UI;
 /// <summary>Remembers how the player walks: by keys, until he takes hold of the stick on the screen or asks for it in the settings.</summary>
 public sealed class WalkingHabit
 {
-    const string StickKey = "stick", FingerKey = "finger";
+    const string StickKey = "stick";
 
     bool isByStick;
 
@@ -18,23 +18,14 @@ public sealed class WalkingHabit
         set => Settings.Current.Set(StickKey, value ? 1 : 0);
     }
 
-    /// <summary>A finger has held the stick on this machine.</summary>
-    public bool HasFinger => KeepsStick || Settings.Current.GetInt(FingerKey) != 0;
-
     /// <summary>He has no use for the stick.</summary>
     public bool IsByKeys => !isByStick && !KeepsStick;
 
     public void Learn(TouchStick? stick)
     {
         if (stick is { IsHeld: true })
-        {
-            if (!HasFinger)
-                Settings.Current.Set(FingerKey, 1);
             isByStick = true;
-        }
         else if (stick is not null && stick.Axis != default)
-        {
             isByStick = false;
-        }
     }
 }

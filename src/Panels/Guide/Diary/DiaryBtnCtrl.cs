@@ -4,7 +4,7 @@ using Zell.GameData;
 
 namespace Zell.UI;
 
-/// <summary>The diary's button in the field: it tells what is to be done next, and how much of it is done.</summary>
+/// <summary>The diary's button in the field: it tells the current task, how much of it is done, and below that what comes first.</summary>
 public sealed class DiaryBtnCtrl : DiaryButton
 {
     public const float MainMenuOffset = 205;
@@ -23,6 +23,7 @@ public sealed class DiaryBtnCtrl : DiaryButton
     readonly Label mName;
     readonly Label mContent;
     readonly Label mAchieve;
+    readonly Label next;
     readonly TweenColor mTweenColor;
     int mLastCompleteNum;
 
@@ -40,6 +41,7 @@ public sealed class DiaryBtnCtrl : DiaryButton
         usual = mName.Color;
         mContent = root.Find<Label>("NeedCompleteValue");
         mAchieve = root.Find<Label>("AchievedValue");
+        next = root.Find<Label>("Next");
         mTweenColor = root.Find<TweenColor>("AchievedValue");
         mTweenColor.Enabled = false;
         root.SetActive(true);
@@ -59,13 +61,7 @@ public sealed class DiaryBtnCtrl : DiaryButton
         }
 
         knownChanges = NetInvenBox.Changes;
-
-        // A step says itself how much of something is lacking, and the task's own count would contradict it.
-        var step = NextStepText(task);
-        if (step is null)
-            Show(row.sSimpleTip, $"{task.mCompleteNum}", $"/{row.iCompleteParameter2}");
-        else
-            Show(step);
+        Show(row.sSimpleTip, $"{task.mCompleteNum}", $"/{row.iCompleteParameter2}", NextStepText(task));
         mTweenColor.Enabled = false;
         mTweenColor.ResetToBeginning();
         if (needPlayAnim && task.mCompleteNum > 0 && task.mCompleteNum != mLastCompleteNum)
@@ -105,20 +101,23 @@ public sealed class DiaryBtnCtrl : DiaryButton
         Show(LocalData.Instance.Format("txt_task_done", row.sTaskName));
     }
 
-    /// <summary>Words without a count have its room too.</summary>
-    void Show(string words, string count = "", string aim = "")
+    /// <summary>Words without a count have its room too. What comes first stands below them.</summary>
+    void Show(string words, string count = "", string aim = "", string step = "")
     {
-        const float Short = 170, Long = 216;
+        const float Short = 170, Long = 216, Raised = 9;
         mName.Width = count == "" ? Long : Short;
         mName.Text = words;
         mAchieve.Text = count;
         mContent.Text = aim;
+        next.Text = step;
+        foreach (var label in (Label[])[mName, mAchieve, mContent])
+            label.Transform.LocalPosition = label.Transform.LocalPosition with { Y = step == "" ? 0 : Raised };
     }
 
     /// <summary>A player who must have something else first, or a higher level, reads that. The book tells what for.</summary>
-    static string? NextStepText(NetDiaryTaskData task) => DiaryNeeds.StepShown(task) switch
+    static string NextStepText(NetDiaryTaskData task) => DiaryNeeds.StepShown(task) switch
     {
-        null => task.IsTooEarly ? LocalData.Instance.Format("txt_task_early", task.mTaskData!.mCSVDiaryTask.sTaskName, task.LeastLevel) : null,
+        null => task.IsTooEarly ? LocalData.Instance.Format("txt_task_from_level", task.LeastLevel) : "",
         { What: NextStep.Deed.Take } step when NetData.Instance.HomeData is not { IsMyHome: true } =>
             LocalData.Instance.Format("txt_task_next_at_home", step.Things),
         var step => LocalData.Instance.Format($"txt_task_next_{step.What.ToString().ToLowerInvariant()}", step.Things),

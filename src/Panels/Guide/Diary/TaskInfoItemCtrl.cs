@@ -8,7 +8,7 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>The card below the chosen task: what it is about, how it is done, how far it is and what it brings.</summary>
+/// <summary>The card below the chosen task: what it is about, how it is done, how far it is, what it brings, and what comes first.</summary>
 public sealed class TaskInfoItemCtrl
 {
     const float RewardLine = -178;
@@ -49,10 +49,12 @@ public sealed class TaskInfoItemCtrl
         {
             Post(UIMsg.MsgCode.ShowDiaryPanel, false);
             MainMapPanelCtrl.GlideTo(unit);
+            Post(UIMsg.MsgCode.SeekPlace, map);
         }
         else
         {
-            ShowTip("txt_task_place_is_marked", map.sMapName);
+            var isHere = NetData.Instance.MainPlayerData?.CurMapId == map.iMapID;
+            ShowTip(isHere ? "txt_task_place_is_here" : "txt_task_place_is_marked", map.sMapName);
         }
     }
 
@@ -79,15 +81,18 @@ public sealed class TaskInfoItemCtrl
         mTaskRewardValue.Transform.LocalPosition =
             new Vector3(mTaskRewardTypeName.Transform.LocalPosition.X + mTaskRewardTypeName.PrintedSize.X, RewardLine, 0);
         mTaskRewardValue.Text = $"+{row.iRewardCount}";
-        if (DiaryNeeds.ThingToFind(task) is { } find && row.sDescParameter != "")
+
+        var find = row.sDescParameter == "" ? null : DiaryNeeds.ThingToFind(task);
+        var first = find ?? DiaryNeeds.FirstStep(task);
+        WriteLine(data, LocalData.Instance.MapConfig.GetValueOrDefault(task.Destination), task.IsTooEarly && first is null);
+        myRoot.Find("Next")!.SetActive(first is not null);
+        if (find is not null)
             WriteSource(find);
-        else if (DiaryNeeds.FirstStep(task) is { } first)
+        else if (first is not null)
             WriteFirstStep(first, DiaryNeeds.FirstThing(task));
-        else
-            WriteLine(data, LocalData.Instance.MapConfig.GetValueOrDefault(task.Destination), task.IsTooEarly);
     }
 
-    /// <summary>In place of how the task is done, what has to be done before it, and for which thing if that isn't plain.</summary>
+    /// <summary>What has to be done before the task, and for which thing if that isn't plain.</summary>
     void WriteFirstStep(NextStep step, int purpose)
     {
         var texts = LocalData.Instance;
@@ -97,17 +102,17 @@ public sealed class TaskInfoItemCtrl
             : texts.Format("txt_task_for", texts.ItemName(purpose), texts.Format($"txt_task_next_{deed}", step.Things)));
     }
 
-    /// <summary>In place of how the task is done, where there is what it still takes, and how many of that.</summary>
+    /// <summary>Where there is what the task still takes, and how many of that.</summary>
     void WriteSource(NextStep find)
     {
         var x = WriteWith(find, DrawingCellInfoCtrl.PlaceOf(find.Item));
-        _ = new DiaryDescTipsItemCtrl(myRoot.Find("TipsContent")!, x, 0, $"x{find.Count}");
+        _ = new DiaryDescTipsItemCtrl(myRoot.Find("Next")!, x, 0, $"x{find.Count}");
     }
 
     /// <summary>Answers where the next piece of the line begins.</summary>
     float WriteWith(NextStep step, string words)
     {
-        var line = myRoot.Find("TipsContent")!;
+        var line = myRoot.Find("Next")!;
         var x = new DiaryDescTipsItemCtrl(line, line.Find("StartPos")!.Transform.LocalPosition.X, 0, words).mRightBoderPos.X;
         var picture = new DiaryDescTipsIconItemCtrl(line, x, 0, LocalData.Instance.ItemAll[step.Item].sIconPath);
         picture.BindThing(step.Item, step.Count, step.What == NextStep.Deed.Build);

@@ -294,17 +294,24 @@ public sealed partial class ProductionInfoCtrl : IBuildingInfoCtrl
         CheckGoldMakeCost();
     }
 
-    /// <summary>As many more as the diary asks for, or else all that the materials and the fire allow.</summary>
+    /// <summary>
+    /// As many more as the diary asks for, or else all that the fire and the materials allow. What the diary's own task takes is left.
+    /// </summary>
     int CountRest(HomeProductRecipe recipe)
     {
         var laid = RecipeSupply.CountLaid(_BuildProduct, recipe);
-        var most = RecipeSupply.MostOf(_BuildProduct, recipe);
+        var most = Math.Min(RecipeSupply.MostOf(_BuildProduct, recipe), CountSpare(recipe));
         if (NeedsFuel)
             most = Math.Min(most, CountFired(laid));
         var atOnce = AtOnce(recipe);
         var wanted = (CountWanted(recipe) + atOnce - 1) / atOnce;
         return wanted * atOnce > 1 ? Math.Min(wanted, most) : most;
     }
+
+    /// <summary>For how many pieces there is enough besides what the diary's own task takes.</summary>
+    static int CountSpare(HomeProductRecipe recipe) => recipe.lNeedItem
+        .Select(id => Math.Max(0, NetData.Instance.GetStockCount(id) - DiaryNeeds.CountPlanned(id)) / recipe.GetNeedItemCount(id))
+        .DefaultIfEmpty().Min();
 
     /// <summary>Some benches make several of a thing out of what goes into one.</summary>
     static int AtOnce(HomeProductRecipe? recipe) =>

@@ -1,4 +1,3 @@
-using System.Net;
 using System.Numerics;
 using Engine;
 using Zell.GameData;
@@ -7,14 +6,14 @@ using Zell.Network;
 
 namespace Zell.UI;
 
-/// <summary>Shows the battery of a device that has one, and how long the way to the servers takes as soon as that is felt.</summary>
+/// <summary>Shows the battery of a device that has one, and how long the way to the servers takes.</summary>
 public sealed class MobileState : INUICtrlMsg
 {
     const float BatteryInterval = 60;
     const int MostSamples = 8;
 
-    /// <summary>How much of the ground lies under the battery, and how much under the delay.</summary>
-    const float BatteryRoom = 36, SignalRoom = 92;
+    /// <summary>How much of the ground lies under the battery.</summary>
+    const float BatteryRoom = 36;
 
     /// <summary>Turns the seconds there and back into the milliseconds of one way.</summary>
     const float OneWay = 500;
@@ -29,11 +28,6 @@ public sealed class MobileState : INUICtrlMsg
     readonly Sprite _BatteryFill;
     readonly Label _SignalLabel;
     readonly Sprite[] _SignalIcon;
-    readonly Sprite ground;
-    readonly float quietWidth;
-
-    /// <summary>The way to a server on the player's own machine is as short as can be: only slow frames stretch it.</summary>
-    readonly bool isServerHere = IPAddress.TryParse(LocalData.Instance.LoginIP, out var server) && IPAddress.IsLoopback(server);
     readonly Queue<int> _qSignal = [];
     float _BatteryTimeDelta = BatteryInterval;
     int _PrevNetDelay = -1;
@@ -47,11 +41,9 @@ public sealed class MobileState : INUICtrlMsg
         var hasBattery = Device.Current.Battery >= 0;
         root.Find("Battery")!.SetActive(hasBattery);
         _BatteryFill.Object.SetActive(hasBattery);
-        ground = root.Find<Sprite>("Ground");
-        quietWidth = ground.Width - SignalRoom - (hasBattery ? 0 : BatteryRoom);
+        root.Find<Sprite>("Ground").Width -= hasBattery ? 0 : BatteryRoom;
         foreach (var part in (ReadOnlySpan<Widget>)[_SignalLabel, .. _SignalIcon])
             part.Transform.LocalPosition -= hasBattery ? BatteryRoom * Vector3.UnitX : Vector3.Zero;
-        ShowSignal(false);
     }
 
     /// <summary>From 0 to 1; a device without a battery is full.</summary>
@@ -82,17 +74,6 @@ public sealed class MobileState : INUICtrlMsg
             _SignalIcon[i].Object.SetActive(i == shown);
         _SignalIcon[shown].Color = _SignalLabel.Color = levels[shown].Color;
         _SignalLabel.Text = $"{netDelay}ms";
-        ShowSignal(!isServerHere && shown == levels.Length - 1);
-    }
-
-    /// <summary>Nobody needs to be told that all is well.</summary>
-    void ShowSignal(bool isBad)
-    {
-        _SignalLabel.Enabled = isBad;
-        foreach (var icon in _SignalIcon)
-            icon.Enabled = isBad;
-        ground.Width = quietWidth + (isBad ? SignalRoom : 0);
-        ground.Enabled = ground.Width > 0;
     }
 
     void AddSample(int delay)

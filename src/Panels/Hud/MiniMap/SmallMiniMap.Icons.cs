@@ -333,10 +333,9 @@ partial class SmallMiniMap
         }
     }
 
-    /// <summary>The traders have gone home for the night.</summary>
     void AddFriendNpcIcons()
     {
-        foreach (var friend in SceneUnitContainer.FriendPlayers.OfType<AIDriveFriendNpc>().Where(static friend => friend.Object.ActiveSelf))
+        foreach (var friend in SceneUnitContainer.FriendPlayers.OfType<AIDriveFriendNpc>())
             AddCharacter(CharacterOf(friend.Srl), PathDef.MiniMapIconFriend, true, TopDepth);
     }
 }

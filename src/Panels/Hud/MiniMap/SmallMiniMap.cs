@@ -114,7 +114,7 @@ public sealed partial class SmallMiniMap : INUICtrlMsg
         if (SceneUnitContainer.MainPlayer is { Position: var position })
         {
             Follow(position);
-            LookRound(position);
+            LookIntoRooms();
             Point(goalMark, goal, position);
             Point(taskMark, FindFoe(position), position);
         }

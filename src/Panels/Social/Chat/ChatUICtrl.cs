@@ -30,6 +30,7 @@ public sealed class ChatUICtrl : INUICtrlMsg
     readonly Conversation conversation;
     readonly (int Channel, ChatTabBtnColor Tab)[] tabs;
     int _ChatChannelTab;
+    int spokenTo = ChatType_World;
     bool isChannelChosen;
     bool _UIHide;
 
@@ -79,8 +80,7 @@ public sealed class ChatUICtrl : INUICtrlMsg
                 Hear((ChatInfoData)msg.Data!);
                 break;
             case UIMsg.MsgCode.RefreshChatMsg when msg.Data is ChatInfoData { IsOwn: false, ChatType: ChatType_MapAround or ChatType_Clans } line:
-                _ChatChannelTab = line.ChatType;
-                isChannelChosen = true;
+                spokenTo = line.ChatType;
                 break;
             // The key means writing, also where the panel has come by itself, as it does with the first transmitter.
             case UIMsg.MsgCode.ToggleChatPanel when !_UIHide && msg.Data is true:
@@ -167,15 +167,14 @@ public sealed class ChatUICtrl : INUICtrlMsg
     }
 
     /// <summary>
-    /// Whoever has spoken to few is answered there, and not before the whole valley. Until then, or until a player has chosen a channel, he talks to
-    /// a friend who stands near. A player who has taken down his clan building is back with the world.
+    /// The player finds the channel that he has chosen. Until then he talks to a friend who stands near, or answers where he was last spoken to. A
+    /// player who has taken down his clan building is back with the world.
     /// </summary>
     void RefreshCurTab()
     {
-        if (!isChannelChosen)
-            OpenTab(UdpUnitWrapper.FriendNear is not null ? ChatType_MapAround : ChatType_World);
-        else
-            OpenTab(_ChatChannelTab == ChatType_Clans && !HasClanBuilding ? ChatType_World : _ChatChannelTab);
+        var unchosen = UdpUnitWrapper.FriendNear is not null ? ChatType_MapAround : spokenTo;
+        var channel = isChannelChosen ? _ChatChannelTab : unchosen;
+        OpenTab(channel == ChatType_Clans && !HasClanBuilding ? ChatType_World : channel);
     }
 
     void OpenTab(int channel)

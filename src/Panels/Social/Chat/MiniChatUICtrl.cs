@@ -10,7 +10,7 @@ namespace Zell.UI;
 
 /// <summary>
 /// The last lines of all channels at the bottom of the screen. A touch on them opens the chat; while a friend's line is among them, it opens
-/// the conversation with him, so that no answer to him is read by others. His lines go once they have been read there, and all after a while.
+/// the conversation with him, so that no answer to him is read by others. His lines go once they have been read there, or after a while.
 /// </summary>
 public sealed class MiniChatUICtrl : INUICtrlMsg
 {
@@ -25,14 +25,9 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
     /// <summary>Seconds for which a player reads that nobody says anything, and how he would.</summary>
     const double HintTime = 20;
 
-    /// <summary>Seconds for which a line is shown. The chat itself keeps it.</summary>
-    const double LineTime = 40;
-
     /// <summary>Seconds for which a friend's line is shown, and answered by the key. Afterwards the player speaks to those who stand there.</summary>
     const double WhisperTime = 60;
 
-    /// <summary>Seconds for which it stands over a fight, after which it comes back, and in which it fades.</summary>
-    const double FightTime = 5;
     const float FadeTime = 0.4f;
 
     /// <summary>
@@ -62,7 +57,6 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
 
     /// <summary>Nothing of it is to be seen.</summary>
     bool isHidden;
-    double newest = double.NegativeInfinity;
     double silentSince = Time.Now;
 
     /// <summary>Who wrote the friends' lines among those shown.</summary>
@@ -94,7 +88,7 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
 
     public void OnUpdate()
     {
-        DropOldLines();
+        DropOldWhispers();
         var step = Time.Delta / FadeTime;
         panel.Alpha = Math.Clamp(IsOfUse() ? 1 : 0, panel.Alpha - step, panel.Alpha + step);
         var hasArrived = isArriving && !IsArriving();
@@ -142,19 +136,15 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         return Time.Now - arrival.Value.Time < Arrival && place.HorizonDistance(arrival.Value.Place) < Step;
     }
 
-    /// <summary>Somebody has said something, or the player doesn't know yet that nobody does. In a fight he reads only what is new.</summary>
-    bool IsOfUse()
-    {
-        var isSilent = _ChatTable.Object.ChildCount == 0;
-        return Danger.Current.IsOver ? !isSilent || Time.Now - silentSince < HintTime : !isSilent && Time.Now - newest < FightTime;
-    }
+    /// <summary>Somebody has said something, or the player doesn't know yet that nobody does.</summary>
+    bool IsOfUse() => _ChatTable.Object.ChildCount > 0 || (Danger.Current.IsOver && Time.Now - silentSince < HintTime);
 
-    void DropOldLines()
+    void DropOldWhispers()
     {
         var table = _ChatTable.Object;
         for (var i = table.ChildCount - 1; i >= 0; i--)
         {
-            if (Time.Now < came[table[i]] + (Waits(whisperers.GetValueOrDefault(table[i])) ? WhisperTime : LineTime))
+            if (!whisperers.ContainsKey(table[i]) || Time.Now < came[table[i]] + WhisperTime)
                 continue;
 
             Drop(table[i]);
@@ -216,7 +206,7 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         var table = _ChatTable.Object;
         var line = table.ChildCount < MaxTableSize ? UIUtiliy.Make(PathDef.Chat.MiniChatCell, table) : table[0];
         whisperers.Remove(line);
-        came[line] = newest = data.Heard;
+        came[line] = data.Heard;
         line.SetIndex(table.ChildCount - 1);
         line.Get<Label>()!.Text = TextFormat.Fill(
             "{0}[c2af8e]{1}:{2}[-]",

@@ -170,20 +170,17 @@ public abstract partial class BaseMapInfoCtrl
     }
 
     /// <summary>
-    /// Lets a player who has come on a vehicle leave on it: on foot he would leave it behind. From home it has to last for both ways.
+    /// Lets a player who has come on a vehicle leave on it, if it gets there: on foot he would leave it behind. From home it has to last for
+    /// both ways.
     /// </summary>
     /// <param name="buildId">0 for somebody who has none but that of the garage.</param>
     /// <param name="isAtHome">He sets out from home.</param>
     public void ChooseVehicle(int buildId, bool isAtHome)
     {
-        var isVan = _Car.MoveType == Mount_Van;
-        if (isVan && _Car.Buttons[0].IsShort)
-            return;
-
-        var vehicle = isVan
+        var vehicle = _Car.MoveType == Mount_Van
             ? _Car
             : Array.Find(tabs, tab => buildId > 0 && LocalData.Instance.Mounts.GetValueOrDefault(tab.MoveType)?.iBuildID == buildId);
-        if (vehicle is { Lock: false } && (!isAtHome || vehicle.Buttons[0].IsThereAndBack))
+        if (vehicle is { Lock: false } && (isAtHome ? vehicle.Buttons[0].IsThereAndBack : !vehicle.Buttons[0].IsShort))
             MapLockState(vehicle.MoveType, false);
     }
 

@@ -61,7 +61,6 @@ public sealed class NormalMapInfoCtrl(SceneObject uiRoot) : BaseMapInfoCtrl(uiRo
     static void Fill(SceneObject cell, CSVMapProduct product, int abundance)
     {
         cell.Find<Label>("ProductName").Text = product.sProductName;
-        cell.Find<Label>("Much").Text = $"txt_map_much_{Math.Clamp(abundance, 1, MostIcons)}";
         if (MapPanelCtrl.miniMapManager is not { } icons
             || icons.GetSpriteFromName(Path.GetFileName(product.sIconPath), out var size) is not { } picture)
             return;
