@@ -121,8 +121,7 @@ until_true "the way to the radio" leads_to w 1003
 picture 6-radio
 leave
 
-# Whoever has played before an edition with other news finds them, and can tick them away for today.
-sed -i 's/\("notices":{"Text":"\)/\1Old: /' "$data/players/valley.state"
+# Whoever has played before finds the news, and can tick them away for today.
 start
 until_true "the news" is_amber 215 -226
 picture 7-news

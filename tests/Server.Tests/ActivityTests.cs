@@ -165,42 +165,6 @@ public sealed class ActivityTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverKnowsTheVillageGetsItAllInOneParcelADay()
-    {
-        world.Tables.CSVGameGuide.Add(new() { iGameGuideID = 1, iNeedLv = 7, iListMainUIOpen = [11] });
-        foreach (var (id, next, level, gift) in new[] { (11, 12, "5", 10), (12, 0, "7", 20) })
-        {
-            world.Tables.CSVAchievement.Add(
-                new()
-                {
-                    iID = id,
-                    iAchieveType = 1,
-                    iBaseType = 1,
-                    iCurrentLevel = id,
-                    sParamValue = level,
-                    iParamIdNext = next,
-                    sGift = $"{Wood}#{gift}",
-                });
-        }
-
-        edda.Player.Get<RoleState>().Level = 6;
-        ComeHome();
-        Assert.Equal(0, WoodOfEdda);
-
-        edda.Player.Get<RoleState>().Level = 7;
-        ComeHome();
-        ComeHome();
-        Assert.Equal((31, true), (WoodOfEdda, edda.Player.Get<ActivityState>().HasOpeningGift));
-
-        Pass(1);
-        new Bags(world.Server, edda.Player).Give(Wood, 9999);
-        ComeHome();
-        Assert.Contains(edda.Map.Take<ProtoNewEmailAddResponse>().newEmail.items, item => item is { itemId: Wood, itemCount: 1 });
-
-        void ComeHome() => edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
-    }
-
-    [Fact]
     public void ATaskEarnsOnePieceADay()
     {
         for (var day = 1; day <= 2; day++)

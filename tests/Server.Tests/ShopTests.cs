@@ -82,26 +82,24 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void ASupplyBoxOpensForGoldOrInTimeAndThenFillsAgain()
+    public void TheFirstSupplyBoxIsThereAndTheNextOpensForGoldOrInTime()
     {
-        edda.Do.RefreshShopSupplyBoxInfoRequest(new());
-        Assert.Equal((0, 60),
-            edda.Map.Take<RefreshShopSupplyBoxInfoResponse>().supplyBoxInfoList.Select(box => (box.boxState, box.cdTime)).Single());
         edda.Do.ReceiveSupplyBoxRewardRequest(new() { supplyBoxId = Box });
-        Assert.Null(edda.Map.Find<ReceiveSupplyBoxRewardResponse>());
-        edda.Do.OpenSupplyBoxRequest(new() { supplyBoxId = Box });
         Assert.Equal("txt_server_box_closed", edda.Map.Take<ProtoNoticeMessageResponse>().content);
-        Assert.Equal("txt_server_no_gold", edda.Map.Take<ProtoNoticeMessageResponse>().content);
+        edda.Do.OpenSupplyBoxRequest(new() { supplyBoxId = Box });
+        Assert.True(edda.Map.Take<OpenSupplyBoxResponse>().isSuccess);
+        edda.Do.ReceiveSupplyBoxRewardRequest(new() { supplyBoxId = Box });
+        var next = edda.Map.Take<ReceiveSupplyBoxRewardResponse>().supplyBoxInfo!;
+        Assert.Equal((0, 60), (next.boxState, next.cdTime));
+        Assert.Equal(Wood, edda.Player.Get<Belongings>().Pocket.Single().itemId);
 
+        edda.Do.OpenSupplyBoxRequest(new() { supplyBoxId = Box });
+        Assert.Null(edda.Map.Find<OpenSupplyBoxResponse>());
         world.Step(60);
         edda.Do.OpenSupplyBoxRequest(new() { supplyBoxId = Box });
         edda.Do.OpenSupplyBoxRequest(new() { supplyBoxId = Box });
         Assert.True(edda.Map.Take<OpenSupplyBoxResponse>().isSuccess);
         Assert.False(edda.Map.Take<OpenSupplyBoxResponse>().isSuccess);
-        edda.Do.ReceiveSupplyBoxRewardRequest(new() { supplyBoxId = Box });
-        Assert.Equal((0, 60), (edda.Map.Find<ReceiveSupplyBoxRewardResponse>()!.supplyBoxInfo!.boxState,
-            edda.Map.Find<ReceiveSupplyBoxRewardResponse>()!.supplyBoxInfo!.cdTime));
-        Assert.Equal(Wood, edda.Player.Get<Belongings>().Pocket.Single().itemId);
     }
 
     [Theory]

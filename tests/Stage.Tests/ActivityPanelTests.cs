@@ -34,7 +34,6 @@ public sealed class ActivityPanelTests : IDisposable
     [GameFact]
     public void Answers_that_come_again_double_no_tab_and_no_row()
     {
-        GameDriver.AllowPayments();
         game.Click("MainMenuActivity");
         game.Until(() => game.Seen("ShortSignInWidget") is not null, "the first page");
         State.InitWeekSignInData(new() { curDay = 1 });

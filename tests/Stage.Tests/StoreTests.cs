@@ -23,11 +23,7 @@ public sealed class StoreTests : IDisposable
 
     readonly GameDriver game = new();
 
-    public StoreTests()
-    {
-        game.Enter();
-        GameDriver.AllowPayments();
-    }
+    public StoreTests() => game.Enter();
 
     static NetData State => NetData.Instance;
 
@@ -48,7 +44,7 @@ public sealed class StoreTests : IDisposable
         StoreOpening.Ask(NetStoreTabs.TabRecharge);
         game.Click("StoreItem#2/StoreBg");
         game.Click("MsgBoxYesNo/btn_yes");
-        game.Until(() => AttributionService.Current.Events.Count == 2 && State.MainPlayerData.GGold == gold + 110, "gold and reports");
+        game.Until(() => AttributionService.Current.Events.Count == 2 && State.MainPlayerData.GGold == gold + 55, "gold and reports");
 
         // The bridge logs its calls as errors.
         game.World.Forget();

@@ -88,7 +88,6 @@ public sealed class WorldMapTests : IDisposable
     [InlineData(20, null)]
     public void A_trip_waits_for_the_stamina_of_its_advert(int seconds, string? meanwhile)
     {
-        GameDriver.AllowPayments();
         Order("stamina:0");
         StaminaOffer.ShowForTrip(UIRoot.Current!.Object, 102, NetPlayerMapState.Mount_Run);
         game.Click("MsgBox/btn_Ads");

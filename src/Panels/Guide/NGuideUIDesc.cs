@@ -13,9 +13,8 @@ namespace Zell.UI;
 /// </summary>
 public sealed partial class NGuideUIDesc : NGuideUIPrefab
 {
-    /// <summary>The text that points at a place of the world map, and that place.</summary>
+    /// <summary>The text that points at the player's home on the world map.</summary>
     const int PlaceDesc = 103;
-    const int PlaceMap = 100;
 
     /// <summary>What the player may go on with as soon as he could have read it all: the thing at hand, and every panel.</summary>
     static readonly Key[] goOn = [Key.E, Key.B, Key.N, Key.J, Key.V, Key.M, Key.H, Key.Tab];
@@ -140,7 +139,7 @@ public sealed partial class NGuideUIDesc : NGuideUIPrefab
         uiroot.Find("MapPanel(Clone)/LeftTop")?.Transform.LocalPosition + StaminaOffset;
 
     Vector3? ShowGuideWithWorldPos(SceneObject uiroot) =>
-        MainMapSceneContainer.UnitOf(PlaceMap) is { } place && uiroot.GetBelow<Camera>() is { } camera
+        MainMapSceneContainer.UnitOf(KnownIds.MapConfig.Home) is { } place && uiroot.GetBelow<Camera>() is { } camera
             ? root.Transform.ToLocal(camera.FromScreen(place.ScreenPos with { Z = 0 })) with { Z = 0 }
             : null;
 

@@ -30,7 +30,7 @@ public sealed class LoginFlowSDKTest : LoginFlowSDK
             return;
         }
 
-        shore.Object.SetActive(NetFileMgr.ServerList is { Count: > 1 });
+        shore.Object.SetActive(NetFileMgr.ServerList is { Count: > 0 });
         shore.Object.Find<Label>("Name").Text = LocalData.Instance.DefaultSvrName ?? "";
         mInput.Object.SetActive(true);
         Pointer.Current.Select(mInput.Object);

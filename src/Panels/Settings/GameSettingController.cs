@@ -43,8 +43,7 @@ public sealed class GameSettingController : NUISubController, IFullScreenPanel
         // Whoever has pressed Escape once too often and goes on fighting hits this button.
         _SelfTran.Bind("BackLoginBtn", () => UIPopUpMessage.ShowMsgYesNo(
             uiroot, LocalData.Instance.GetString(IsLeftInFight ? "txt_back_to_title_hunted" : "txt_back_to_title"), OnBtnBackToLoginGameClick));
-        var hasCodes = !GameDefine.IsIOSTrial && LocalData.Instance.Globals.OpenPackageCode != 0
-            && NetGuideInfo.HasShown(NetGuideConst.ShopBtn);
+        var hasCodes = !GameDefine.IsIOSTrial && LocalData.Instance.Globals.OpenPackageCode != 0;
         _SelfTran.Bind("GiftCodeBtn", _GiftCode.OnOpenGiftCodeClick).SetActive(hasCodes);
         if (!hasCodes)
             CloseRow();

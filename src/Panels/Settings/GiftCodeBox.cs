@@ -70,7 +70,7 @@ public sealed class GiftCodeBox : INUICtrlMsg
                 Post(UIMsg.MsgCode.NetMessage, new UINetMsgData(UINetMsgData.code_selectRole_empty, "test search playerId", id));
                 _GiftCodeInput.Text = "";
                 break;
-            case var _ when player?.Inventory is { Pocket.Full: true, ExtraBag.Full: true }:
+            case var _ when player?.Inventory is { Pocket.Full: true, ExtraBag.Full: true } && !Stores.TakeTheRest:
                 ShowTip("txt_bag_full");
                 break;
             case var code:

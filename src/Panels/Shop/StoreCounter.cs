@@ -3,7 +3,6 @@ using Engine;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Network;
-using Zell.Scene;
 
 namespace Zell.UI;
 
@@ -52,23 +51,13 @@ static class StoreCounter
         buy.Object.Get<Sprite>()?.SetGrey(isLimited && left < 1);
     }
 
-    /// <summary>
-    /// Nobody buys his life in the middle of a fight, nor anything where the late walk: the key to why the store hands out nothing, or null.
-    /// </summary>
-    /// <param name="comesAnywhere">What comes by post finds the player on any map, and a box that he carries is with him.</param>
-    public static string? FindHindrance(bool comesAnywhere = false) => Danger.IsHunted() ? "txt_store_hunted"
-        : !comesAnywhere && SceneUnitContainer.MainPlayer is not null && NetData.Instance.MainPlayerData is { IsHome: false, IsFriendHome: false }
-            ? "txt_store_far"
-        : null;
-
-    /// <summary>Whether the store hands out nothing. Tells the player why.</summary>
-    /// <param name="comesAnywhere">As for <see cref="FindHindrance"/>.</param>
-    public static bool IsShut(bool comesAnywhere = false)
+    /// <summary>Whether the store hands out nothing: nobody buys his life in the middle of a fight. Tells the player so.</summary>
+    public static bool IsShut()
     {
-        if (FindHindrance(comesAnywhere) is not { } reason)
+        if (!Danger.IsHunted())
             return false;
 
-        ShowTip(reason);
+        ShowTip("txt_store_hunted");
         return true;
     }
 
@@ -84,7 +73,7 @@ static class StoreCounter
     /// <summary>Asks for what comes by post.</summary>
     public static void Order(int payForId)
     {
-        if (IsShut(comesAnywhere: true))
+        if (IsShut())
             return;
 
         NetworkManager.Instance.LoginProxy?.ProtoRechargeOrderRequest(new() { payForId = payForId });

@@ -1,5 +1,6 @@
 using Engine;
 using SDK;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Scene;
@@ -131,8 +132,9 @@ public sealed class StoreUIController : NUISubController, IFullScreenPanel
     }
 
     /// <summary>Whoever keeps the shop says what is for sale, or why she hands out nothing now.</summary>
-    void ShowRemark() => remark.Text = StoreCounter.FindHindrance(_CurTabType == NetStoreTabs.TabSupply)
-        ?? (SunLightSwitcher.Darkness > Dusk ? "txt_store_remark_night" : _CurPanel?.Remark ?? "");
+    void ShowRemark() => remark.Text = Danger.IsHunted() ? "txt_store_hunted"
+        : SunLightSwitcher.Darkness > Dusk ? "txt_store_remark_night"
+        : _CurPanel?.Remark ?? "";
 
     void InitStoreCell(int subTab)
     {

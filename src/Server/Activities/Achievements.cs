@@ -21,7 +21,6 @@ sealed class Achievements : Activity
     {
         OnLogic<ProtoReceiveAchieveRewardRequest>((player, request) => Take(player, request.achieveType));
         On<Deed>(Count);
-        On<ParcelPacked>(Pack);
         OnWord("achieve", (player, words) => Set(player, words.Int(0), words.Int(1)));
     }
 
@@ -55,32 +54,6 @@ sealed class Achievements : Activity
         }
     }
 
-    /// <summary>A level that is taken may show another one that has long been reached.</summary>
-    void Pack(ParcelPacked parcel)
-    {
-        var player = parcel.Owner;
-        var taken = player.Get<AchievementState>().Taken;
-        for (var isNew = true; isNew;)
-        {
-            isNew = false;
-            foreach (var row in Levels(player).ToList())
-            {
-                var count = CountOf(player, row);
-                if (!Pack(parcel, count >= GoalOf(row).Count, taken, row.iID, RewardOf(row)))
-                    continue;
-
-                player.Send(new ProtoReceiveAchieveRewardResponse { achieveType = row.iAchieveType, completeNum = count });
-                isNew = true;
-            }
-        }
-    }
-
-    static List<ProtoBaseItem> RewardOf(CSVAchievement row)
-    {
-        var (itemId, number) = ConfigText.ToIITuple(row.sGift, '#');
-        return Items(itemId, number);
-    }
-
     void Take(Player player, int type)
     {
         if (Levels(player).FirstOrDefault(row => row.iAchieveType == type) is not { } row)
@@ -90,7 +63,8 @@ sealed class Achievements : Activity
         }
 
         var count = CountOf(player, row);
-        if (GiveOnce(player, count >= GoalOf(row).Count, player.Get<AchievementState>().Taken, row.iID, RewardOf(row)))
+        var (itemId, number) = ConfigText.ToIITuple(row.sGift, '#');
+        if (GiveOnce(player, count >= GoalOf(row).Count, player.Get<AchievementState>().Taken, row.iID, Items(itemId, number)))
             player.Send(new ProtoReceiveAchieveRewardResponse { achieveType = type, completeNum = count });
     }
 }

@@ -22,17 +22,6 @@ abstract class Activity : Feature
         return state.Round;
     }
 
-    /// <summary>Puts a reward into the parcel that the village sends, once it is reached, and answers whether that is new.</summary>
-    protected static bool Pack(ParcelPacked parcel, bool isReached, List<int> taken, int id, List<ProtoBaseItem> items)
-    {
-        if (!isReached || taken.Contains(id))
-            return false;
-
-        taken.Add(id);
-        parcel.Items.AddRange(items);
-        return true;
-    }
-
     /// <summary>Gives all of a reward that is ready. Else it tells the player why not and answers false.</summary>
     protected bool Give(Player player, int state, List<ProtoBaseItem> items)
     {

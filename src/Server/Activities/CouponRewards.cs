@@ -32,21 +32,6 @@ sealed class CouponRewards : Activity
         OnLogic<PBMonthCardActivityAwardRequest>((player, _) => UseCard(player));
         On<Ordering>(RefuseSecondCard);
         On<CouponsSpent>(Count);
-        On<ParcelPacked>(Pack);
-    }
-
-    void Pack(ParcelPacked parcel)
-    {
-        var player = parcel.Owner;
-        var state = player.Get<ActivityState>();
-        foreach (var row in Server.Tables.CSVRechargeGift)
-            Pack(parcel, player.Get<ShopState>().CouponsSpent >= row.iNeedCost, state.ThanksTaken, row.iID, ThanksOf(player, row));
-        if (Card(player) is not { awardState: Ready } card)
-            return;
-
-        state.CardUsed = Server.Today;
-        parcel.Items.AddRange(Delivery(card));
-        TellCard(player);
     }
 
     void Count(CouponsSpent deed)
@@ -75,14 +60,11 @@ sealed class CouponRewards : Activity
         return thanks;
     }
 
-    static List<ProtoBaseItem> ThanksOf(Player player, CSVRechargeGift? row) =>
-        ItemTexts.Read(row?.PackOf(player.Get<RoleState>().Type).Given ?? "");
-
     void TakeThanks(Player player, int id)
     {
         var row = Server.Tables.CSVRechargeGift.Find(row => row.iID == id);
         var answer = new PBRechargeAwardGiftActivityAchiveResponse { giftId = id };
-        answer.items.AddRange(ThanksOf(player, row));
+        answer.items.AddRange(ItemTexts.Read(row?.PackOf(player.Get<RoleState>().Type).Given ?? ""));
         if (GiveOnce(player, player.Get<ShopState>().CouponsSpent >= row?.iNeedCost,
             player.Get<ActivityState>().ThanksTaken, id, answer.items))
             player.Send(answer);
@@ -118,9 +100,6 @@ sealed class CouponRewards : Activity
         };
     }
 
-    List<ProtoBaseItem> Delivery(PBMonthCardActivity card) =>
-        ItemTexts.Read(Server.Tables.CSVMonthCard.Find(row => row.iID == card.cardId)?.sPackItem ?? "");
-
     void TellCard(Player player) => player.Send(new PBMonthCardActivityInfoResponse { activity = Card(player) });
 
     void RefuseSecondCard(Ordering order)
@@ -133,7 +112,7 @@ sealed class CouponRewards : Activity
     {
         var card = Card(player);
         var answer = new PBMonthCardActivityAwardResponse();
-        answer.items.AddRange(Delivery(card));
+        answer.items.AddRange(ItemTexts.Read(Server.Tables.CSVMonthCard.Find(row => row.iID == card.cardId)?.sPackItem ?? ""));
         if (!Give(player, card.awardState, answer.items))
             return;
 

@@ -1,5 +1,4 @@
 using Game.ServerCore.pb;
-using static CSV.KnownIds;
 
 namespace Server;
 
@@ -15,23 +14,12 @@ sealed class Showcase : Activity
     {
         OnLogic<C2STapGoldRequest>((player, _) => TellGift(player));
         OnLogic<C2STapGoldReciveRequest>((player, _) => TakeGift(player));
-        On<ParcelPacked>(Pack);
         OnLogic<PBNewWeaponActivityInfoRequest>((player, _) =>
         {
             var answer = new PBNewWeaponActivityInfoResponse();
             answer.activitys.AddRange(Weapons(player));
             player.Send(answer);
         });
-    }
-
-    static void Pack(ParcelPacked parcel)
-    {
-        if (parcel.Owner.Get<ActivityState>() is not { HasOpeningGift: false } state)
-            return;
-
-        state.HasOpeningGift = true;
-        parcel.Items.Add(new() { itemId = ItemAll.GoldRing, itemCount = OpeningGold });
-        TellGift(parcel.Owner);
     }
 
     static void TellGift(Player player) => player.Send(new S2CTapGoldResponse { result = player.Get<ActivityState>().HasOpeningGift });

@@ -32,26 +32,6 @@ sealed class SignIns : Activity
         OnLogic<PBThirtySignInDailyActivityAddUpAwardRequest>((player, request) => TakeChainAward(player, request.days));
         OnLogic<PBFestivalSignInActivityInfoRequest>((player, _) => TellFestival(player));
         OnLogic<PBFestivalSignInActivityAchiveRequest>((player, request) => SignFestival(player, request.days));
-        On<ParcelPacked>(Pack);
-    }
-
-    void Pack(ParcelPacked parcel)
-    {
-        var player = parcel.Owner;
-        var state = ThisRound(player);
-        foreach (var row in Server.Tables.CSVWeekSignIn)
-        {
-            var (itemId, count) = row.RewardOf(player.Get<RoleState>().Type);
-            Pack(parcel, row.iDays <= player.Get<Calendar>().Days, player.Get<ActivityState>().FirstDaysSigned, row.iDays, Items(itemId, count));
-        }
-
-        if (DayOfMonth(Round.Of(Server, player).Day) is { } today)
-            Pack(parcel, true, state.DaysSigned, today.iDays, Items(today.iItemId, today.iItemNum));
-        foreach (var row in Server.Tables.CSVChainSignInAward)
-            Pack(parcel, row.iDays <= state.DaysSigned.Count, state.ChainTaken, row.iDays, Items(row.iItemId, row.iItemNum));
-        foreach (var row in FestivalDays())
-            Pack(parcel, row.iDaysIndex <= state.DaysPlayed, state.FestivalSigned, row.iDaysIndex, ItemTexts.Read(row.sPackItemUI));
-        OnMidnight(player);
     }
 
     PBEightSignInDailyActivity FirstDays(Player player)

@@ -23,13 +23,9 @@ sealed class Listing : Feature
         List<string> accounts = [.. Server.Players.All.Where(player => !player.IsNeighbour).Select(player => player.Account).Distinct()];
         accounts.ForEach(account => Publish(account, 0));
 
-        // To those who have never played nothing is news, and to the others only what this program hasn't told them before.
-        var notices = Server.Tables.CSVServerNotice.FindAll(row => row.sKey == NoticeKey);
-        var text = string.Join('\n', notices.Select(row => row.sValue));
-        var told = Server.Get<ToldNotices>();
-        if (accounts.Count > 0 && told.Text != text)
-            board.Notices = [.. notices.Select(ReadNotice)];
-        told.Text = text;
+        // To those who have never played nothing is news.
+        if (accounts.Count > 0)
+            board.Notices = [.. Server.Tables.CSVServerNotice.Where(row => row.sKey == NoticeKey).Select(ReadNotice)];
     }
 
     protected internal override void OnCreated(Player player) => Publish(player.Account, Server.Clock.Now);
@@ -54,11 +50,4 @@ sealed class Listing : Feature
             roles[role.roleName] = listed;
         roles[account] = listed;
     }
-}
-
-/// <summary>The notices with which the server has started last.</summary>
-[Saved("notices")]
-public sealed class ToldNotices
-{
-    public string Text { get; set; } = "";
 }

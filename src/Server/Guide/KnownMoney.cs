@@ -18,10 +18,6 @@ static class KnownMoney
         _ => true,
     };
 
-    /// <summary>The village knows a player, and he it, as soon as he has been to its shop.</summary>
-    public static bool KnowsVillage(this TableSet tables, Player player) =>
-        tables.CSVGameGuide.Exists(step => step.iListMainUIOpen.Contains(Shop)) && tables.HasReached(player, Shop);
-
     public static bool HearsNews(this TableSet tables, Player player) => tables.HasReached(player, Chat);
 
     /// <summary>What no step opens was never hidden.</summary>

@@ -89,14 +89,17 @@ sealed class ShopSales : Feature
         player.Send(answer);
     }
 
-    /// <summary>A player pays what he was told last, also when the sun has risen since. By how much a price has moved is nobody's business.</summary>
+    /// <summary>A player pays what he was told last, also when the sun has risen since.</summary>
     void TellPrices(Player player)
     {
         var state = StateOf(player);
         state.PricesMorning = state.Morning;
         var answer = new RefreshShopPriceResponse();
         foreach (var row in Server.Tables.CSVStoreGoods.Where(row => row.iPrice > 0))
-            answer.mallList.Add(new() { mallId = row.iID, unitPrice = PriceOf(row, state.PricesMorning) });
+        {
+            var price = PriceOf(row, state.PricesMorning);
+            answer.mallList.Add(new() { mallId = row.iID, unitPrice = price, restrictNum = 100f * (price - row.iPrice) / row.iPrice });
+        }
 
         player.Send(answer);
     }

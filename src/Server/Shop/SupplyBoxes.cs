@@ -59,29 +59,20 @@ sealed class SupplyBoxes : Feature
 
         var made = new SupplyBox { Id = row.iSupplyBoxID };
         Fill(player, made, row);
-        if (row.iOpenMoney == 0)
-            made.ReadyTime = 0;
+        made.ReadyTime = 0;
         boxes.Add(made);
         return made;
     }
 
-    /// <summary>In older saves a box holds more to choose from, and letters for a player who is still alone.</summary>
+    /// <summary>In older saves a closed box holds fewer things to choose from, and any box letters for a player who is still alone.</summary>
     void Repack(Player player, SupplyBox box, CSVSupplyBox row)
     {
         var hasLetters = box.Items.Exists(item => FirstLetters.AreEarned(Server.Tables, player, item.itemId));
-        if (box.Items.Count <= row.iCountA + row.iCountB + row.iCountC && !hasLetters)
+        if (!hasLetters && (box.Picked >= 0 || box.Items.Count == row.iCountA + row.iCountB + row.iCountC))
             return;
 
-        if (box.Picked < 0 || hasLetters)
-        {
-            box.Items = ItemsFor(player, row);
-            box.Picked = Math.Min(box.Picked, box.Items.Count - 1);
-        }
-        else
-        {
-            box.Items = [box.Items[box.Picked]];
-            box.Picked = 0;
-        }
+        box.Items = ItemsFor(player, row);
+        box.Picked = Math.Min(box.Picked, box.Items.Count - 1);
     }
 
     void Fill(Player player, SupplyBox box, CSVSupplyBox row)
@@ -109,7 +100,6 @@ sealed class SupplyBoxes : Feature
             new ProtoBaseItem { itemId = Numbers.ToInt(parts[0]), itemCount = parts.Length > 1 ? Numbers.ToInt(parts[1]) : 1 });
     }
 
-    /// <summary>A closed box keeps its secret, unless somebody might pay for having it sooner.</summary>
     PbShopSupplyBoxInfo Describe(SupplyBox box, CSVSupplyBox row)
     {
         var isOpen = box.Picked >= 0;
@@ -122,7 +112,7 @@ sealed class SupplyBoxes : Feature
             cdTime = isOpen ? 0 : (int)Math.Max(0, (box.ReadyTime - Server.Clock.Now + Second - 1) / Second),
             itemIndex = Math.Max(0, box.Picked),
         };
-        if (isOpen || (count > 0 && row.iOpenMoney > 0))
+        if (info.haveBoxNum > 0)
             info.itemList.AddRange(box.Items);
         return info;
     }

@@ -1,13 +1,10 @@
 using System.Diagnostics;
 using System.Numerics;
 using Engine;
-using SDK;
 using Server;
 using Testing;
-using Wyx.Services;
 using Zell;
 using Zell.GameData;
-using Zell.Messages;
 using Zell.Network;
 using Zell.Scene;
 using Zell.UI;
@@ -107,15 +104,6 @@ public class GameDriver : IDisposable
         }
 
         Until(() => IsInGame, "the game", 60);
-    }
-
-    /// <summary>From now on this is a game for which one can pay, that shows adverts and takes codes.</summary>
-    public static void AllowPayments()
-    {
-        LocalData.Instance.Globals.OpenPackageCode = 1;
-        GameDefine.IsBlockedPay = false;
-        ToBidSdkMgr.Instance.Init(true);
-        WyxGameService.messageBus.Post(new UIMsg(UIMsg.MsgCode.RefreshGiftBtnShowState));
     }
 
     /// <summary>Goes back to the first picture, as the settings' button does.</summary>

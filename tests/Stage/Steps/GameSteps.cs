@@ -107,9 +107,6 @@ static class GameSteps
         play.Game.Run(0.5);
     }
 
-    [Step("payments")]
-    static void AllowPayments(Play play, Line line) => GameDriver.AllowPayments();
-
     /// <summary>Gives the game what "--dev" gives it.</summary>
     [Step("dev")]
     static void Dev(Play play, Line line) => DebugOverlay.Install();

@@ -54,6 +54,9 @@ public static class Stores
             : null;
     }
 
+    /// <summary>While the player is at home, one of his boxes takes what he is given and can't carry.</summary>
+    public static bool TakeTheRest => NetData.Instance.MainPlayerData is { IsHome: true } && TellRoom() is not null;
+
     /// <summary>Names those of some items that lie there, and where; empty for none.</summary>
     public static string List(IEnumerable<int> itemIds) => string.Join(", ", itemIds.Distinct().Where(id => CountOf(id) > 0).Select(Describe));
 

@@ -8,7 +8,7 @@ namespace Zell.UI;
 
 /// <summary>
 /// Shows the player's gold, as soon as he has any money or knows the shop. A tap leads to where there is more, or tells what it is good for
-/// where nobody can buy any.
+/// as long as he doesn't know the shop.
 /// </summary>
 public sealed class CharacterGoldCtrl : MoneyCtrl
 {
@@ -17,13 +17,13 @@ public sealed class CharacterGoldCtrl : MoneyCtrl
         var ground = uiRoot.Find<Button>("CharacterGold/Bg");
         ground.Clicked = OnBuyGoldClick;
         var purse = uiRoot.Find("CharacterGold")!;
-        purse.SetActive(NetData.Instance.MainPlayerData is { GGold: > 0 } or { Silver: > 0 } || NetGuideInfo.HasShown(NetGuideConst.ShopBtn));
+        var knowsShop = NetGuideInfo.HasShown(NetGuideConst.ShopBtn);
+        purse.SetActive(NetData.Instance.MainPlayerData is { GGold: > 0 } or { Silver: > 0 } || knowsShop);
         var rings = LocalData.Instance.ItemAll.GetValueOrDefault(KnownIds.ItemAll.GoldRing);
         var plate = purse.Find<Button>("Plate");
         plate.Clicked = () => ItemTip.Show(purse, rings, autoHide: true, grid: purse);
         plate.PointedAt = isOver => ItemTip.Show(purse, isOver ? rings : null, grid: purse);
-        if (GameDefine.IsBlockedPay)
-            ground.Object.SetActive(false);
+        ground.Object.SetActive(knowsShop && !GameDefine.IsBlockedPay);
     }
 
     /// <summary>Asks for what the store needs. It opens when all has come.</summary>

@@ -184,7 +184,7 @@ public sealed class InventoryBtnUse : SelectionButton
                 ShowTip("txt_consume_item", row.sItemName);
             else if (kind == ItemTypes.SupplyBox && FieldUIController.ShowingPanels.Contains(NetGuideConst.CharacterBagPanel)
                 && NetGuideInfo.HasShown(NetGuideConst.ShopBtn)
-                && StoreCounter.FindHindrance(comesAnywhere: true) is null)
+                && !Danger.IsHunted())
                 Post(UIMsg.MsgCode.OnOpenStore, NetStoreTabs.TabSupply, 0);
             else if (kind == ItemTypes.SupplyBox)
                 ShowTip("txt_SupplyBox_Used");

@@ -59,7 +59,10 @@ sealed class StoreButtons : INUICtrlMsg
     /// <summary>Nobody lays down his dressings by pressing a key once too often.</summary>
     void ShowKey()
     {
-        go_store_all.Object.Get<HotKey>()?.Enabled = CarriesGoods;
-        go_store_all.Object.Find("Key")?.SetActive(CarriesGoods);
+        foreach (var button in (ReadOnlySpan<Button>)[go_store_all, go_stack_part])
+        {
+            button.Object.Get<HotKey>()?.Enabled = CarriesGoods;
+            button.Object.Find("Key")?.SetActive(CarriesGoods);
+        }
     }
 }

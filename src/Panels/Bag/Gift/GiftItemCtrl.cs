@@ -4,10 +4,9 @@ using Game.ServerCore.pb;
 
 namespace Zell.UI;
 
-/// <summary>One of the things that may be in a present. It is shown once the player has found it there.</summary>
+/// <summary>One of the things that may be in a present.</summary>
 public sealed class GiftItemCtrl
 {
-    readonly SceneObject self;
     readonly Label _IsObtain;
     readonly SceneObject _Status;
     readonly SceneObject _CheckedBorder;
@@ -15,7 +14,6 @@ public sealed class GiftItemCtrl
 
     public GiftItemCtrl(SceneObject selfTran, ProtoBaseItem item)
     {
-        self = selfTran;
         _ItemId = item.itemId;
         _IsObtain = selfTran.Find<Label>("StatusLabel");
         _Status = selfTran.Find("Status")!;
@@ -24,16 +22,9 @@ public sealed class GiftItemCtrl
         _Status.SetActive(false);
         SetHighLightState(false);
         new ItemCell(selfTran, numberPath: "NumLabel").Show(item.itemId, item.itemCount.ToString(CultureInfo.InvariantCulture));
-        selfTran.SetActive(false);
     }
 
     public void SetHighLightState(bool isLit) => _CheckedBorder.SetActive(isLit);
-
-    public void Reveal()
-    {
-        self.SetActive(true);
-        SetHighLightState(true);
-    }
 
     public void SetObtainTxt()
     {

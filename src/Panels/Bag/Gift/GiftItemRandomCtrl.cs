@@ -4,16 +4,16 @@ using Zell.Messages;
 
 namespace Zell.UI;
 
-/// <summary>Eight things that may be in a parcel. While it is untied the server's choice is on its way round; then that one is shown.</summary>
+/// <summary>A ring of eight things that may be in a parcel, round which a light runs until it stops on the one that the server has drawn.</summary>
 public sealed class GiftItemRandomCtrl(SceneObject selfTran) : INUICtrl
 {
     public const int GiftItemMax = 8;
 
     /// <summary>Seconds for a step at full speed.</summary>
-    const float StepDuring = 0.06f;
+    const float StepDuring = 0.1f;
 
     /// <summary>Seconds until the light may slow down.</summary>
-    const float StableDuring = 1.2f;
+    const float StableDuring = 3;
 
     /// <summary>How many cells before its goal it does.</summary>
     const int ReduceDistance = 6;
@@ -40,6 +40,7 @@ public sealed class GiftItemRandomCtrl(SceneObject selfTran) : INUICtrl
     public void BeginGambaling(int targetIndex, List<ProtoBaseItem> items)
     {
         InitAwards(items);
+        ShowGiftRandom(true);
         _TargetIndex = targetIndex;
         _MoveIndex = 0;
         isSlow = false;
@@ -53,12 +54,10 @@ public sealed class GiftItemRandomCtrl(SceneObject selfTran) : INUICtrl
             return;
 
         InitAwards(items);
-        if (_GiftItemList.ElementAtOrDefault(awardIndex) is not { } gift)
-            return;
-
-        gift.Reveal();
         if (isRecieveAward)
-            gift.SetObtainTxt();
+            _GiftItemList.ElementAtOrDefault(awardIndex)?.SetObtainTxt();
+        else
+            _GiftItemList.ElementAtOrDefault(awardIndex)?.SetHighLightState(true);
     }
 
     public void ShowGiftRandom(bool isShown) => selfTran.SetActive(isShown);
@@ -73,8 +72,6 @@ public sealed class GiftItemRandomCtrl(SceneObject selfTran) : INUICtrl
     public void EndGambaling()
     {
         var won = _ItemIdList.ElementAtOrDefault(_TargetIndex);
-        _GiftItemList[_TargetIndex].Reveal();
-        ShowGiftRandom(true);
         _TargetIndex = -1;
         if (won is not null)
             Post(UIMsg.MsgCode.EndGambaling, won.itemId);

@@ -8,20 +8,14 @@ using Zell.Utils;
 
 namespace Zell.UI;
 
-/// <summary>The bags beside the present of somebody whom the player has helped: it is untied and taken.</summary>
+/// <summary>The bags beside the present of somebody whom the player has helped: it is untied, drawn from eight and taken.</summary>
 public sealed class NpcGiftController : BagPanelCtrl
 {
     const string TakeKey = "txt_dog_gift_get";
     const string TakenKey = "txt_dog_gift_geted";
 
-    /// <summary>Seconds until the string is off and the paper's turn comes.</summary>
-    const double StringTime = 1;
-
-    /// <summary>Seconds in which one sees what was in it. Until then a press was still meant for the paper, and the button rests.</summary>
+    /// <summary>Seconds in which one sees where the light has stopped. A press was still meant for the string, so the button rests.</summary>
     const double Look = 0.7;
-
-    /// <summary>Seconds in which a parcel that is being untied tips from one side to the other.</summary>
-    const float Haste = 0.22f;
 
     readonly NetMapFarmEvent? _EventData;
     readonly Label _TalkContent;
@@ -29,7 +23,6 @@ public sealed class NpcGiftController : BagPanelCtrl
     readonly Sprite button;
     readonly Label _BtnLabel;
     readonly GiftItemRandomCtrl _GiftRandom;
-    double untied = double.MaxValue;
 
     /// <summary>When the button wakes.</summary>
     double takes = double.MaxValue;
@@ -105,12 +98,6 @@ public sealed class NpcGiftController : BagPanelCtrl
             takes = double.MaxValue;
             ShowButton(TakeKey, false);
         }
-
-        if (_GiftRandom.IsGambalingDone || Time.Real < untied)
-            return;
-
-        untied = double.MaxValue;
-        _TalkContent.Text = "txt_gift_paper";
     }
 
     public override void ProcessMsg(UIMsg msg)
@@ -123,7 +110,6 @@ public sealed class NpcGiftController : BagPanelCtrl
                 break;
             case UIMsg.MsgCode.EndGambaling when _EventData is { } present:
                 takes = Time.Real + Look;
-                _GiftItem.SetActive(false);
                 ShowButton(TakeKey, true);
                 _TalkContent.Text = present.GiftLine;
                 break;
@@ -143,10 +129,9 @@ public sealed class NpcGiftController : BagPanelCtrl
             return;
         }
 
+        _GiftItem.SetActive(false);
         button.SetGrey(true);
-        _TalkContent.Text = "txt_gift_string";
-        untied = Time.Real + StringTime;
-        _GiftItem.Find<TweenRotation>("ItemIcon").Duration = Haste;
+        _TalkContent.Text = "txt_gift_which";
         _GiftRandom.BeginGambaling(drawn.awardIndex, drawn.items);
     }
 

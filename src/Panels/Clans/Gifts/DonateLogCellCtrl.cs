@@ -42,7 +42,7 @@ public sealed class DonateLogCellCtrl
 
     void ObtainDonationClick()
     {
-        if (NetData.Instance.MainPlayerData?.Inventory?.CanAddItem([_ItemId]) ?? false)
+        if (NetData.Instance.MainPlayerData?.Inventory?.CanAddItem([_ItemId]) == true || Stores.TakeTheRest)
             Lobby?.ProtoAchiveGentesContributionReceiveRequest(new() { conId = ConId });
         else
             ShowTip("txt_bag_full");

@@ -199,7 +199,7 @@ public sealed partial class DiaryPanelCtrl : INUICtrlMsg
         if (!chapter.mIsComplete)
             return "txt_no_complete";
 
-        return HasRoomFor(chapter) || chapter.mCharacterParseData.mRewardList.Any(static reward => IsLetter(reward.mItemId))
+        return HasRoomFor(chapter) || Stores.TakeTheRest || chapter.mCharacterParseData.mRewardList.Any(static reward => IsLetter(reward.mItemId))
             ? null
             : "txt_reveive_no_enough_bag";
     }

@@ -54,10 +54,10 @@ partial class ProductionInfoCtrl
         ShowAdverts();
     }
 
-    /// <summary>Time is for sale only where everything is, and to nobody before he has settled in and knows the shop.</summary>
+    /// <summary>Nobody is offered time before he has settled in and knows the shop.</summary>
     void OfferHurry(bool isOffered)
     {
-        isOffered &= !GameDefine.IsBlockedPay && NetGuideInfo.HasShown(NetGuideConst.ShopBtn);
+        isOffered &= NetGuideInfo.HasShown(NetGuideConst.ShopBtn);
         _GoldMakeBtn.SetActive(isOffered);
         _AdsMakeBtn.SetActive(isOffered && ToBidSdkMgr.Instance.IsEnableSDK());
     }

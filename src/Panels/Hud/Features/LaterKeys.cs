@@ -14,7 +14,7 @@ sealed class LaterKeys(SceneObject menu, params (Key Key, int Button, string Nam
     const double Coming = 0.5;
 
     public static readonly (Key Key, int Button, string Name)
-        Village = (Key.V, NetGuideConst.FriendBtn, "txt_board"), Companions = (Key.H, NetGuideConst.HeroBtn, "txt_key_companions");
+        Village = (Key.V, NetGuideConst.mAchievementBtn, "txt_board"), Companions = (Key.H, NetGuideConst.HeroBtn, "txt_key_companions");
 
     /// <summary>The key with which the player has asked for a button that is about to come, and until when.</summary>
     (Key Key, double Until)? asked;

@@ -21,9 +21,6 @@ public sealed class SignBoard : Component
     /// <summary>Metres after which the player walks on rather than reads.</summary>
     const float Stride = 0.7f;
 
-    /// <summary>Where something can be had at almost any time, that is no news.</summary>
-    static readonly string[] routine = ["MainMenuShop(Clone)", "MainMenuArsenal(Clone)", "MainMenuActivity(Clone)", "MainMenuAchievement(Clone)"];
-
     /// <summary>The dot of what the player has looked into since it lit up.</summary>
     static readonly Color faded = new(0.55f, 0.6f, 0.55f, 0.35f);
 
@@ -83,12 +80,6 @@ public sealed class SignBoard : Component
         }
 
         dots = [.. groups.SelectMany(group => group).Select(sign => (sign, sign.Find<Sprite>("RedSign")))];
-        foreach (var (sign, dot) in dots)
-        {
-            if (routine.Contains(sign.Name))
-                dot.Image = "chalk";
-        }
-
         Arrange();
     }
 
@@ -198,7 +189,7 @@ public sealed class SignBoard : Component
             if (!IsThere(sign))
                 continue;
 
-            hasNews |= dot.Object.ActiveSelf && !IsOpen && !Seen.Contains(sign.Name) && !routine.Contains(sign.Name);
+            hasNews |= dot.Object.ActiveSelf && !IsOpen && !Seen.Contains(sign.Name);
             Note(sign.Name, dot);
         }
 

@@ -1,5 +1,6 @@
 using Engine;
 using Rules;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
 using Zell.Network;
@@ -37,7 +38,7 @@ public sealed class StoreCommonController : IStoreContent
     int _SubType;
     int LastSelectGoodsId;
     int openTimeHour;
-    string? hindrance;
+    bool isHunted;
 
     public StoreCommonController(SceneObject uiRoot, SceneObject parent, int subTab)
     {
@@ -71,7 +72,7 @@ public sealed class StoreCommonController : IStoreContent
     /// <summary>The chosen goods would find no room in the player's bags, nor, at home, in his crates.</summary>
     bool IsTooMuch => curItemCtrl is { } cell && LocalData.Instance.ItemAll.GetValueOrDefault(cell.ItemId) is { } row && !StackRule.IsMoney(row)
         && NetData.Instance.MainPlayerData?.Inventory?.CanAddSomeItems(new() { [cell.ItemId] = cell.SellNum }) == false
-        && !(NetData.Instance.MainPlayerData is { IsHome: true } && Stores.TellRoom() is not null);
+        && !Stores.TakeTheRest;
 
     static NetStoreData? Store => NetData.Instance.NetStoreData;
 
@@ -114,7 +115,7 @@ public sealed class StoreCommonController : IStoreContent
 
     public void OnUpdate()
     {
-        if (hindrance != StoreCounter.FindHindrance())
+        if (isHunted != Danger.IsHunted())
         {
             mlGiftBags.ForEach(static pack => pack.Refresh());
             Select(curItemCtrl);
@@ -154,13 +155,13 @@ public sealed class StoreCommonController : IStoreContent
         curItemCtrl = cell;
         chosenGoods.SetActive(cell is not null);
         StoreCounter.ShowLimit(remainNum, btnBuy, cell?.LimitedType ?? 0, cell?.RemainNum ?? 0);
-        hindrance = StoreCounter.FindHindrance();
+        isHunted = Danger.IsHunted();
         myRoot.Find("Footer/Note")!.SetActive(cell is null && _SubType == NetStoreTabData.StoreTab_GoldPack);
         myRoot.Find("Footer/NoRoom")!.SetActive(IsTooMuch);
         if (cell is null)
             return;
 
-        if (hindrance is not null || IsTooMuch)
+        if (isHunted || IsTooMuch)
             btnBuy.Object.Get<Sprite>()?.SetGrey(true);
         cell.ShowSelect(true);
         LastSelectGoodsId = cell.GoodsId;

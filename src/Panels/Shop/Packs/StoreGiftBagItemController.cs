@@ -1,6 +1,7 @@
 using CSV;
 using Engine;
 using SDK;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Utils;
 
@@ -54,7 +55,7 @@ public sealed class StoreGiftBagItemController
     public void Refresh()
     {
         StoreCounter.ShowLimit(ResidueDegreeLabel, buyButton, mInfo.Data.iLimitType, mInfo.PurchasableCount);
-        if (StoreCounter.FindHindrance() is not null || IsTooEarly
+        if (Danger.IsHunted() || IsTooEarly
             || (mInfo.Data.iPayType == ForCoupons && StoreCounter.LacksCoupons(mInfo.Data.iPrice)))
             buyButton.Object.Get<Sprite>()?.SetGrey(true);
     }
@@ -110,7 +111,7 @@ public sealed class StoreGiftBagItemController
         var key = mInfo.Data.iPayType == ForGold ? "txt_limitgrid_recharge_Gold" : "txt_limitgrid_recharge";
         if (mInfo.Data.iPayType == ForAdvert)
             ConfirmBuy();
-        else if (!StoreCounter.IsShut(comesAnywhere: mInfo.Data.iPayType == ForCoupons))
+        else if (!StoreCounter.IsShut())
             UIPopUpMessage.ShowMsgYesNo(_UIRoot, LocalData.Instance.Format(key, Price.Text, mInfo.Data.sName) + Advise(), ConfirmBuy);
     }
 

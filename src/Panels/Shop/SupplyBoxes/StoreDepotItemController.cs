@@ -111,7 +111,7 @@ public sealed class StoreDepotItemController : INUICtrl
     void OnBuyClick()
     {
         if (IsRolling || NetworkManager.Instance.Awaits<OpenSupplyBoxResponse>() || NetworkManager.Instance.Awaits<ProtoUseItemResponse>()
-            || StoreCounter.IsShut(comesAnywhere: true))
+            || StoreCounter.IsShut())
             return;
 
         if (IsWaiting)
