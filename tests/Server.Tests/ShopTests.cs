@@ -1,4 +1,5 @@
 using Game.ServerCore.pb;
+using Rules;
 using Zell.GameData;
 using static Server.Tests.FieldTables;
 
@@ -102,6 +103,21 @@ public sealed class ShopTests : IDisposable
         Assert.False(edda.Map.Take<OpenSupplyBoxResponse>().isSuccess);
     }
 
+    [Fact]
+    public void WhatIsSeenInAClosedBoxStaysInItAlsoWhenThereIsLessThanItHoldsRoomFor()
+    {
+        world.Tables.CSVSupplyBox[0].sRandItemsA = "11;12;13;14;15;16;17;18";
+        world.Tables.CSVSupplyBox[0].iCountA = 9;
+        var contents = Enumerable.Range(0, 3).Select(_ =>
+        {
+            edda.Do.RefreshShopSupplyBoxInfoRequest(new());
+            var box = edda.Map.Take<RefreshShopSupplyBoxInfoResponse>().supplyBoxInfoList.Single();
+            return string.Join(' ', box.itemList.Select(item => item.itemId));
+        }).ToList();
+        Assert.Equal(8, contents[0].Split(' ').Length);
+        Assert.Single(contents.Distinct());
+    }
+
     [Theory]
     [InlineData(new[] { 1, 2 }, 1)]
     [InlineData(new[] { 2 }, 0)]
@@ -152,6 +168,17 @@ public sealed class ShopTests : IDisposable
             edda.Do.TriggerGiftRequest(new() { giftId = 4105 });
             Assert.Equal(earns, edda.Map.Take<TriggerGiftResponse>().isSuccess);
         }
+    }
+
+    [Theory]
+    [InlineData(1, 8)]
+    [InlineData(3, 12)]
+    [InlineData(99, CouponRules.Most)]
+    public void TwoCouponsComeForEachDayUntilTheBookIsFull(int days, int coupons)
+    {
+        world.Server.Clock.Start += TimeSpan.FromDays(days);
+        world.Step(1);
+        Assert.Equal(coupons, edda.Map.Take<GetShopInfoResponse>().mallList.Single(count => count.mallId == CouponRules.CountId).restrictNum);
     }
 
     [Fact]

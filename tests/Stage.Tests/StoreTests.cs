@@ -144,7 +144,7 @@ public sealed class StoreTests : IDisposable
         Bus.Post(UIMsg.MsgCode.OnOpenStore, NetStoreTabs.TabMarket, NetStoreTabData.StoreTab_1);
         game.Click("PromotionItem/@1055/^/clickBtn");
         game.Click("buyButton");
-        Assert.Equal("More at midnight, your time", game.TextOf("remainNum"));
+        Assert.Equal("More when the sun rises", game.TextOf("remainNum"));
         game.Until(() => game.Seen("\"That was the last one.\"") is not null, "a word about it");
     }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine;
+using Rules;
 using Zell.Character;
 using Zell.GameData;
 using Zell.Network;
@@ -9,7 +10,7 @@ namespace Zell.UI;
 /// <summary>How all shelves of the store write prices and limits, and buy.</summary>
 static class StoreCounter
 {
-    const int ADay = 2, AWeek = 3;
+    const int AMorning = 2, AWeek = 3;
 
     static readonly string[] LimitKeys = ["txt_store_limited_1", "txt_store_limited_2", "txt_store_limited_3"];
 
@@ -33,20 +34,25 @@ static class StoreCounter
     }
 
     /// <summary>Tells how many coupons the player has, as far as that is known.</summary>
-    public static void ShowCoupons(Label label) => label.Text = NetData.Instance.NetStoreData?.Coupons is { } coupons
-        ? LocalData.Instance.Format("txt_store_coupons", coupons, HoursToMidnight)
-        : LocalData.Instance.GetString("txt_activity_coupons_are_free");
+    public static void ShowCoupons(Label label) => label.Text = NetData.Instance.NetStoreData?.Coupons switch
+    {
+        null => LocalData.Instance.GetString("txt_activity_coupons_are_free"),
+        >= CouponRules.Most and var coupons => LocalData.Instance.Format("txt_store_coupons_full", coupons),
+        var coupons => LocalData.Instance.Format("txt_store_coupons", coupons, HoursToMidnight),
+    };
 
     /// <summary>
     /// Tells how many are left, or when more come, and takes the colour from the button once none is left. Without a limit the label is hidden.
     /// </summary>
-    public static void ShowLimit(Label label, Button buy, int limitType, int left)
+    /// <param name="comesWithStamps">What costs no gold is there again when stamps come, and not when the valley's sun rises.</param>
+    public static void ShowLimit(Label label, Button buy, int limitType, int left, bool comesWithStamps = false)
     {
         var isLimited = limitType > 0 && limitType <= LimitKeys.Length;
+        var renewal = comesWithStamps && limitType == AMorning ? "stamps" : Number(limitType);
         label.Object.SetActive(isLimited);
         if (isLimited)
-            label.Text = left < 1 && limitType is ADay or AWeek
-                ? LocalData.Instance.GetString($"txt_store_limited_again_{limitType}")
+            label.Text = left < 1 && limitType is AMorning or AWeek
+                ? LocalData.Instance.GetString($"txt_store_limited_again_{renewal}")
                 : LocalData.Instance.Format(LimitKeys[limitType - 1], Math.Max(0, left));
         buy.Object.Get<Sprite>()?.SetGrey(isLimited && left < 1);
     }

@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using CSV;
 using Game.ServerCore.pb;
+using Rules;
 
 namespace Server;
 
@@ -11,18 +12,18 @@ namespace Server;
 sealed class Payments : Feature
 {
     const int CouponsADay = 2;
-    const int MostCoupons = 30;
     const int Hundredths = 100;
     const int NumberLength = 12;
 
     /// <summary>Milliseconds that the client's own note about the goods is left alone.</summary>
     const int ReceiptDelay = 2000;
 
+    /// <summary>Those of the days on which he didn't play have been put by for him.</summary>
     protected internal override void OnNewDay(Player player)
     {
         var state = player.Get<ShopState>();
-        if (player.Get<Calendar>().Days > 1 && state.Coupons < MostCoupons)
-            state.Coupons = Math.Min(MostCoupons, state.Coupons + CouponsADay);
+        for (var day = state.Day; day > 0 && day < Server.Today && state.Coupons < CouponRules.Most; day++)
+            state.Coupons += CouponsADay;
     }
 
     protected override void Listen()

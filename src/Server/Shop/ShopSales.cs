@@ -5,10 +5,15 @@ using Rules;
 namespace Server;
 
 /// <summary>Sells goods and packs for gold, and swaps things for copper and copper for things.</summary>
+[After(typeof(Payments))]
 sealed class ShopSales : Feature
 {
-    const int ADay = 2;
+    const int AMorning = 2;
     const int AWeek = 3;
+
+    /// <summary>For a pack that costs no gold, in place of a morning: it comes with the stamps.</summary>
+    const int ADay = 4;
+
     const int HandIn = 1;
     const int TakeOut = 2;
 
@@ -28,17 +33,22 @@ sealed class ShopSales : Feature
     /// <summary>Of everything that the shop sells.</summary>
     IEnumerable<(int Id, int Kind)> Limits => Server.Tables.CSVStoreGoods.Select(row => (row.iID, row.iLimitedType))
         .Concat(Server.Tables.CSVCompound.Select(row => (row.iID, row.iLimitedType)))
-        .Concat(Server.Tables.CSVCashStore.Select(row => (row.iGiftPackID, row.iLimitType)));
+        .Concat(Server.Tables.CSVCashStore.Select(
+            row => (row.iGiftPackID, row is { iLimitType: AMorning, iPayType: not ShopRows.ForGold } ? ADay : row.iLimitType)));
 
     protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) => player.Get<ShopState>().PricesMorning = 0;
 
     protected internal override void OnNewDay(Player player)
     {
         var state = player.Get<ShopState>();
+        Restock(state, ADay);
         if ((state.Day + DaysBeforeThursday) / 7 != (Server.Today + DaysBeforeThursday) / 7)
             Restock(state, AWeek);
         state.Day = Server.Today;
     }
+
+    /// <summary>What stands in an open shop is no longer yesterday's.</summary>
+    protected internal override void OnMidnight(Player player) => TellBought(player);
 
     protected override void Listen()
     {
@@ -66,14 +76,14 @@ sealed class ShopSales : Feature
     }
 
     /// <summary>
-    /// What is limited by the day is back on the shelves as soon as the player's sun has risen again, also when he has slept until then.
+    /// What gold and copper buy is back on the shelves as soon as the player's sun has risen again, also when he has slept until then.
     /// </summary>
     ShopState StateOf(Player player)
     {
         var state = player.Get<ShopState>();
         var morning = Server.Feature<Waves>().MorningsOf(player);
         if (state.Morning != morning)
-            Restock(state, ADay);
+            Restock(state, AMorning);
         state.Morning = morning;
         return state;
     }

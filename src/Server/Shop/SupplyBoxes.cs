@@ -64,14 +64,21 @@ sealed class SupplyBoxes : Feature
         return made;
     }
 
-    /// <summary>In older saves a closed box holds fewer things to choose from, and any box letters for a player who is still alone.</summary>
+    /// <summary>
+    /// In older saves a closed box holds fewer things to choose from, and any box letters for a player who is still alone. What he has seen in
+    /// it stays, unless there is more for him by now.
+    /// </summary>
     void Repack(Player player, SupplyBox box, CSVSupplyBox row)
     {
         var hasLetters = box.Items.Exists(item => FirstLetters.AreEarned(Server.Tables, player, item.itemId));
         if (!hasLetters && (box.Picked >= 0 || box.Items.Count == row.iCountA + row.iCountB + row.iCountC))
             return;
 
-        box.Items = ItemsFor(player, row);
+        var items = ItemsFor(player, row);
+        if (!hasLetters && items.Count <= box.Items.Count)
+            return;
+
+        box.Items = items;
         box.Picked = Math.Min(box.Picked, box.Items.Count - 1);
     }
 

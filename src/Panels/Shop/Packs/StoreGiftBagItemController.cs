@@ -54,7 +54,7 @@ public sealed class StoreGiftBagItemController
 
     public void Refresh()
     {
-        StoreCounter.ShowLimit(ResidueDegreeLabel, buyButton, mInfo.Data.iLimitType, mInfo.PurchasableCount);
+        StoreCounter.ShowLimit(ResidueDegreeLabel, buyButton, mInfo.Data.iLimitType, mInfo.PurchasableCount, mInfo.Data.iPayType != ForGold);
         if (Danger.IsHunted() || IsTooEarly
             || (mInfo.Data.iPayType == ForCoupons && StoreCounter.LacksCoupons(mInfo.Data.iPrice)))
             buyButton.Object.Get<Sprite>()?.SetGrey(true);
