@@ -16,25 +16,14 @@ sealed class MakingCheck
     /// <summary>What anybody can get, whatever his level.</summary>
     static readonly Reference[] open =
     [
-        new("Achievement.sGift", "ItemAll", ';', '#'),
-        new("ArsenalAward.sFullItemId", "ItemAll", ';', '#'),
-        new("ArsenalInfo.sItemId", "ItemAll", '#', ';'),
-        new("ChainSignInAward.iItemId", "ItemAll"),
-        new("Compound.iItemId", "ItemAll"),
-        new("FestivalSignIn.sPackItemUI", "ItemAll", ':', ';'),
-        new("MaterialExchange.iProductID", "ItemAll"),
-        new("MonthCard.sPackItem", "ItemAll", ':', ';'),
-        new("MonthSignIn.iItemId", "ItemAll"),
+        .. References.Known("Achievement.sGift", "ArsenalAward.sFullItemId", "ArsenalInfo.sItemId", "Compound.iItemId", "MaterialExchange.iProductID"),
+        .. References.Known("ChainSignInAward.iItemId", "FestivalSignIn.sPackItemUI", "MonthCard.sPackItem", "MonthSignIn.iItemId"),
+        .. References.Known("RechargeGift.sPackItem1", "RechargeGift.sPackItem2", "RechargeGift.sPackItem3"),
+        .. References.Known("WeekSignIn.iItemId1", "WeekSignIn.iItemId2", "WeekSignIn.iItemId3"),
         new("PuzzleGame.sAwards", "ItemAll", ':', '#', 1),
-        new("RechargeGift.sPackItem1", "ItemAll", ':', ';'),
-        new("RechargeGift.sPackItem2", "ItemAll", ':', ';'),
-        new("RechargeGift.sPackItem3", "ItemAll", ':', ';'),
-        new("WeekSignIn.iItemId1", "ItemAll"),
-        new("WeekSignIn.iItemId2", "ItemAll"),
-        new("WeekSignIn.iItemId3", "ItemAll"),
     ];
 
-    static readonly Reference[] waiting = [new("CashStore.sPackItem", "ItemAll", ':', ';'), new("Gift.sGiftItem", "ItemAll", ':', ';')];
+    static readonly Reference[] waiting = [.. References.Known("CashStore.sPackItem", "Gift.sGiftItem")];
 
     readonly ContentTables tables;
     readonly Mistakes mistakes;

@@ -28,30 +28,22 @@ sealed class ReachCheck
     /// <summary>What is there from the start.</summary>
     static readonly Reference[] Sources =
     [
-        .. Known("StoreGoods.iItemId", "ClanShop.iItemID", "CashStore.sPackItem", "Gift.sGiftItem", "MonthCard.sPackItem"),
-        .. Known("ClanActivity.iListRewards", "HeroTask.iListOptionalResourceType", "BattleNPCGenerator.iDropID"),
-        .. Known("ZombieWaveConfig.sMonsters"),
-        new("Compound.iItemId", Item),
-        new("Achievement.sGift", Item, ';', '#'),
-        new("MapEvt.sRewardItemId", Item, ';', '#'),
-        new("SupplyBox.sRandItemsA", Item, ';', '#'),
-        new("SupplyBox.sRandItemsB", Item, ';', '#'),
-        new("SupplyBox.sRandItemsC", Item, ';', '#'),
-        new("ArsenalInfo.sItemId", Item, '#', ';'),
-        new("FestivalSignIn.sPackItemUI", Item, ':', ';'),
-        new("MonthSignIn.iItemId", Item),
-        new("ArsenalAward.sFullItemId", Item, ';', '#'),
+        .. References.Known("StoreGoods.iItemId", "ClanShop.iItemID", "CashStore.sPackItem", "Gift.sGiftItem", "MonthCard.sPackItem"),
+        .. References.Known("ClanActivity.iListRewards", "HeroTask.iListOptionalResourceType", "BattleNPCGenerator.iDropID"),
+        .. References.Known("ZombieWaveConfig.sMonsters"),
+        .. References.Known("Compound.iItemId", "Achievement.sGift", "MapEvt.sRewardItemId", "ArsenalInfo.sItemId", "ArsenalAward.sFullItemId"),
+        .. References.Known("SupplyBox.sRandItemsA", "SupplyBox.sRandItemsB", "SupplyBox.sRandItemsC"),
+        .. References.Known("FestivalSignIn.sPackItemUI", "MonthSignIn.iItemId"),
 
         // These only lend their pictures, and nobody ever holds them.
-        new("FriendNPCGenerator.iBoxId", Item),
-        new("DogHouse.iItemID", Item),
+        .. References.Known("FriendNPCGenerator.iBoxId", "DogHouse.iItemID"),
     ];
 
     /// <summary>Owning the row also yields these items, or leads to these rows.</summary>
     static readonly Reference[] Yields =
     [
-        .. Known("MonsterGenerator.iListDropId", "MapCollectPoint.iDropRateID", "MapCollectPoint.sDropId", "DropNumber.iListDropGroupID"),
-        .. Known("ProductRecipe.sProductItem", "DiaryChapter.sRewards"),
+        .. References.Known("MonsterGenerator.iListDropId", "MapCollectPoint.iDropRateID", "MapCollectPoint.sDropId", "DropNumber.iListDropGroupID"),
+        .. References.Known("ProductRecipe.sProductItem", "DiaryChapter.sRewards"),
         new("ProductRecipe.sProductItem", Produced, ';', ':'),
         new("ItemAll.iParamValue", Drop),
     ];
@@ -81,14 +73,11 @@ sealed class ReachCheck
         check.Report(mistakes);
     }
 
-    static IEnumerable<Reference> Known(params string[] columns) =>
-        columns.Select(column => References.All.Single(reference => reference.Column == column));
-
     static IEnumerable<Thing> Named(Reference reference, ICSVTable row) =>
         reference.Ids(TableInfo.Find("CSV" + reference.Table)!.FindColumn(reference.Name)!.Text(row))
             .Where(id => id != "0").Select(id => new Thing(reference.Targets, id));
 
-    static IEnumerable<Thing> Named(string column, ICSVTable row) => Named(Known(column).Single(), row);
+    static IEnumerable<Thing> Named(string column, ICSVTable row) => Named(References.Known(column).Single(), row);
 
     static Thing Of(string table, int id) => new(table, $"{id}");
 

@@ -60,6 +60,7 @@ public sealed class Settings
 
     JsonObject Read()
     {
+        Close();
         try
         {
             return JsonNode.Parse(File.ReadAllBytes(path))!.AsObject();
@@ -68,6 +69,22 @@ public sealed class Settings
         {
             Log.Warning($"The settings can't be read and start anew: {error.Message}");
             return [];
+        }
+    }
+
+    /// <summary>Earlier editions have left the file open to the machine's other users.</summary>
+    void Close()
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+
+        try
+        {
+            File.SetUnixFileMode(path, WholeFile.Private);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Other users of this machine may read the settings: {error.Message}");
         }
     }
 }

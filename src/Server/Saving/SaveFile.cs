@@ -56,7 +56,7 @@ sealed class SaveFile(string name, long id, string account)
     {
         var edition = JsonSerializer.Deserialize<Edition>(bytes);
         if (edition is { Sum: { } sum } && sum != SumOf(bytes.AsSpan(..bytes.AsSpan().LastIndexOf((byte)','))))
-            throw new JsonException($"Its {SumKey} doesn't fit. After a change by hand, take that out");
+            throw new JsonException($"The \"{SumKey}\" at its end doesn't fit. Whoever changes a save by hand has to take that out");
         if (edition is { Version: > Version })
             throw new NewerSaveException(name);
 

@@ -29,15 +29,31 @@ public sealed class DeviceTests : IDisposable
             Assert.Equal(id, Device.Current.Id);
         }
 
-        var file = Path.Combine(folder, "settings.json");
-        if (!OperatingSystem.IsWindows())
-            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
-        File.WriteAllText(file, "{\"level\": ");
+        File.WriteAllText(Path.Combine(folder, "settings.json"), "{\"level\": ");
         using (var world = Start())
         {
             Assert.Equal(0, Settings.Current.GetInt("level"));
             world.Expect("start anew");
         }
+    }
+
+    /// <summary>They hold the key to the player's accounts.</summary>
+    [GameFact]
+    public void Other_users_of_the_machine_can_not_read_the_settings()
+    {
+        const UnixFileMode Private = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        if (OperatingSystem.IsWindows())
+            return;
+
+        // An earlier edition has left them, and the draft of a save that was cut short.
+        var file = Path.Combine(folder, "settings.json");
+        File.WriteAllText(file, "{}");
+        File.WriteAllText(file + ".new", "{");
+        using var world = Start();
+        Assert.False(Settings.Current.Has("level"));
+        var read = File.GetUnixFileMode(file);
+        Settings.Current.Save();
+        Assert.Equal((Private, Private), (read, File.GetUnixFileMode(file)));
     }
 
     [GameTheory]
