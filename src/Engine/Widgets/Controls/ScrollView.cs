@@ -12,7 +12,6 @@ public sealed class ScrollView : Component
     const float ReturnStrength = 13;
     const float MomentumStrength = 4;
     const float LeastOffset = 0.1f;
-    const float WheelStep = 60;
 
     Vector2 speed;
     Vector2 pulled;
@@ -49,6 +48,9 @@ public sealed class ScrollView : Component
 
     /// <summary>Comes to rest with an entry of the list in the middle of the region, so that the ends can get there too.</summary>
     public bool CentersEntries { get; set; }
+
+    /// <summary>How far a step of the wheel moves the content.</summary>
+    public float WheelStep { get; set; } = 60;
 
     /// <summary>Makes the next <see cref="ResetPosition"/> go to the end of the content instead.</summary>
     public bool isNeedMoveToBottom { get; set; }

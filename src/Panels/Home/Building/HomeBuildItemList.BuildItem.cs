@@ -189,6 +189,7 @@ partial class HomeBuildItemList
             var points = root.Find<Label>("PointLock/SkillPiontBg/Num");
             points.Plain = Number(row.iStudyNeedPoint);
             points.Color = Player?.CurPoint >= row.iStudyNeedPoint ? Color.White : Short;
+            root.Find<Label>("LevelLock/Num").Text = Tables.Format("txt_player_level", row.iStudyRoleLevel);
         }
     }
 }
