@@ -167,10 +167,12 @@ public sealed partial class WaveTests : IDisposable
         Assert.Equal(lost, State.Damage.GetValueOrDefault(lamp));
     }
 
+    /// <summary>He may be busy when he hears of it. He is told again until his game has shown it.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_host_who_lies_on_the_ground_reads_how_a_visit_went_once_he_is_up(bool isHelped)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void A_host_who_lies_on_the_ground_reads_how_a_visit_went_once_he_is_up(bool isHelped, bool hasRead)
     {
         edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
         edda.Map.Forget();
@@ -185,12 +187,16 @@ public sealed partial class WaveTests : IDisposable
         {
             edda.Player.Get<VitalState>().Health = 10;
             world.Step(2);
-            Assert.NotNull(edda.Map.Take<ProtoZombieWaveEndResponse>().attackRecord);
+            var record = edda.Map.Take<ProtoZombieWaveEndResponse>().attackRecord!;
+            if (hasRead)
+                edda.Do.ProtoZombieWaveBuildingInfoRequest(new() { seen = { record.destructionTime } });
+            world.Step(2);
+            Assert.Null(edda.Map.Find<ProtoZombieWaveEndResponse>());
         }
 
         edda.Do.ProtoDeathResquest(new());
         edda.Do.ProtoPlayerHomeLandRequest(new() { playerId = edda.Id });
-        Assert.Equal(isHelped ? 0 : 1, edda.Map.Take<ProtoPlayerHomeLandResponse>().attackRecordList.Count);
+        Assert.Equal(hasRead ? 0 : 1, edda.Map.Take<ProtoPlayerHomeLandResponse>().attackRecordList.Count);
     }
 
     /// <summary>Until the game has loaded his home, there is nothing that could show it.</summary>

@@ -1,7 +1,9 @@
 using Engine;
 using Game.ServerCore.pb;
+using Zell.Character;
 using Zell.GameData;
 using Zell.Messages;
+using Zell.Network;
 using Zell.Utils;
 
 namespace Zell.UI;
@@ -11,9 +13,13 @@ public sealed class NRobHomeAttackRecords : IApplicationQuitPanel
 {
     const string List = "Info/ItemAchor/Scroll View";
 
+    /// <summary>Seconds in which a key or a click was still meant for what the list has just covered.</summary>
+    const double Reaction = 0.6;
+
     readonly SceneObject myRoot;
     readonly SceneObject mUIRoot;
     readonly List<HomeAttackInfoItem> mlItems = [];
+    readonly double since = Time.Now;
 
     public NRobHomeAttackRecords(SceneObject uiRoot)
     {
@@ -28,8 +34,11 @@ public sealed class NRobHomeAttackRecords : IApplicationQuitPanel
 
     public List<PbAttackHomeInfo> Records { get; private set; } = [];
 
-    /// <summary>When it opened.</summary>
-    public double Since { get; } = Time.Now;
+    /// <summary>The player has opened it. Otherwise it has come by itself.</summary>
+    public bool IsAskedFor { get; init; }
+
+    /// <summary>A blow has fallen since it opened, and nobody reads then.</summary>
+    public bool IsInterrupted => Danger.Current.LastBlow > since;
 
     public void ResetContent(List<PbAttackHomeInfo> lInfo)
     {
@@ -53,7 +62,17 @@ public sealed class NRobHomeAttackRecords : IApplicationQuitPanel
 
     public void CloseSelf() => DestroySelf();
 
-    public void DestroySelf() => myRoot.Destroy();
+    /// <summary>What has been read the server needn't tell again.</summary>
+    public void DestroySelf()
+    {
+        myRoot.Destroy();
+        if (IsInterrupted || Records.Count == 0)
+            return;
+
+        var request = new ProtoZombieWaveBuildingInfoRequest();
+        request.seen.AddRange(Records.Select(static record => record.destructionTime));
+        NetworkManager.Instance.MapProxy?.ProtoZombieWaveBuildingInfoRequest(request);
+    }
 
     /// <summary>The plate is as high as the rows, as far as the screen allows.</summary>
     void FitPlate(float rows)
@@ -63,5 +82,9 @@ public sealed class NRobHomeAttackRecords : IApplicationQuitPanel
         plate.Height = Math.Clamp(rows + Margins, Least, plate.Height);
     }
 
-    static void OnCloseClicked() => Post(UIMsg.MsgCode.CloseHomeAttackRecords);
+    void OnCloseClicked()
+    {
+        if (IsAskedFor || IsInterrupted || Time.Now - since > Reaction)
+            Post(UIMsg.MsgCode.CloseHomeAttackRecords);
+    }
 }

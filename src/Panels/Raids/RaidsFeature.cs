@@ -13,6 +13,9 @@ public sealed class RaidsFeature : IPanelFeature
     /// <summary>Seconds for which the player's hands have to rest. Whoever searches the dead isn't held up by a list.</summary>
     const double Rest = 2;
 
+    /// <summary>Seconds for which the mouse has to: it may be on its way to something that the list would cover.</summary>
+    const double Aim = 1;
+
     static NetData State => NetData.Instance;
 
     public void Announce(PanelRegistry panels)
@@ -35,7 +38,7 @@ public sealed class RaidsFeature : IPanelFeature
         }
         else if (ui.FullScreenPanel is null)
         {
-            Show(ui, records);
+            Show(ui, records, isAskedFor: true);
         }
     }
 
@@ -46,22 +49,24 @@ public sealed class RaidsFeature : IPanelFeature
             return true;
 
         var isBusy = SceneUnitContainer.MainPlayer is MainPlayerComponent { IsCollecting: true } or MainPlayerComponent { IsMoving: true };
-        if (isBusy || Time.Now - Input.Current.LastUsed < Rest)
+        if (isBusy || Time.Now - Input.Current.LastUsed < Rest || Time.Now - Pointer.Current.LastMoved < Aim)
             ui.ShowWhenFree(ShowUnread);
         else
-            Show(ui, records);
+            Show(ui, records, isAskedFor: false);
         return true;
     }
 
-    static void Show(FieldUIController ui, List<PbAttackHomeInfo> records)
+    static void Show(FieldUIController ui, List<PbAttackHomeInfo> records, bool isAskedFor)
     {
-        var panel = new NRobHomeAttackRecords(ui.UITransform);
+        var panel = new NRobHomeAttackRecords(ui.UITransform) { IsAskedFor = isAskedFor };
         panel.ResetContent(records);
         ui.FullScreenPanel = panel;
         State.UnreadVisits = null;
     }
 
-    static void Keep(List<PbAttackHomeInfo> records) => State.UnreadVisits = [.. records.Union(State.UnreadVisits ?? [])];
+    /// <summary>Until they have been shown, the server sends them whenever the player comes home.</summary>
+    static void Keep(List<PbAttackHomeInfo> records) =>
+        State.UnreadVisits = [.. records.UnionBy(State.UnreadVisits ?? [], static record => record.destructionTime)];
 
     /// <summary>When a blow takes the list away, its sign comes back.</summary>
     static void CloseRecords(FieldUIController ui)
@@ -71,7 +76,7 @@ public sealed class RaidsFeature : IPanelFeature
 
         panel.DestroySelf();
         ui.FullScreenPanel = null;
-        if (Danger.Current.LastBlow > panel.Since)
+        if (panel.IsInterrupted)
             Keep(panel.Records);
     }
 

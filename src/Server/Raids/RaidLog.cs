@@ -11,8 +11,8 @@ sealed class RaidLog : Feature
 
     const int Kept = 10;
 
-    /// <summary>Milliseconds after which a player has surely read what lies ready for him.</summary>
-    const long ReadingTime = TimeSpan.MillisecondsPerMinute;
+    /// <summary>Another program may never say that it has shown a record. It isn't sent it for ever.</summary>
+    const int MostSent = 5;
 
     // What a record says of revenge.
     const int Unavengeable = 1;
@@ -49,6 +49,16 @@ sealed class RaidLog : Feature
             record.Info.revengeState = Avenged;
     }
 
+    /// <summary>
+    /// The player's game has shown him what happened at these times. Until it says so he may have been busy, and left: then he is shown it when he
+    /// comes back.
+    /// </summary>
+    public static void NoteSeen(Player player, List<long> times)
+    {
+        foreach (var record in player.Get<RaidState>().Records)
+            record.IsSeen |= times.Contains(record.Info.destructionTime);
+    }
+
     /// <summary>Tells an owner how a raid has ended.</summary>
     /// <param name="owner">The player whose home it is.</param>
     /// <param name="raider">Null when he is no longer known.</param>
@@ -82,19 +92,17 @@ sealed class RaidLog : Feature
         FillLog(player);
     }
 
-    /// <summary>The list waits until the player has his hands free. Who leaves the game meanwhile is shown it when he comes home.</summary>
-    protected internal override void OnLeft(Player player)
-    {
-        foreach (var record in player.Get<RaidState>().Records)
-            record.IsSeen &= Now - record.Info.destructionTime > ReadingTime;
-    }
-
     /// <summary>Whoever lay on the ground when the last of a wave fell reads how it went as soon as he is on his feet.</summary>
     protected internal override void OnSecond(Player player)
     {
-        if (player.IsUp() && !onTheirWay.Contains(player.Id)
-            && player.Get<RaidState>().Records.Find(static record => !record.IsSeen && record.Info.attackType == Wave) is { } record)
-            ShowAtOnce(player, record);
+        if (!player.IsUp() || onTheirWay.Contains(player.Id))
+            return;
+
+        foreach (var record in player.Get<RaidState>().Records)
+        {
+            if (record is { IsSeen: false, Sent: 0, Info.attackType: Wave })
+                ShowAtOnce(player, record);
+        }
     }
 
     protected override void Listen()
@@ -114,7 +122,7 @@ sealed class RaidLog : Feature
             return;
 
         FillLog(owner);
-        record.IsSeen = true;
+        record.Sent++;
         owner.Send(new ProtoZombieWaveEndResponse { attackRecord = record.Info });
     }
 
@@ -139,8 +147,11 @@ sealed class RaidLog : Feature
         onTheirWay.Remove(shown.Owner.Id);
         FillLog(shown.Owner);
         shown.Answer.protectEndTime = state.ProtectedUntil > Now ? state.ProtectedUntil : 0;
-        shown.Answer.attackRecordList.AddRange(state.Records.Where(record => !record.IsSeen).Select(record => record.Info));
-        state.Records.ForEach(record => record.IsSeen = true);
+        foreach (var record in state.Records.Where(static record => !record.IsSeen && record.Sent < MostSent))
+        {
+            record.Sent++;
+            shown.Answer.attackRecordList.Add(record.Info);
+        }
     }
 
     /// <summary>Brings the times of the records up to now, and lays them into the raid log.</summary>

@@ -52,7 +52,11 @@ public sealed class RaidRecord
 {
     public PbAttackHomeInfo Info { get; set; } = new();
 
+    /// <summary>The player has had it before him.</summary>
     public bool IsSeen { get; set; }
+
+    /// <summary>How often his game has been sent it.</summary>
+    public int Sent { get; set; }
 
     public long PrisonEnd { get; set; }
 

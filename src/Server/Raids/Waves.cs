@@ -144,7 +144,7 @@ sealed partial class Waves : Feature
         OnLogic<ProtoZombieWaveStartRequest>((player, _) => Start(player));
         OnLogic<ProtoZombieWaveAttackBuildRequest>(Strike);
         OnLogic<ProtoZombieWaveEndRequest>(End);
-        OnLogic<ProtoZombieWaveBuildingInfoRequest>(PutOut);
+        OnLogic<ProtoZombieWaveBuildingInfoRequest>(Look);
         On<Built>(built => Rest(built.Player));
         On<Rearranged>(change => Rest(change.Player));
         On<HomeShown>(shown => Notice(shown.Owner));
@@ -420,9 +420,13 @@ sealed partial class Waves : Feature
         state.QuietSince = Now;
     }
 
-    /// <summary>A light that the player has put out stays so until they are gone, also when he leaves the game meanwhile.</summary>
-    void PutOut(Player player, ProtoZombieWaveBuildingInfoRequest request)
+    /// <summary>
+    /// A light that the player has put out stays so until they are gone, also when he leaves the game meanwhile. How earlier visits went he has
+    /// read by now.
+    /// </summary>
+    void Look(Player player, ProtoZombieWaveBuildingInfoRequest request)
     {
+        RaidLog.NoteSeen(player, request.seen);
         if (player.Get<WaveState>().Wave is { monsterAppearTime: > 0 } wave && player.Get<HomeState>().Find(request.putOut) is not null
             && !wave.putOut.Contains(request.putOut))
             wave.putOut.Add(request.putOut);
@@ -449,7 +453,7 @@ sealed partial class Waves : Feature
         var record = new PbAttackHomeInfo { destructionTime = Now, isVictory = state.Destroyed.Count == 0, attackType = RaidLog.Wave };
         record.drops.AddRange(Goods.Sum(state.Destroyed.Select(id => (id, 1))));
         record.otherPlayerdrops.AddRange(Goods.Sum(state.Beaten.Values.Select(id => (id, 1))));
-        RaidLog.Write(player, new RaidRecord { Info = record, IsSeen = player.IsUp() });
+        RaidLog.Write(player, new RaidRecord { Info = record, Sent = player.IsUp() ? 1 : 0 });
         Field.On(Server, player, WorldEntry.HomeMap)?.SendWaveAway();
         if (player.IsUp() && !(record.isVictory && !isOverdue && !state.IsPoor && Thank(player, state.Nights)))
             player.Remark(!record.isVictory ? "txt_server_wave_took" : state.Beaten.Count > 0

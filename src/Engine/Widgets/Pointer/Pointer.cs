@@ -75,6 +75,9 @@ public sealed class Pointer
     /// <summary>The mouse moves. Otherwise whatever it is over has come to it, and the player hasn't pointed at anything.</summary>
     public bool IsMoving { get; private set; }
 
+    /// <summary>When it last did.</summary>
+    public double LastMoved { get; private set; }
+
     /// <summary>The camera that shows what was last under the pointer.</summary>
     public Camera? EventCamera { get; private set; }
 
@@ -230,6 +233,8 @@ public sealed class Pointer
             return;
 
         IsMoving = LastPosition != input.Pointer;
+        if (IsMoving)
+            LastMoved = Time.Now;
         LastPosition = input.Pointer;
         gone.Follow(input.Pointer, IsMoving);
         var over = target.Find(input.Pointer, out var camera);

@@ -172,12 +172,14 @@ public sealed partial class ProtoZombieWaveStartResponse : ProtoMessage, IFromNo
 public sealed partial class ProtoZombieWaveBuildingInfoRequest : ProtoMessage, IToNode
 {
     public long putOut { get; set; }
+    public List<long> seen { get; } = [];
 
     internal override int Id => (int)PBCMD.CMDProtoZombieWaveBuildingInfoRequest;
 
     internal override void Write(ref MessageWriter to)
     {
         if (putOut != 0) to.Long(8, putOut);
+        to.Longs(16, seen);
         to.Unknown(this);
     }
 
@@ -187,7 +189,9 @@ public sealed partial class ProtoZombieWaveBuildingInfoRequest : ProtoMessage, I
             switch (nextKey)
             {
                 case 8: putOut = from.Long(); break;
-                default: from.Unknown(nextKey, this, 0x2); break;
+                case 16: seen.Add(from.Long()); break;
+                case 18: from.Longs(seen); break;
+                default: from.Unknown(nextKey, this, 0x6); break;
             }
     }
 }
