@@ -36,7 +36,7 @@ partial class LoginFlowSDK
         }
         else
         {
-            GoOnToServers();
+            OpenServerList();
         }
     }
 
@@ -48,23 +48,6 @@ partial class LoginFlowSDK
         AddCtrl(notices);
         notices.OpenSelf(NetFileMgr.GameNotices ?? []);
         _CurrentPopup = notices;
-    }
-
-    /// <summary>Opens the list of servers, or goes on to the account when the only one is up.</summary>
-    void GoOnToServers()
-    {
-        if (!GameDefine.LoginSDK && NetFileMgr.ServerList is [var only])
-        {
-            ServerChoice.Take(only);
-            if (AccountLogin.IsServerUp)
-            {
-                CloseCurrentPopup();
-                ServerChoice.AskForAccount();
-                return;
-            }
-        }
-
-        OpenServerList();
     }
 
     private protected void OpenServerList()

@@ -70,7 +70,7 @@ public partial class LoginFlowSDK : NUISubController
                 NetFileMgr.RetryGetVersion(mMonoParent);
                 break;
             case UIMsg.MsgCode.CloseSvrNotice:
-                GoOnToServers();
+                OpenServerList();
                 break;
             case UIMsg.MsgCode.CloseServerList:
                 CloseCurrentPopup();

@@ -86,18 +86,18 @@ public class LoginTests
     }
 
     [GameFact]
-    public void Only_a_single_open_server_is_taken_without_a_question()
+    public void Who_only_looks_at_the_other_servers_goes_to_the_one_that_he_had_chosen()
     {
+        const int Elsewhere = 9;
         using var game = WithNews();
-        game.Until(() => game.Seen("NoticeUI") is not null, "the news");
-        foreach (var (servers, isAsked) in new[] { ([Server(0)], true), ([Server(1), Server(2)], true), (new[] { Server(1) }, false) })
-        {
-            NetFileMgr.ServerList = [.. servers];
-            PanelWorld.Post(UIMsg.MsgCode.CloseSvrNotice);
-            Assert.Equal((isAsked, !isAsked), (game.Seen("ServerList_new") is not null, game.Seen("Input") is not null));
-        }
-
-        static GameServerInfo Server(int port) => new(1, "server", "1", "", 0, 0, 1) { lProxys = { new("127.0.0.1", port) } };
+        game.GoToTheGate();
+        NetFileMgr.ServerList!.Add(new(2, "Elsewhere", "1", "", 0, 1, 1) { lProxys = { new("127.0.0.1", Elsewhere) } });
+        game.Click("Input/Shore");
+        game.Click("ServerLstView/\"Elsewhere\"");
+        Assert.Equal(Elsewhere, LocalData.Instance.LoginPort);
+        game.Press(Key.Escape);
+        game.Reach("Input");
+        Assert.Equal((null, game.Server.Lobby.Port), (game.Seen("ServerList_new"), LocalData.Instance.LoginPort));
     }
 
     [GameFact]

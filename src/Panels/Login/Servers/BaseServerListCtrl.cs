@@ -15,11 +15,15 @@ public abstract class BaseServerListCtrl : ILoginPopup
     /// <summary>The number that stands for the player's roles in place of a region.</summary>
     public const int RoleTabIndex = 0;
 
+    /// <summary>The server that was chosen when the list opened.</summary>
+    readonly string? chosenBefore = LocalData.Instance.DefaultSvrId;
+
     private protected BaseServerListCtrl(SceneObject uiRoot)
     {
         _SelfTran = UIUtiliy.Open(PathDef.ServerListPath.ServerLstPanel, uiRoot) ?? new SceneObject("ServerList", uiRoot);
         var choice = _SelfTran.Find<Button>("ChoiceBtn");
         choice.Clicked = OnChoiceClick;
+        choice.Object.Get<BackKey>()?.Clicked = Leave;
         choice.Object.Find<Label>("MoveLabel").Text = LocalData.Instance.GetString("txt_buildBox_ChangeTagBtn_Lab");
         _SelfTran.Find<Label>("Title").Text = LocalData.Instance.GetString("txt_Server_Select_List");
     }
@@ -34,8 +38,7 @@ public abstract class BaseServerListCtrl : ILoginPopup
     {
         if (!GameDefine.LoginSDK)
         {
-            ServerChoice.AskForAccount();
-            Post(UIMsg.MsgCode.CloseServerList);
+            GoToTheGate();
             return;
         }
 
@@ -53,5 +56,22 @@ public abstract class BaseServerListCtrl : ILoginPopup
         {
             AccountLogin.TellMaintenance();
         }
+    }
+
+    static void GoToTheGate()
+    {
+        ServerChoice.AskForAccount();
+        Post(UIMsg.MsgCode.CloseServerList);
+    }
+
+    /// <summary>The player goes back to the gate, which still leads where it led before he looked around.</summary>
+    void Leave()
+    {
+        if (NetFileMgr.ServerList?.Find(server => $"{server.ServerID}" == chosenBefore) is { } before)
+            ServerChoice.Take(before);
+        if (GameDefine.LoginSDK)
+            Post(UIMsg.MsgCode.ShowLoginBtn);
+        else
+            GoToTheGate();
     }
 }
