@@ -10,6 +10,9 @@ partial class FieldSceneComponent
 {
     const float ZombieWaveInterval = 5;
 
+    /// <summary>Seconds for which the loading picture stays for the bodies of those who are on a shared map.</summary>
+    const double LongestGathering = 6;
+
     double mfLastZWaveCheckTime = double.MinValue;
 
     bool IsOwnHome => mLocalMapCfg is { iMapType: MapTypes.HomeMap } && State.MainPlayerData is { IsHome: true };
@@ -67,6 +70,21 @@ partial class FieldSceneComponent
         UdpUnitWrapper.CreateDropItemUnit();
         UdpUnitWrapper.CreateMonster();
         UdpUnitWrapper.CreateNetPawn();
+    }
+
+    /// <summary>On a slow machine somebody whose body is still to come would fight unseen for seconds.</summary>
+    IEnumerator<IWaitable?> WaitForCompany()
+    {
+        var begun = Time.Real;
+        for (var looks = 0; looks < 2; looks++)
+        {
+            do
+                yield return null;
+            while (AreBodiesAwaited && Time.Real - begun < LongestGathering);
+            ShowShared();
+        }
+
+        LoadingSceneComponent.SetWaitJob.Remove(LoadingConfig.wait_job_load_company);
     }
 
     void InitClanActivity()

@@ -15,6 +15,9 @@ partial class FieldSceneComponent
 
     CameraDriven? mCameraDriver;
 
+    /// <summary>Somebody's model or clothes are still to come.</summary>
+    static bool AreBodiesAwaited => ResourceManager.Instance is not { CurReqCount: 0, CurProgressReqCount: 0 };
+
     /// <param name="mbIsReconnect">The player was here when the connection was lost, and goes on where he stood.</param>
     void SpawnPlayers(bool mbIsReconnect)
     {
@@ -80,7 +83,7 @@ partial class FieldSceneComponent
         for (var quiet = 0; quiet < QuietFrames; quiet++)
         {
             yield return null;
-            if (ResourceManager.Instance is not { CurReqCount: 0, CurProgressReqCount: 0 })
+            if (AreBodiesAwaited)
                 quiet = 0;
         }
 

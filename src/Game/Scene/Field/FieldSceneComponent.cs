@@ -66,6 +66,11 @@ public sealed partial class FieldSceneComponent : WyxNetSingletonComponent<Field
         InitCamera();
         StartNpcRequests();
         ActorContainer.OnSceneStart();
+        if (mLocalMapCfg?.IsMultiPlayerMap() != true)
+            return;
+
+        LoadingSceneComponent.SetWaitJob.Add(LoadingConfig.wait_job_load_company);
+        Run(WaitForCompany());
     }
 
     protected override void OnUpdate()

@@ -14,6 +14,7 @@ public sealed class LoadingConfig
     public const string homeland = "homeland";
     public const int wait_job_seamless_common = 1;
     public const int wait_job_load_mainplayer = 2;
+    public const int wait_job_load_company = 3;
 
     readonly Queue<LoadJob> Jobs = new();
     readonly CSVMapConfig? mMapCfg;
