@@ -14,6 +14,9 @@ sealed class HeroTeam : Feature
 
     const long Minute = 60 * Second;
 
+    /// <summary>Whose time would end within this goes home with the first, so that the player hears of it once.</summary>
+    const long Together = 10 * Second;
+
     /// <summary>Sends a hero home, and tells so.</summary>
     public void Dismiss(Player player, Hero hero)
     {
@@ -46,13 +49,12 @@ sealed class HeroTeam : Feature
     protected internal override void OnSecond(Player player)
     {
         var isOnSharedMap = Server.Feature<SharedMaps>().Of(player) is not null;
-        var isInDanger = player.Get<LocationState>().Stand is not null;
+        if (!isOnSharedMap && player.Get<LocationState>().Stand is null)
+            SendHome(player);
         foreach (var hero in player.Get<Roster>().Team)
         {
             if (isOnSharedMap)
                 Wait(hero);
-            else if (hero.LeavesTeamAt <= Server.Clock.Now && !isInDanger)
-                GoHome(player, hero);
             else if (hero.Waits)
                 Rejoin(player, hero);
         }
@@ -106,12 +108,24 @@ sealed class HeroTeam : Feature
     void BeginTime(Hero hero) => hero.LeavesTeamAt = Server.Clock.Now + (long)Server.Tables.RowOf(hero).iSummonBattleDuration * Second;
 
     /// <summary>Whoever has stayed for all of his time can be called again at once.</summary>
-    void GoHome(Player player, Hero hero)
+    void SendHome(Player player)
     {
-        Leave(hero, Server.Clock.Now);
-        hero.ReadyAt = 0;
-        Server.Feature<Heroes>().Tell(player, hero);
-        player.Tell("txt_server_hero_home", Server.Tables.RowOf(hero).sName);
+        var team = player.Get<Roster>().Team.ToList();
+        if (!team.Exists(hero => hero.LeavesTeamAt <= Server.Clock.Now))
+            return;
+
+        var leaving = team.FindAll(hero => hero.LeavesTeamAt <= Server.Clock.Now + Together);
+        foreach (var hero in leaving)
+        {
+            Leave(hero, Server.Clock.Now);
+            hero.ReadyAt = 0;
+            Server.Feature<Heroes>().Tell(player, hero);
+        }
+
+        if (leaving is [var only])
+            player.Remark("txt_server_hero_home", Server.Tables.RowOf(only).sName);
+        else
+            player.Remark("txt_server_heroes_home");
     }
 
     void Rejoin(Player player, Hero hero)

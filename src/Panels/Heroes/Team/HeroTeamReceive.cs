@@ -35,9 +35,11 @@ public sealed class HeroTeamReceive(SceneObject parent) : HeroChoice(parent, "å
 
     HeroProperty? Meant => Heroes?.GetHeroWithId(busyHero) ?? Heroes?.GetUnlockHeros().Except(known).FirstOrDefault() ?? Only;
 
+    /// <summary>Whoever has only just gone home, because his time was up, needn't be chosen again.</summary>
     public void OpenSelf(int heroPos)
     {
         mCurHeroPos = heroPos;
+        mSelectHeroQue.AddRange(known.Where(static hero => hero.WouldReturn).Take(FreePositions.Count()).Select(static hero => hero.Data!.iID));
         RefreshIcon();
         FieldUIController.ShowingPanels.Add(NetGuideConst.HeroSummonPanel);
     }
