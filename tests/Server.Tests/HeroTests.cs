@@ -128,7 +128,7 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
-    public void The_team_costs_energy_once_and_ends_with_its_time_but_not_in_a_fight()
+    public void The_team_costs_energy_once_and_ends_with_its_time_but_not_in_a_fight_nor_while_the_player_lies_there()
     {
         Refused(() => Join(2));
         Join(1);
@@ -139,6 +139,10 @@ public sealed class HeroTests : IDisposable
         world.Step(301);
         Assert.Equal(HeroState.HERO_TEAM, State);
         edda.Player.Get<LocationState>().Stand = null;
+        edda.Player.Get<VitalState>().Health = 0;
+        world.Step(1);
+        Assert.Equal(HeroState.HERO_TEAM, State);
+        edda.Player.Get<VitalState>().Health = 1;
         world.Step(1);
         Assert.Equal(HeroState.HEROE_IDLE, State);
         Join(1);

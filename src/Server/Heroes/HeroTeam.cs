@@ -49,7 +49,7 @@ sealed class HeroTeam : Feature
     protected internal override void OnSecond(Player player)
     {
         var isOnSharedMap = Server.Feature<SharedMaps>().Of(player) is not null;
-        if (!isOnSharedMap && player.Get<LocationState>().Stand is null)
+        if (!isOnSharedMap && player.Get<LocationState>().Stand is null && player.IsUp())
             SendHome(player);
         foreach (var hero in player.Get<Roster>().Team)
         {
