@@ -40,6 +40,9 @@ public static class WeightyRequests
         PBCMD.CMDProtoStudyRequest,
         PBCMD.CMDProtoUnlockRestRoleRequest,
         PBCMD.CMDPurchaseMallRequest,
+
+        // Where a parcel's prize is taken, the next parcel can be hurried for gold.
+        PBCMD.CMDReceiveSupplyBoxRewardRequest,
         PBCMD.CMDRefreshRobberyRequest,
         PBCMD.CMDRefreshShopPriceRequest,
     ];
