@@ -247,5 +247,42 @@ public sealed class WorldMapTests : IDisposable
         Assert.Equal(isKept ? 1 : null, NetData.Instance.NetTeamDataInfo?.lMembers.Count);
     }
 
+    [GameTheory]
+    [InlineData(1280, 720)]
+    [InlineData(1024, 600)]
+    [InlineData(2560, 1080)]
+    public void Wherever_the_player_stands_no_sign_hangs_behind_the_display_or_another(int width, int height)
+    {
+        Screen.Current.Resize(width, height);
+        foreach (var place in MainMapSceneContainer.AllMapUnits.Keys)
+        {
+            Order($"stand:{place}");
+            Camera.Main!.Transform.Position = MainMapSceneContainer.UnitOf(place)!.Position + MainMapPanelCtrl.mOriginCameraPos;
+            game.Run(0.1);
+            var display = new[] { "LeftTop", "RightTop", "LeftBottom", "RightBottom", "Bottom", "Board" }
+                .SelectMany(part => game.Seen($"MapPanel/{part}")!.GetAllBelow<Sprite>(false)).Where(part => part.Width > 0).Select(BoxOf).ToList();
+            var signs = NodePath.Find("MapCell").Select(SignOf).ToList();
+            Assert.NotEmpty(signs);
+            Assert.All(signs, sign => Assert.DoesNotContain(display.Concat(signs), other => other != sign && Overlap(sign, other)));
+        }
+
+        static (Vector2 Low, Vector2 High) SignOf(SceneObject cell)
+        {
+            var middle = cell.Transform.LocalPosition.AsVector2() + new Vector2(0, 34);
+            return (middle - new Vector2(23), middle + new Vector2(23));
+        }
+
+        static (Vector2 Low, Vector2 High) BoxOf(Widget widget)
+        {
+            var root = UIRoot.Current!.Object.Transform;
+            return (Place(widget.Low), Place(widget.High));
+
+            Vector2 Place(Vector2 corner) => root.ToLocal(widget.Transform.ToWorld(new Vector3(corner, 0))).AsVector2();
+        }
+
+        static bool Overlap((Vector2 Low, Vector2 High) one, (Vector2 Low, Vector2 High) other) =>
+            Vector2.Min(one.High, other.High) - Vector2.Max(one.Low, other.Low) is { X: > 0, Y: > 0 };
+    }
+
     void Order(string line) => game.Server.Feature<GmLines>().Run(game.Player, line);
 }

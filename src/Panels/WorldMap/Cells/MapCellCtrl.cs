@@ -22,6 +22,9 @@ public partial class MapCellCtrl : INUICtrlMsg
     const float UpperRim = 175;
     const float ButtonsAbove = 88, ButtonsBelow = -62;
 
+    /// <summary>From the point over a place to the middle of its sign.</summary>
+    const float SignHeight = 34;
+
     /// <summary>From the middle of a sign to where its name begins.</summary>
     const float NameStart = 34;
 
@@ -46,6 +49,9 @@ public partial class MapCellCtrl : INUICtrlMsg
     PosMarker? mMyPosMarker;
     PosMarker? mPosMarker;
     Vector3 shownPixel;
+
+    /// <summary>What is shown at the edge lies over the place, and its sign hangs beside that.</summary>
+    bool isAside;
     int mnCurStamina;
     int shownSeconds = int.MinValue;
     int? judgedFrom;
@@ -143,7 +149,7 @@ public partial class MapCellCtrl : INUICtrlMsg
     public virtual void OnUpdateContent(MainMapUnit unit)
     {
         if (diarySign.ActiveSelf)
-            PointAt(unit, PathDef.MainCity.DiaryPosMarker, !IsSeen(unit) && IsNextFrom(State.MainPlayerData?.CurMapId ?? 0));
+            PointAt(unit, PathDef.MainCity.DiaryPosMarker, !unit.UIVisible && IsNextFrom(State.MainPlayerData?.CurMapId ?? 0));
         OnOffSetUpdateContent(unit, 0);
     }
 
@@ -162,13 +168,8 @@ public partial class MapCellCtrl : INUICtrlMsg
             return;
 
         var pixel = unit.MarkerScreenPos + new Vector3(Screen.Current.Width / OffsetScreen * offSetX, 0, 0);
-        if (pixel != shownPixel)
-        {
-            SelfTran.Transform.Position = mUICam.FromScreen(shownPixel = pixel) with { Z = 0 };
-            PlaceButtons(SelfTran.Transform.LocalPosition.Y > UpperRim ? ButtonsBelow : ButtonsAbove);
-            if (_MapIcon.Object.ActiveSelf)
-                PlaceName();
-        }
+        if (pixel != shownPixel || isAside)
+            Hang(mUICam, shownPixel = pixel);
 
         if (_SpeedUp.ActiveSelf && State.MainPlayerData?.CurMapState is { } walk && walk.SpeedUpNeedStamina != mnCurStamina)
             ShowPrice(walk);
@@ -251,9 +252,49 @@ public partial class MapCellCtrl : INUICtrlMsg
         lockedTill.Text = OpenedBy ?? "";
     }
 
-    /// <summary>The sign of the place is on the screen, and not behind the purse or the time of the late.</summary>
-    bool IsSeen(MainMapUnit unit) =>
-        unit.UIVisible && mUICam.Exists() && !ClearArea.Covers(mUICam.FromScreen(unit.MarkerScreenPos) with { Z = 0 });
+    void Hang(Camera uiCamera, Vector3 pixel)
+    {
+        var foot = uiCamera.FromScreen(pixel) with { Z = 0 };
+        var middle = foot + SelfTran.Transform.ToWorld(Vector3.UnitY * SignHeight) - SelfTran.Transform.Position;
+        isAside = ClearArea.Covers(foot) || ClearArea.Covers(middle);
+        var place = _UIRoot.Transform.ToLocal(isAside ? foot + FindBeside(uiCamera, middle) - middle : foot);
+        while (isAside && IsTaken(place))
+            place.Y -= SignHeight;
+        if (place == SelfTran.Transform.LocalPosition)
+            return;
+
+        SelfTran.Transform.LocalPosition = place;
+        var isHigh = place.Y > UpperRim || ClearArea.Covers(SelfTran.Transform.ToWorld(Vector3.UnitY * ButtonsAbove));
+        PlaceButtons(isHigh ? ButtonsBelow : ButtonsAbove);
+        if (_MapIcon.Object.ActiveSelf)
+            PlaceName();
+    }
+
+    /// <summary>The nearest place for the middle of a sign that would hang behind what is shown at the edges.</summary>
+    static Vector3 FindBeside(Camera uiCamera, Vector3 middle)
+    {
+        // Parts of the screen that a sign keeps from its sides and from its top. One that a side cuts off already may stay there.
+        const float SideMargin = 0.03f, TopMargin = 0.05f;
+        var seen = uiCamera.ToViewport(middle);
+        var place = new Vector2(seen.X, MathF.Min(seen.Y, 1 - TopMargin));
+        var free = ClearArea.FindBeside(
+            place, new(MathF.Min(place.X, SideMargin), 0), new(MathF.Max(place.X, 1 - SideMargin), 1 - TopMargin), uiCamera);
+        return uiCamera.FromViewport(new(free, seen.Z)) with { Z = middle.Z };
+    }
+
+    /// <summary>The sign of another place hangs there.</summary>
+    bool IsTaken(Vector3 place)
+    {
+        const float Width = 54, Height = 60;
+        for (var i = 0; i < _UIRoot.ChildCount; i++)
+        {
+            var away = Vector3.Abs(_UIRoot[i].Transform.LocalPosition - place);
+            if (_UIRoot[i] != SelfTran && _UIRoot[i].ActiveSelf && away.X < Width && away.Y < Height)
+                return true;
+        }
+
+        return false;
+    }
 
     /// <summary>
     /// A name stands right of its sign, or left of it where the purse or the screen's edge would cut it off. What is cut off on both sides isn't
