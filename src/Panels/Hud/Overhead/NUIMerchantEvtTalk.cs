@@ -35,18 +35,21 @@ public sealed class NUIMerchantEvtTalk : NUINpcEvtTalk
     protected override void OnUpdateContent(CharacterCombat? npc)
     {
         if (npc is null || Tools.IsInViewport(npc.Position) || SleepersSun.IsSleeping)
+        {
             mPosMarker?.SetActive(false);
+        }
         else if (mDataProvider.UseMarker)
-            (mPosMarker ??= MakeMarker()).Follow(npc.Position);
+        {
+            mPosMarker ??= PosMarker.InField(myRoot.Parent!, mUICam, mDataProvider.MarkerColor, mDataProvider.NpcProperty?.GetNpcLogo());
+            mPosMarker.Follow(npc.Position);
+            var isBusy = Danger.Current.IsNear || HomeSceneContainer.EditUtils is { IsActive: true };
+            if (isBusy != mPosMarker.onClicked is null)
+                mPosMarker.onClicked = isBusy ? null : Lead;
+        }
     }
 
-    /// <summary>A click on it means the merchant himself.</summary>
-    PosMarker MakeMarker()
-    {
-        var marker = PosMarker.InField(myRoot.Parent!, mUICam, mDataProvider.MarkerColor, mDataProvider.NpcProperty?.GetNpcLogo());
-        marker.onClicked = () => Post(UIMsg.MsgCode.WalkToPlace, mDataProvider);
-        return marker;
-    }
+    /// <summary>A click on the marker means the merchant himself. A player who fights or builds means what lies behind it.</summary>
+    void Lead() => Post(UIMsg.MsgCode.WalkToPlace, mDataProvider);
 }
 
 /// <summary>Gives each merchant who comes to the home one bubble.</summary>

@@ -30,6 +30,9 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
 
     const float FadeTime = 0.4f;
 
+    /// <summary>How solid the ground is in a fight, beside other times: who stands behind it is seen.</summary>
+    const float FightAlpha = 0.4f;
+
     /// <summary>
     /// Seconds in a new place in which the key is still meant for going in there. A player who has taken a step knows that he is inside.
     /// </summary>
@@ -45,6 +48,9 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
     readonly SceneObject key;
     readonly Sprite ground;
     readonly Panel panel;
+
+    /// <summary>In a fight, a click on the lines is meant for whoever stands behind them.</summary>
+    readonly LetsWalk way;
 
     /// <summary>How wide the ground under lines is, and how solid.</summary>
     readonly float groundWidth, groundAlpha;
@@ -73,6 +79,7 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         key = root.Find("MiniChat/Key")!;
         panel = root.Find<Panel>("MiniChat");
         ground = root.Find<Sprite>("MiniChat/ChatBg");
+        way = ground.Object.Get<LetsWalk>()!;
         groundWidth = ground.Width;
         groundAlpha = ground.Alpha;
         ShowLines();
@@ -93,9 +100,11 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         panel.Alpha = Math.Clamp(IsOfUse() ? 1 : 0, panel.Alpha - step, panel.Alpha + step);
         var hasArrived = isArriving && !IsArriving();
         isArriving &= !hasArrived;
-        if (isHidden == (panel.Alpha == 0) && !hasArrived)
+        var isFight = Danger.Current.IsNear;
+        if (isHidden == (panel.Alpha == 0) && !hasArrived && way.LetsClick == isFight)
             return;
 
+        way.LetsClick = isFight;
         isHidden = panel.Alpha == 0;
         ShowLines();
     }
@@ -170,7 +179,7 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
     void ChatClick()
     {
         var isByKey = Input.Current.IsHeld(Key.Enter) || Input.Current.WentUp(Key.Enter);
-        if ((isByKey ? isArriving : isHidden) || HomeSceneContainer.EditUtils is { IsActive: true })
+        if ((isByKey ? isArriving : isHidden || way.LetsClick || !way.IsMeant) || HomeSceneContainer.EditUtils is { IsActive: true })
             return;
 
         if (FriendToAnswer() is var friendId and not 0)
@@ -224,7 +233,7 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         silentSince = isSilent ? silentSince : Time.Now;
         hint.Object.SetActive(isSilent && !isHidden);
         key.SetActive(!isHidden && !isArriving && (isSilent || whisperers.Count > 0 || NetData.Instance.MyHomeData is { ChatBuildOpened: true }));
-        ground.Alpha = isHidden ? 0 : groundAlpha;
+        ground.Alpha = isHidden ? 0 : way.LetsClick ? groundAlpha * FightAlpha : groundAlpha;
         ground.Width = isSilent ? hint.PrintedSize.X + 2 * HintRim : groundWidth;
         HideTorn();
         _ChatTable.Reposition();
