@@ -149,6 +149,27 @@ public sealed class ItemTests : IDisposable
     }
 
     [Fact]
+    public void A_gift_code_pays_once_and_nobody_finds_one_by_trying_all()
+    {
+        const int Tin = 1210;
+        using var valley = ServerWorld.WithContent();
+        var ida = new TestPlayer(valley, "Ida");
+        Try("A", "B", "C", "D", "E", "FERRY");
+        Assert.Equal(0, CountTins());
+        valley.Server.Clock.Advance(600);
+        Try("F", " ferry ", "FERRY");
+        Assert.Equal(1, CountTins());
+
+        void Try(params string[] codes)
+        {
+            foreach (var code in codes)
+                ida.Do.ProtoPlayerUseGiftCodeRequest(new() { code = code });
+        }
+
+        int CountTins() => new Bags(valley.Server, ida.Player).CountOf(Tin);
+    }
+
+    [Fact]
     public void What_is_given_joins_its_like_in_either_bag_before_it_takes_a_slot()
     {
         Prepare("bread1|wood8||sack1");

@@ -58,8 +58,10 @@ public abstract class ActivityWidget(SceneObject parent, string template) : Clan
             myRoot.Find<Label>("notifyLab").Text = Tables.Format("txt_LongSignIn_ActivityTime", dates);
     }
 
+    /// <summary>At home a crate takes what the bags don't.</summary>
     static bool TellUnless(bool fits)
     {
+        fits |= Stores.TakeTheRest;
         if (!fits)
             ShowTip("txt_bag_full");
         return fits;

@@ -187,7 +187,7 @@ public sealed class Bags
     public string? WhyPresentsWait(List<ProtoBaseItem> items)
     {
         if (!HasRoomFor(items))
-            return "txt_server_bags_full";
+            return BoxFor(KindsOf(items)) is null ? "txt_server_bags_full" : null;
 
         var slots = SlotsFor(items);
         var needsBag = player.Get<RoleState>().Level <= LastLevelWithoutBag && !player.Get<Belongings>().Worn.ContainsKey(WornAt.ExtraBag);
@@ -207,11 +207,13 @@ public sealed class Bags
         return true;
     }
 
+    static List<(int Id, int Count)> KindsOf(List<ProtoBaseItem> items) =>
+        [.. items.GroupBy(static item => item.itemId).Select(static kind => (kind.Key, kind.Sum(static item => item.itemCount)))];
+
     bool Store(List<ProtoBaseItem> items)
     {
-        var kinds = items.GroupBy(static item => item.itemId).Select(static kind => (kind.Key, kind.Sum(static item => item.itemCount))).ToList();
-        if (kinds.Exists(kind => IsMoney(kind.Key))
-            || player.Get<HomeState>().Buildings.Find(building => ContentOf(building)?.HasRoomFor(kinds) == true) is not { } free)
+        var kinds = KindsOf(items);
+        if (BoxFor(kinds) is not { } free)
             return false;
 
         foreach (var (id, count) in kinds)
@@ -221,9 +223,13 @@ public sealed class Bags
         server.Feature<Remarks>().Say(
             player, "txt_server_into_crate", [server.Feature<StorageBoxes>().NameOf(player, free)], delay: 0, isUrgent: true);
         return true;
-
-        Container? ContentOf(ProtoHomeBuilding box) => Find((int)InventoryTypes.BuildBox, box.buildSrl);
     }
+
+    /// <summary>A box within reach that has room for all of some things; null for none, and for money, which lies in no box.</summary>
+    ProtoHomeBuilding? BoxFor(List<(int Id, int Count)> kinds) => kinds.Exists(kind => IsMoney(kind.Id)) ? null
+        : player.Get<HomeState>().Buildings.Find(building => ContentOf(building)?.HasRoomFor(kinds) == true);
+
+    Container? ContentOf(ProtoHomeBuilding box) => Find((int)InventoryTypes.BuildBox, box.buildSrl);
 
     /// <summary>Takes nothing and answers false when the player has too few.</summary>
     /// <param name="itemId">The item.</param>

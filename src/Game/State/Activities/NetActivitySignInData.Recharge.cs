@@ -50,6 +50,8 @@ partial class NetActivitySignInData
     /// <summary>The opening gift is taken.</summary>
     public bool TapGoldReceive { get; set; }
 
+    bool ThanksWait => CSVRechargeGift.DataList.Exists(row => row.iNeedCost <= mCurRecharge && !IsReceiveRechargeGift(row.iID));
+
     public void InitRechargeGift(PBRechargeAwardGiftActivity? thanks)
     {
         if (thanks is null)

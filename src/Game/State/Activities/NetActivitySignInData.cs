@@ -37,6 +37,17 @@ public sealed partial class NetActivitySignInData
 
     static LocalData Tables => LocalData.Instance;
 
+    /// <summary>What the player has looked at since he came is no news on the next map, unless something waits for him there.</summary>
+    public void RememberVisits(NetActivitySignInData? before)
+    {
+        if (before is null)
+            return;
+
+        IsShowRechargeRedSign &= before.IsShowRechargeRedSign || ThanksWait;
+        IsShowFestivalWeaponRedSign &= before.IsShowFestivalWeaponRedSign;
+        mMonthCardViewed |= before.mMonthCardViewed;
+    }
+
     /// <summary>The sentence that tells the player what he has got.</summary>
     public static string GetAwardMessage(List<ProtoBaseItem> items) => Tables.Format(
         "txt_Acitivity_Gift_Item",
@@ -122,5 +133,6 @@ public sealed partial class NetActivitySignInData
 partial class NetData
 {
     /// <summary>Null before the player has entered a map.</summary>
+    [PlayersOwn]
     public NetActivitySignInData? ActivitySignInData { get; set; }
 }
