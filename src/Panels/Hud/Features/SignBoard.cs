@@ -48,7 +48,7 @@ public sealed class SignBoard : Component
     /// <summary>The place of a sign that is the only one. It needs no board.</summary>
     public SceneObject? Alone { get; set; }
 
-    /// <summary>Says below the first group when the last of its signs come.</summary>
+    /// <summary>Says below the first group from which level the last signs come, until the first of them does.</summary>
     public Widget? Later { get; set; }
 
     public bool IsOpen { get; private set; }
@@ -118,7 +118,7 @@ public sealed class SignBoard : Component
             place += GroupGap * way;
         }
 
-        Later?.Object.SetActive(isBoard && !NetGuideInfo.HasShown(NetGuideConst.mActivityBtn));
+        Later?.Object.SetActive(isBoard && !NetGuideInfo.HasShown(NetGuideConst.ShopBtn));
         Later?.Transform.Position = Transform.ToWorld(placeOfLater);
         Opener!.Object.SetActive(isBoard);
     }
