@@ -58,7 +58,6 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(1, edda.Map.Take<GetShopInfoResponse>().mallList.Single(good => good.mallId == Good).restrictNum);
         world.Server.Clock.Start += TimeSpan.FromDays(1);
         world.Step(1);
-        edda.Do.GetShopInfoRequest(new());
         Assert.Equal(0, edda.Map.Take<GetShopInfoResponse>().mallList.Single(good => good.mallId == Good).restrictNum);
     }
 

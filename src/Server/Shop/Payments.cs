@@ -23,7 +23,7 @@ sealed class Payments : Feature
     {
         var state = player.Get<ShopState>();
         for (var day = state.Day; day > 0 && day < Server.Today && state.Coupons < CouponRules.Most; day++)
-            state.Coupons += CouponsADay;
+            state.Coupons = Math.Min(CouponRules.Most, state.Coupons + CouponsADay);
     }
 
     protected override void Listen()

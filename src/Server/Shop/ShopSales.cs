@@ -36,7 +36,11 @@ sealed class ShopSales : Feature
         .Concat(Server.Tables.CSVCashStore.Select(
             row => (row.iGiftPackID, row is { iLimitType: AMorning, iPayType: not ShopRows.ForGold } ? ADay : row.iLimitType)));
 
-    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot) => player.Get<ShopState>().PricesMorning = 0;
+    protected internal override void OnEntered(Player player, ProtoEnterMapResponse snapshot)
+    {
+        player.Get<ShopState>().PricesMorning = 0;
+        BeginMorning(player);
+    }
 
     protected internal override void OnNewDay(Player player)
     {
@@ -48,7 +52,17 @@ sealed class ShopSales : Feature
     }
 
     /// <summary>What stands in an open shop is no longer yesterday's.</summary>
-    protected internal override void OnMidnight(Player player) => TellBought(player);
+    protected internal override void OnMidnight(Player player)
+    {
+        BeginMorning(player);
+        TellBought(player);
+    }
+
+    protected internal override void OnSecond(Player player)
+    {
+        if (BeginMorning(player))
+            TellBought(player);
+    }
 
     protected override void Listen()
     {
@@ -76,33 +90,36 @@ sealed class ShopSales : Feature
     }
 
     /// <summary>
-    /// What gold and copper buy is back on the shelves as soon as the player's sun has risen again, also when he has slept until then.
+    /// What gold and copper buy is back on the shelves as soon as the player's sun has risen again, also when he has slept until then. Answers
+    /// whether it has.
     /// </summary>
-    ShopState StateOf(Player player)
+    bool BeginMorning(Player player)
     {
         var state = player.Get<ShopState>();
         var morning = Server.Feature<Waves>().MorningsOf(player);
-        if (state.Morning != morning)
-            Restock(state, AMorning);
+        if (state.Morning == morning)
+            return false;
+
+        Restock(state, AMorning);
         state.Morning = morning;
-        return state;
+        return true;
     }
 
     /// <summary>Limited goods are always named, so that a new day's counts replace yesterday's.</summary>
     void TellBought(Player player)
     {
-        var bought = StateOf(player).Bought;
+        var state = player.Get<ShopState>();
         var answer = new GetShopInfoResponse();
         answer.mallList.AddRange(Limits.Where(offer => offer.Kind > 0)
-            .Select(offer => new PbShopMallInfo { mallId = offer.Id, restrictNum = bought.GetValueOrDefault(offer.Id) }));
-        answer.mallList.Add(new() { mallId = CouponRules.CountId, restrictNum = player.Get<ShopState>().Coupons });
+            .Select(offer => new PbShopMallInfo { mallId = offer.Id, restrictNum = state.Bought.GetValueOrDefault(offer.Id) }));
+        answer.mallList.Add(new() { mallId = CouponRules.CountId, restrictNum = state.Coupons });
         player.Send(answer);
     }
 
     /// <summary>A player pays what he was told last, also when the sun has risen since.</summary>
     void TellPrices(Player player)
     {
-        var state = StateOf(player);
+        var state = player.Get<ShopState>();
         state.PricesMorning = state.Morning;
         var answer = new RefreshShopPriceResponse();
         foreach (var row in Server.Tables.CSVStoreGoods.Where(row => row.iPrice > 0))
@@ -116,7 +133,7 @@ sealed class ShopSales : Feature
 
     void Sell(Player player, PurchaseMallRequest request)
     {
-        var state = StateOf(player);
+        var state = player.Get<ShopState>();
         var bags = new Bags(Server, player);
         if ((GoodOf(player, request.mallId) ?? PackOf(player, request.mallId)) is not { Price: > 0 } offer)
             player.Tell("txt_server_not_for_sale");
@@ -162,7 +179,7 @@ sealed class ShopSales : Feature
 
     void SellForCopper(Player player, CSVCompound row)
     {
-        var state = StateOf(player);
+        var state = player.Get<ShopState>();
         var bags = new Bags(Server, player);
         if (!state.MayBuy(row.iID, row.iLimitedType, row.iLimitedNum))
             player.Tell("txt_server_limit_reached");
