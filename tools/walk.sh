@@ -119,10 +119,12 @@ until_true "the deck of the ferry" is_playing
 picture 5-ferry
 until_true "the way to the radio" leads_to w 1003
 picture 6-radio
-leave
 
-# Whoever has played before finds the news, and can tick them away for today.
+# Whoever closes the window and starts again at once gets into the game, and finds the news, which can be ticked away for today.
+closing=$game
+kill $closing
 start
+wait $closing || fail "the game had ended in order"
 until_true "the news" is_amber 215 -226
 picture 7-news
 click -369 -226

@@ -12,6 +12,9 @@ sealed class OwnPlace : IDisposable
     const string MarkName = "running";
     const string ThisMachine = "127.0.0.1";
 
+    /// <summary>A game whose window has gone still saves for a moment, and players who start it again at once needn't know.</summary>
+    static readonly TimeSpan LongestClosing = TimeSpan.FromSeconds(6);
+
     readonly string markFile;
     readonly string? otherHost;
     readonly Thread? starting;
@@ -28,6 +31,7 @@ sealed class OwnPlace : IDisposable
         Try(() =>
         {
             Directory.CreateDirectory(options.Data);
+            SpinWait.SpinUntil(() => !IsMarkTaken(), LongestClosing);
             // Two games that keep their players in one folder would undo each other's steps.
             mark = new FileStream(markFile, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         });
