@@ -10,6 +10,8 @@ namespace Zell.UI;
 public sealed class ClansDonationMaterialController(SceneObject subWidget, ContributionDisplay donation)
     : ClanView(PathDef.Clans.ClansDonationMaterialWeight, subWidget)
 {
+    /// <summary>Says in words what the mark on the tab means.</summary>
+    SceneObject? twice;
     List<DonateItemCtrl> _CellList = [];
     ClansDonatePopupCtrl? _DonatePopup;
 
@@ -19,9 +21,14 @@ public sealed class ClansDonationMaterialController(SceneObject subWidget, Contr
             return;
 
         donation.Show();
+        twice = _SelfTran.Find("Twice");
+        OnUpdate();
         _CellList = new ClanList(_SelfTran, "ScrollView").Fill(
             PathDef.Clans.DonateItem, builds.lDepotItems, (cell, item) => new DonateItemCtrl(cell, item));
     }
+
+    public override void OnUpdate() =>
+        twice?.SetActive(LocalData.Instance.TimeLimitActivities.IsActOn(TimeLimitActivity.ContributionDouble));
 
     public override void ProcessMsg(UIMsg msg)
     {
