@@ -17,13 +17,16 @@ public sealed class MonsterPosMarker(
 
 /// <summary>
 /// Points from the edge of the screen at every aggressive monster that is out of the picture. Of one whose feet alone are beyond it one sees
-/// enough. Those who aren't after the player have smaller markers.
+/// enough. Those who aren't after the player have smaller markers, and the smaller the farther off they are: many may come from one side.
 /// </summary>
 public sealed class MonsterMarkerContainer(SceneObject uiRoot, Camera? uiCamera) : INUICtrl
 {
     const float Margin = 0.05f;
 
-    const float SizeOfOthers = 0.75f;
+    const float SizeOfOthers = 0.75f, LeastSize = 0.5f;
+
+    /// <summary>Metres from which on a marker has its least size.</summary>
+    const float Far = 40;
 
     /// <summary>One frame in so many doesn't look for new monsters.</summary>
     const int RestEvery = 3;
@@ -57,7 +60,7 @@ public sealed class MonsterMarkerContainer(SceneObject uiRoot, Camera? uiCamera)
             {
                 var isSeen = Tools.IsInViewport(unit.Position) || Tools.IsInViewport(unit.Position + Vector3.UnitY);
                 marker.Follow(isSeen || unit is HomeZombie { IsVisible: false } ? null : unit.Position);
-                marker.Scale(Danger.IsAfter(unit, SceneUnitContainer.MainPlayer?.Srl ?? 0) ? 1 : SizeOfOthers);
+                marker.Scale(SizeFor(unit));
                 continue;
             }
 
@@ -65,6 +68,14 @@ public sealed class MonsterMarkerContainer(SceneObject uiRoot, Camera? uiCamera)
             marker.DestroySelf();
             mlMarkers.RemoveAt(i--);
         }
+    }
+
+    static float SizeFor(ICharacterUnit unit)
+    {
+        if (SceneUnitContainer.MainPlayer is not { } player || Danger.IsAfter(unit, player.Srl))
+            return 1;
+
+        return float.Lerp(SizeOfOthers, LeastSize, MathF.Min(unit.Position.HorizonDistance(player.Position) / Far, 1));
     }
 
     void AddNewMarkers()
