@@ -36,7 +36,11 @@ public sealed class SceneTriggerEventMgr(SceneObject uiroot, Camera? cam) : INUI
             return;
 
         if (!LocalData.Instance.SceneTriggerEvent.TryGetValue(id, out var row))
+        {
             MyLog.LogWarning($"不存在场景事件{id}");
+            if (trigger is { } useless)
+                AddTriggerID(useless);
+        }
         else if (row.ieventType == Talk)
             mSceneEventTalk.Enqueue(new SceneEventTalk(uiroot, cam, row) { Trigger = trigger });
         else if (row.ieventType == Sound)
