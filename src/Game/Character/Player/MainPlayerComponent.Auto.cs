@@ -65,7 +65,7 @@ partial class MainPlayerComponent
 
     bool hasToldOfGuests;
 
-    /// <summary>When auto mode last waited for somebody who comes for the player.</summary>
+    /// <summary>When auto mode last fought or awaited somebody who was after the player.</summary>
     double lastCall = double.NegativeInfinity;
 
     /// <summary>When auto mode rested last.</summary>
@@ -106,6 +106,7 @@ partial class MainPlayerComponent
 
         IsCollecting = true;
         hasFought = false;
+        IsRecovering = false;
         mnAILockedMonsterSrl = 0;
         lastPickUp = default;
         if (mCurFocus is null or GroundAttrs.CellAttr)
@@ -154,9 +155,12 @@ partial class MainPlayerComponent
             interrupted = since;
     }
 
+    /// <summary>Auto mode goes on once the player has fought for himself, and at once when he only looks on while somebody strikes him.</summary>
     void ResumeAfterFight()
     {
-        if (!IsAutoDue || !Danger.Current.HasPassed || isAttackHeld || stickWay != Vector3.Zero || HasHandsFull || PathFinding || !CanMove())
+        var isLookingAway = interrupted is not null && IsLookingOn && IsFought;
+        var isDue = isLookingAway || (IsAutoDue && Danger.Current.HasPassed);
+        if (!isDue || isAttackHeld || stickWay != Vector3.Zero || HasHandsFull || PathFinding || !CanMove())
             return;
 
         interrupted = null;
@@ -205,8 +209,8 @@ partial class MainPlayerComponent
 
         mfLastTargetUpdateTime = Time.Now;
         var attacker = FindAttacker();
-        if (TakeCare(attacker) is { } hindrance)
-            GiveUpCollecting(hindrance);
+        if (!TakesCare(attacker))
+            GiveUpCollecting("txt_auto_unarmed");
         else if (attacker != 0)
             FightBack(attacker);
         else if (!IsReading)
@@ -272,6 +276,8 @@ partial class MainPlayerComponent
         var isOnTheWay = attacker == mnAILockedMonsterSrl && mInputAI is DelayAtkSkillCaster;
         var isOnTheWayRound = attacker == mnAILockedMonsterSrl && PathFinding;
         mnAILockedMonsterSrl = attacker;
+        if (Danger.FindPursuer(Danger.Reach) is not null)
+            CallPlayer();
         if (isOnTheWay || SceneUnitContainer.GetUnit<CharacterCombat>(attacker) is not { } foe)
             return;
 
@@ -309,7 +315,7 @@ partial class MainPlayerComponent
             mySkillMgr?.OnMonsterGone();
         }
 
-        if (AwaitsHunters())
+        if (AwaitsHunters() || IsRecovering)
             return;
 
         if (PathFinding && Caution.Meets(this))
@@ -419,8 +425,7 @@ partial class MainPlayerComponent
         DropInputAI();
         PathStop(false);
         CallPlayer();
-        if (Odds.OfPursuers() > Endurance())
-            GiveUpCollecting("txt_auto_outmatched");
+        WarnOfOdds();
         return true;
     }
 

@@ -8,7 +8,7 @@ using Zell.Utils;
 
 namespace Zell.Character;
 
-/// <summary>Lets auto mode dress the player's wounds in time, and stop before a fight that he can't go on with.</summary>
+/// <summary>Lets auto mode dress the player's wounds in time, and keep him from his work when it can't.</summary>
 partial class MainPlayerComponent
 {
     /// <summary>
@@ -26,13 +26,16 @@ partial class MainPlayerComponent
     /// <summary>Seconds in which a bandage is on, and another weapon comes into the hand.</summary>
     const float HandTime = 1.5f;
 
-    /// <summary>Metres within which an attacker strikes.</summary>
-    const float ArmsLength = 2.5f;
-
     double lastDressed = double.MinValue;
 
     /// <summary>Auto mode has fought, and hasn't looked at the player's wounds since.</summary>
     bool hasFought;
+
+    /// <summary>
+    /// A fight has left the player hurt, with nothing that heals. Auto mode gathers nothing until he is better or switches it on again, but still
+    /// strikes whoever comes for him.
+    /// </summary>
+    public bool IsRecovering { get; private set; }
 
     /// <summary>Once is enough in a fight.</summary>
     bool isToldToRun;
@@ -49,52 +52,47 @@ partial class MainPlayerComponent
 
     bool IsDressing => Time.Now - lastDressed < HandTime;
 
-    /// <summary>Answers the key of what keeps auto mode from going on, or null.</summary>
-    string? TakeCare(int attacker)
+    /// <summary>False when the player has nothing left to fight with.</summary>
+    bool TakesCare(int attacker)
     {
         if (attacker == 0)
-            return RecoverFromFight();
+        {
+            RecoverFromFight();
+            return true;
+        }
 
         hasFought = true;
         if (HealthLeft < Hurt)
             DressWounds();
-        if (!TakesUpWeapon())
-            return "txt_auto_unarmed";
-
-        return Odds.OfPursuers() > Endurance() ? Flee(attacker) : null;
+        WarnOfOdds();
+        return TakesUpWeapon();
     }
 
-    /// <summary>
-    /// A player who is only hurt keeps his bandages while nobody attacks. Without any he is told so once after each fight.
-    /// </summary>
-    string? RecoverFromFight()
+    /// <summary>A player who is only hurt keeps his bandages while nobody attacks. Without any he is told so once.</summary>
+    void RecoverFromFight()
     {
-        isToldToRun = false;
         if (IsDressing || Danger.IsHunted())
-            return null;
+            return;
 
+        isToldToRun = false;
         var isFresh = hasFought;
         hasFought = false;
-        if (HealthLeft < Hurt && Remedy is null)
-            return isFresh ? "txt_auto_hurt" : null;
-
-        if (HealthLeft < BadlyHurt)
+        var isHelpless = HealthLeft < Hurt && Remedy is null;
+        if (isHelpless && isFresh && !IsRecovering)
+            ShowTip("txt_auto_hurt");
+        IsRecovering = isHelpless && (IsRecovering || isFresh);
+        if (!isHelpless && HealthLeft < BadlyHurt)
             DressWounds();
-        return null;
     }
 
-    /// <summary>
-    /// Auto mode stops while the attacker is still on his way. Later a player who doesn't run had better strike on than stand there.
-    /// </summary>
-    string? Flee(int attacker)
+    /// <summary>A player for whom a fight is too much had better run. One who has looked away needs every blow until he does.</summary>
+    void WarnOfOdds()
     {
-        if (SceneUnitContainer.GetUnit(attacker) is { } unit && unit.Position.HorizonDistance(Position) > ArmsLength)
-            return "txt_auto_outmatched";
+        if (isToldToRun || Odds.OfPursuers() <= Endurance())
+            return;
 
-        if (!isToldToRun)
-            ShowTip("txt_auto_outmatched");
         isToldToRun = true;
-        return null;
+        ShowTip("txt_auto_outmatched");
     }
 
     /// <summary>The health that the player has to lose, with what his bandages give back while a fight lasts.</summary>

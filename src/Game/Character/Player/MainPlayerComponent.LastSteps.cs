@@ -18,6 +18,9 @@ partial class MainPlayerComponent
     /// <summary>How many metres longer than the straight way one round a tree may be.</summary>
     const float Detour = 2;
 
+    /// <summary>Metres beyond which only a shot reaches anybody.</summary>
+    const float ArmsLength = 2.5f;
+
     /// <summary>Half the width that a shot needs.</summary>
     internal const float HalfShot = 0.4f;
 

@@ -252,10 +252,11 @@ partial class MainMenuPanelCtrl
         autoWord = word;
     }
 
-    /// <summary>The sign stands still while auto mode waits for the player to close what he reads.</summary>
+    /// <summary>The sign stands still while auto mode waits for the player to close what he reads, or to get better.</summary>
     void ShowAutoRest()
     {
-        var turns = _IsAuto && SceneUnitContainer.MainPlayer is not MainPlayerComponent { IsAutoResting: true };
+        var turns = _IsAuto
+            && SceneUnitContainer.MainPlayer is not (MainPlayerComponent { IsAutoResting: true } or MainPlayerComponent { IsRecovering: true });
         if (!_IsAuto || _AutoRotate.Enabled == turns)
             return;
 
