@@ -243,6 +243,12 @@ public sealed class PointTests : IDisposable
         Assert.NotNull(game.Seen("\"Heard; and said.\""));
         game.Run(4);
         Assert.Null(game.Seen("NpcChatBubble/\"Heard\""));
+
+        // A place without an event is known after the first visit as well.
+        Bus.Post(UIMsg.MsgCode.OnSceneTriggerEvent, 4, 78);
+        game.World.Expect("不存在场景事件4");
+        Bus.Post(UIMsg.MsgCode.OnSceneTriggerEvent, 4, 78);
+        Assert.Contains(78, NetData.Instance.MainPlayerData!.EventId);
     }
 
     [GameFact]

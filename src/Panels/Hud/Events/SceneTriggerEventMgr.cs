@@ -36,15 +36,14 @@ public sealed class SceneTriggerEventMgr(SceneObject uiroot, Camera? cam) : INUI
             return;
 
         if (!LocalData.Instance.SceneTriggerEvent.TryGetValue(id, out var row))
-        {
             MyLog.LogWarning($"不存在场景事件{id}");
-            if (trigger is { } useless)
-                AddTriggerID(useless);
-        }
-        else if (row.ieventType == Talk)
+
+        if (row?.ieventType == Talk)
             mSceneEventTalk.Enqueue(new SceneEventTalk(uiroot, cam, row) { Trigger = trigger });
-        else if (row.ieventType == Sound)
+        else if (row?.ieventType == Sound)
             mSceneEventSound.Enqueue(new SceneEventSound(row) { Trigger = trigger });
+        else if (trigger is { } useless)
+            AddTriggerID(useless);
     }
 
     public void OnUpdate()
