@@ -24,6 +24,11 @@ public sealed class NUIMerchantEvtTalk : NUINpcEvtTalk
     public override string CurLine =>
         mDataProvider.NpcProperty is not { } npc ? "" : mDataProvider.IsCompleted ? npc.SpeakLine2 : npc.SpeakLine1;
 
+    /// <summary>He says the same all day, so it can wait out a fight, also one that the player has yet to join.</summary>
+    protected override bool IsPassing => !Danger.Current.IsOver || Danger.IsFoeBeside();
+
+    protected override float ReadingTime => -1;
+
     public void Reset()
     {
         if (mDataProvider.NpcProperty is null)
