@@ -144,9 +144,33 @@ public sealed class HeroTests : IDisposable
         Assert.Equal(HeroState.HERO_TEAM, State);
         edda.Player.Get<VitalState>().Health = 1;
         world.Step(1);
+        Assert.Equal(HeroState.HERO_TEAM, State);
+        world.Step(10);
         Assert.Equal(HeroState.HEROE_IDLE, State);
         Join(1);
         Assert.Equal((HeroState.HERO_TEAM, 10), (State, Hero.Energy));
+    }
+
+    [Fact]
+    public void Whose_time_is_up_sees_the_player_home_unless_he_stays_out_and_waits_for_the_late_with_him()
+    {
+        Join(1);
+        edda.Visit(Bank);
+        world.Step(1400);
+        Assert.Equal(HeroState.HERO_TEAM, State);
+        world.Step(200);
+        Assert.Equal(HeroState.HEROE_IDLE, State);
+
+        Join(1);
+        world.Step(1400);
+        edda.Player.Get<LocationState>().EnterHome();
+        world.Tables.CSVZombieWaveParam.Add(new() { iZombieWaveParamID = 3, sParamVal = "10" });
+        edda.Player.Get<WaveState>().Wave = new() { startTime = world.Server.Clock.Now };
+        world.Step(20);
+        Assert.Equal(HeroState.HERO_TEAM, State);
+        edda.Player.Get<WaveState>().Wave = null;
+        world.Step(20);
+        Assert.Equal(HeroState.HEROE_IDLE, State);
     }
 
     [Fact]

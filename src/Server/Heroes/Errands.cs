@@ -90,7 +90,7 @@ sealed class Errands : Feature
         }
         else if (hero.Energy < errand.ienergyCost)
         {
-            player.Tell("txt_server_hero_tired");
+            player.Tell("txt_server_hero_tired", Server.Tables.RowOf(hero).sName);
         }
         else
         {

@@ -17,6 +17,12 @@ sealed class HeroTeam : Feature
     /// <summary>Whose time would end within this goes home with the first, so that the player hears of it once.</summary>
     const long Together = 10 * Second;
 
+    /// <summary>Whose time is up goes from home. Only a player who stays out for longer than this after it is left elsewhere.</summary>
+    const long Outing = 20 * Minute;
+
+    /// <summary>For so long it has been calm before anybody goes, and the player has been where he is.</summary>
+    const long Calm = 10 * Second;
+
     /// <summary>Sends a hero home, and tells so.</summary>
     public void Dismiss(Player player, Hero hero)
     {
@@ -49,7 +55,9 @@ sealed class HeroTeam : Feature
     protected internal override void OnSecond(Player player)
     {
         var isOnSharedMap = Server.Feature<SharedMaps>().Of(player) is not null;
-        if (!isOnSharedMap && player.Get<LocationState>().Stand is null && player.IsUp())
+        if (isOnSharedMap || IsNeeded(player))
+            Disturb(player);
+        else
             SendHome(player);
         foreach (var hero in player.Get<Roster>().Team)
         {
@@ -73,6 +81,8 @@ sealed class HeroTeam : Feature
                 Server.Feature<Heroes>().TellAll(player);
         });
         On<SharedMapEntered>(entry => TellWhoWaits(entry.Player));
+        On<Arrived>(arrival => Disturb(arrival.Player));
+        On<HomeShown>(shown => Disturb(shown.Owner));
         On<HomeSleptThrough>(SleepOn);
     }
 
@@ -107,17 +117,35 @@ sealed class HeroTeam : Feature
 
     void BeginTime(Hero hero) => hero.LeavesTeamAt = Server.Clock.Now + (long)Server.Tables.RowOf(hero).iSummonBattleDuration * Second;
 
+    void Disturb(Player player) => player.Get<Roster>().CalmSince = Server.Clock.Now;
+
+    /// <summary>Somebody fights, lies there or sleeps, or the late are on their way to where he is: no moment for his companions to go.</summary>
+    bool IsNeeded(Player player)
+    {
+        var place = player.Get<LocationState>();
+        var host = Server.Feature<HomeCompany>().HostOf(player) ?? player;
+        return place.Stand is not null || !player.IsUp() || Server.Feature<Beds>().IsAsleep(player)
+            || (place.Entered == WorldEntry.HomeMap && Server.Feature<Waves>().AreComingTo(host));
+    }
+
     /// <summary>Whoever has stayed for all of his time can be called again at once.</summary>
     void SendHome(Player player)
     {
-        var team = player.Get<Roster>().Team.ToList();
-        if (!team.Exists(hero => hero.LeavesTeamAt <= Server.Clock.Now))
+        var now = Server.Clock.Now;
+        var roster = player.Get<Roster>();
+        if (now < roster.CalmSince + Calm)
             return;
 
-        var leaving = team.FindAll(hero => hero.LeavesTeamAt <= Server.Clock.Now + Together);
+        var isAtHome = player.Get<LocationState>().Entered == WorldEntry.HomeMap && !Server.Feature<HomeCompany>().IsVisiting(player);
+        var due = isAtHome ? now : now - Outing;
+        var team = roster.Team.ToList();
+        if (!team.Exists(hero => hero.LeavesTeamAt <= due))
+            return;
+
+        var leaving = team.FindAll(hero => hero.LeavesTeamAt <= due + Together);
         foreach (var hero in leaving)
         {
-            Leave(hero, Server.Clock.Now);
+            Leave(hero, now);
             hero.ReadyAt = 0;
             Server.Feature<Heroes>().Tell(player, hero);
         }
@@ -146,7 +174,7 @@ sealed class HeroTeam : Feature
     {
         if (Refusal(player, hero, position) is { } refusal)
         {
-            player.Tell(refusal);
+            player.Tell(refusal, Server.Tables.RowOf(hero).sName);
             return;
         }
 

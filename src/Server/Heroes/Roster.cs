@@ -23,6 +23,9 @@ public sealed class Roster
     /// <summary>Hurt heroes help themselves from the player's bags.</summary>
     public bool EatsAlone { get; set; }
 
+    /// <summary>Since when the player has needed nobody at his side where he is, in the server's milliseconds.</summary>
+    internal long CalmSince { get; set; }
+
     /// <summary>Those who go with the player.</summary>
     internal IEnumerable<Hero> Team => Heroes.Where(static hero => hero.State == HeroState.HERO_TEAM);
 

@@ -71,6 +71,9 @@ sealed partial class Waves : Feature
     public bool AreAtHomeOf(Player player) => player.Get<WaveState>().Wave is { monsterAppearTime: > 0 and var arrival }
         && (Server.Feature<HomeCompany>().IsAtHome(player) || Now < arrival + Span(StayRow) + Tolerance);
 
+    /// <summary>The late have set out for a player's home, or are there.</summary>
+    public bool AreComingTo(Player player) => player.Get<WaveState>().Wave is { } wave && Now >= wave.startTime && !IsOverdue(wave);
+
     /// <summary>Seconds by which a player's sun is ahead of his device's clock; less than nothing before his first morning.</summary>
     public static int SunOf(Player player) => player.Get<WaveState>() is { Nightfall: > 0 } state ? state.SunAhead : NoMorningYet;
 

@@ -94,7 +94,9 @@ public sealed class HeroHpItem
     static void AskToDismiss(HeroProperty hero, CSVHeroInfo row, int position, SceneObject parent)
     {
         var texts = LocalData.Instance;
-        var question = texts.Format("txt_hero_dismiss", row.sName, Tools.FormatTime_CN(Math.Max(1, SecondsLeft(hero))));
+        var question = SecondsLeft(hero) is > 0 and var seconds
+            ? texts.Format("txt_hero_dismiss", row.sName, Tools.FormatTime_CN(seconds))
+            : texts.Format("txt_hero_dismiss_late", row.sName);
         if (Danger.Current.IsOver && !Danger.IsFoeBeside())
             UIPopUpMessage.ShowMsgYesNo(parent, question, null, "txt_hero_dismiss_yes", Dismiss);
         else
