@@ -38,7 +38,9 @@ public sealed class NRobHomeAttackRecords : IApplicationQuitPanel
     public bool IsAskedFor { get; init; }
 
     /// <summary>A blow has fallen since it opened, and nobody reads then.</summary>
-    public bool IsInterrupted => Danger.Current.LastBlow > since;
+    bool IsInterrupted => Danger.Current.LastBlow > since;
+
+    bool IsRead => !IsInterrupted && (IsAskedFor || Time.Now - since > Reaction);
 
     public void ResetContent(List<PbAttackHomeInfo> lInfo)
     {
@@ -62,12 +64,18 @@ public sealed class NRobHomeAttackRecords : IApplicationQuitPanel
 
     public void CloseSelf() => DestroySelf();
 
-    /// <summary>What has been read the server needn't tell again.</summary>
+    /// <summary>What has been read the server needn't tell again. Otherwise its sign comes back.</summary>
     public void DestroySelf()
     {
         myRoot.Destroy();
-        if (IsInterrupted || Records.Count == 0)
+        if (Records.Count == 0)
             return;
+
+        if (!IsRead)
+        {
+            RaidsFeature.Keep(Records);
+            return;
+        }
 
         var request = new ProtoZombieWaveBuildingInfoRequest();
         request.seen.AddRange(Records.Select(static record => record.destructionTime));
@@ -84,7 +92,7 @@ public sealed class NRobHomeAttackRecords : IApplicationQuitPanel
 
     void OnCloseClicked()
     {
-        if (IsAskedFor || IsInterrupted || Time.Now - since > Reaction)
+        if (IsInterrupted || IsRead)
             Post(UIMsg.MsgCode.CloseHomeAttackRecords);
     }
 }

@@ -65,10 +65,9 @@ public sealed class RaidsFeature : IPanelFeature
     }
 
     /// <summary>Until they have been shown, the server sends them whenever the player comes home.</summary>
-    static void Keep(List<PbAttackHomeInfo> records) =>
+    internal static void Keep(List<PbAttackHomeInfo> records) =>
         State.UnreadVisits = [.. records.UnionBy(State.UnreadVisits ?? [], static record => record.destructionTime)];
 
-    /// <summary>When a blow takes the list away, its sign comes back.</summary>
     static void CloseRecords(FieldUIController ui)
     {
         if (ui.FullScreenPanel is not NRobHomeAttackRecords panel)
@@ -76,8 +75,6 @@ public sealed class RaidsFeature : IPanelFeature
 
         panel.DestroySelf();
         ui.FullScreenPanel = null;
-        if (panel.IsInterrupted)
-            Keep(panel.Records);
     }
 
     /// <summary>The key that opened the question doesn't open a second one, nor does it ask for the next pick while one is at work.</summary>
