@@ -58,9 +58,7 @@ partial class UserNodeStub
             NetworkManager.Instance.LoginProxy?.ProtoGentesInfoRequest(new());
         State.Options = new NetOptions(ret.systemSetting);
         State.NetAchieveData = new NetAchievementData(ret.achieveList);
-        var activities = State.ActivitySignInData;
         State.ActivitySignInData = new NetActivitySignInData(ret.activity);
-        State.ActivitySignInData.RememberVisits(activities);
         State.ArsenalData = new NetArsenalData(ret.luckDraw);
 
         EndWait();

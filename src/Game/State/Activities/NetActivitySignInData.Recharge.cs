@@ -50,7 +50,7 @@ partial class NetActivitySignInData
     /// <summary>The opening gift is taken.</summary>
     public bool TapGoldReceive { get; set; }
 
-    bool ThanksWait => CSVRechargeGift.DataList.Exists(row => row.iNeedCost <= mCurRecharge && !IsReceiveRechargeGift(row.iID));
+    int ThanksReached => CSVRechargeGift.DataList.Count(row => row.iNeedCost <= mCurRecharge);
 
     public void InitRechargeGift(PBRechargeAwardGiftActivity? thanks)
     {

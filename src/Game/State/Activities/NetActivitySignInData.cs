@@ -35,18 +35,22 @@ public sealed partial class NetActivitySignInData
     /// <summary>Something waits on one of the tabs.</summary>
     public bool ShowActivityBtnRedSign => Enum.GetValues<ActivityType>().Any(type => ShowActivityRedSign((int)type));
 
+    /// <summary>
+    /// What lights the red dots now, but for the opening gift, of which the server tells only afterwards whether it is taken. Whatever there is to be had
+    /// makes another one, and a new day all of them.
+    /// </summary>
+    public IEnumerable<object> News =>
+        from type in Enum.GetValues<ActivityType>()
+        where type != ActivityType.TapTapScoreGift && ShowActivityRedSign((int)type)
+        select (object)(mMonthCurSignInDay, type, type switch
+        {
+            ActivityType.GiftBag => ThanksReached,
+            ActivityType.MonthCard => mMonthCardLeftDays,
+            ActivityType.JigsawPuzzle => UnlcockPicNum + CanUnlockPicNum,
+            _ => 0,
+        });
+
     static LocalData Tables => LocalData.Instance;
-
-    /// <summary>What the player has looked at since he came is no news on the next map, unless something waits for him there.</summary>
-    public void RememberVisits(NetActivitySignInData? before)
-    {
-        if (before is null)
-            return;
-
-        IsShowRechargeRedSign &= before.IsShowRechargeRedSign || ThanksWait;
-        IsShowFestivalWeaponRedSign &= before.IsShowFestivalWeaponRedSign;
-        mMonthCardViewed |= before.mMonthCardViewed;
-    }
 
     /// <summary>The sentence that tells the player what he has got.</summary>
     public static string GetAwardMessage(List<ProtoBaseItem> items) => Tables.Format(

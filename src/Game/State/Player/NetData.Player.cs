@@ -59,6 +59,10 @@ partial class NetData
     [PlayersOwn]
     public HashSet<string>? VisitedSigns { get; set; }
 
+    /// <summary>By sign, what has lit it since he came, for those that also light up without news.</summary>
+    [PlayersOwn]
+    public Dictionary<string, HashSet<object>>? KnownNews { get; set; }
+
     /// <summary>What the player died of before he was last revived, see <see cref="LocalData.DeadType_BeforeRelive_None"/>.</summary>
     public int DeadType_BeforeRelive { get; set; }
 

@@ -25,5 +25,17 @@ public sealed class ActivityBtnCtrl : MenuButton
 
     protected override void OnPressed() => OpenActivityPanel();
 
-    void RefreshRedSign() => EnableShowRedSign(State.ActivitySignInData is { ShowActivityBtnRedSign: true });
+    /// <summary>After a lost link some pages light up again, only to be looked at. To whoever has done so that is no news.</summary>
+    void RefreshRedSign()
+    {
+        if (State.ActivitySignInData is not { } activities)
+            return;
+
+        EnableShowRedSign(activities.ShowActivityBtnRedSign);
+        State.KnownNews ??= [];
+        if (!State.KnownNews.TryGetValue(MyRoot.Name, out var known))
+            State.KnownNews[MyRoot.Name] = known = [];
+        if (activities.News.Count(known.Add) > 0)
+            TellAnew();
+    }
 }

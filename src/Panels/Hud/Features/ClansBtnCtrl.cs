@@ -20,10 +20,7 @@ public sealed class ClansBtnCtrl : MenuButton
     {
         // Also to a player who knows that the sign is lit, a call or an application is news.
         if (msg is { Code: UIMsg.MsgCode.RefreshClansRedSign, Data: true } or { Code: UIMsg.MsgCode.ReceiveNewJoinApplyMsg })
-        {
-            State.SeenSigns?.Remove(MyRoot.Name);
-            State.VisitedSigns?.Remove(MyRoot.Name);
-        }
+            TellAnew();
 
         if (msg.Code is UIMsg.MsgCode.RefreshClansRedSign or UIMsg.MsgCode.OpenClansInfo
             or UIMsg.MsgCode.RefreshDoanteSign or UIMsg.MsgCode.RefreshOneContributeReceive)

@@ -59,6 +59,13 @@ public abstract class MenuButton : INUICtrlMsg
 
     protected abstract void OnPressed();
 
+    /// <summary>The board shows the lit sign as news, whatever the player has seen of it.</summary>
+    protected void TellAnew()
+    {
+        State.SeenSigns?.Remove(MyRoot.Name);
+        State.VisitedSigns?.Remove(MyRoot.Name);
+    }
+
     /// <summary>A panel would take the place of what helps somebody who has fallen.</summary>
     void Press()
     {

@@ -200,6 +200,9 @@ public sealed class SignBoard : Component
     {
         if (!dot.Object.ActiveSelf)
         {
+            if (NetData.Instance.KnownNews?.ContainsKey(name) == true)
+                return;
+
             Seen.Remove(name);
             Visited.Remove(name);
             return;
