@@ -165,6 +165,18 @@ public sealed class ActivityTests : IDisposable
     }
 
     [Fact]
+    public void GoldForCouponsIsPaidOnceAlsoAfterTheRoundInWhichTheyWereSpent()
+    {
+        edda.Ask.ProtoRechargeOrderRequest(new() { payForId = Card });
+        Pass(Round.Days);
+        edda.Do.C2SGetRechargeBackRequest(new());
+        edda.Do.C2SGetRechargeBackRequest(new());
+        Pass(Round.Days);
+        edda.Do.C2SGetRechargeBackRequest(new());
+        Assert.Equal(10, edda.Player.Get<Purse>().Gold);
+    }
+
+    [Fact]
     public void ATaskEarnsOnePieceADay()
     {
         for (var day = 1; day <= 2; day++)

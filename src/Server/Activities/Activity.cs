@@ -17,8 +17,8 @@ abstract class Activity : Feature
     {
         var state = player.Get<ActivityState>();
         var number = Round.Of(Server, player).Number;
-        if (state.Round.Number != number)
-            state.Round = new RoundState { Number = number };
+        if (state.Round is var last && last.Number != number)
+            state.Round = new RoundState { Number = number, Coupons = last.HasRebate ? 0 : last.Coupons };
         return state.Round;
     }
 

@@ -34,7 +34,7 @@ public sealed class RoundState
 
     public List<int> FestivalSigned { get; set; } = [];
 
-    /// <summary>Coupons for which gold comes back.</summary>
+    /// <summary>Coupons for which gold comes back, also from earlier rounds in which he hasn't taken it.</summary>
     public int Coupons { get; set; }
 
     public bool HasRebate { get; set; }

@@ -11,6 +11,7 @@ sealed class CouponRewards : Activity
     /// <summary>Only a card that ran until now has news: today's tin, or its end.</summary>
     protected internal override void OnMidnight(Player player)
     {
+        TellRebate(player);
         if (player.Get<ActivityState>().CardEnd >= Server.Today)
             TellCard(player);
     }

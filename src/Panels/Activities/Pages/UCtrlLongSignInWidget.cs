@@ -99,7 +99,7 @@ public sealed class UCtrlLongSignInWidget : ActivityWidget
         isCounting = State is not null;
         var days = State?.mChainSignInDay ?? 0;
         myRoot.Find<Sprite>("Progressbar").Fill = Math.Clamp((float)days / NetActivitySignInData.mChainMaxDay, 0, 1);
-        if (days > 0)
-            myRoot.Find<Label>("ConsecutiveCheckInDays").Text = Tables.Format("txt_LongSignInItem_ConsecutiveCheckInDays", days);
+        myRoot.Find<Label>("ConsecutiveCheckInDays").Text =
+            days > 0 ? Tables.Format("txt_LongSignInItem_ConsecutiveCheckInDays", days) : Tables.GetString("txt_activity_no_day_signed");
     }
 }
