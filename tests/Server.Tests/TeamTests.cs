@@ -114,6 +114,44 @@ public sealed class TeamTests : IDisposable
         Assert.Equal(team.Members, map.Players.Select(static player => player.Player));
     }
 
+    [Fact]
+    public void WhoeverHasGoneWithoutAnAnswerCanBeAskedAnewWhenHeIsBack()
+    {
+        var edda = Arrive("Edda");
+        var ben = Arrive("Ben");
+        Found(edda);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            edda.Ask.ProtoInvitePlayerJoinTeamRequest(new() { playerId = ben.Id });
+            Assert.Equal(edda.Id, ben.Lobby.Take<ProtoJoinTeamInvitationResponse>().invitation.playerId);
+            ben.Player.Get<LocationState>().Entered = Dam;
+            world.Step(1);
+            ben.Player.Get<LocationState>().Entered = 0;
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ANeighbourAsksOnlyWhomNoFriendAwaits(bool areFriends)
+    {
+        using var valley = ServerWorld.WithContent();
+        valley.Server.Feature<Neighbours>().MoveIn();
+        TestPlayer[] both = [new(valley, "Edda"), new(valley, "Ben")];
+        foreach (var player in both)
+        {
+            valley.Server.Feature<GmLines>().Run(player.Player, "level:15");
+            valley.Server.Feature<GmLines>().Run(player.Player, $"stand:{Dam}");
+        }
+
+        Found(both[0]);
+        if (areFriends)
+            both[0].Player.Get<FriendState>().Friends.Add(both[1].Id);
+        for (var second = 0; second < 30; second++)
+            valley.Step(1);
+        Assert.Equal(areFriends, both[1].Lobby.Find<ProtoJoinTeamInvitationResponse>() is null);
+    }
+
     static long Found(TestPlayer captain, int joinType = Team.ForAll, int levelMin = 1, int levelMax = 1)
     {
         captain.Ask.ProtoCreateTeamRequest(new() { joinType = joinType, levelMin = levelMin, levelMax = levelMax, dungeonId = Dam });

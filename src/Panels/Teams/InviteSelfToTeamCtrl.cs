@@ -14,8 +14,12 @@ public sealed class InviteSelfToTeamCtrl
     const int Agree = 1;
     const int Refuse = 2;
 
+    /// <summary>Seconds in which a click was still meant for what the question has just covered.</summary>
+    const double Reaction = 0.6;
+
     readonly SceneObject myRoot;
     readonly TweenWidth tweenWidth;
+    readonly double since = Time.Now;
 
     public InviteSelfToTeamCtrl(SceneObject uiRoot)
     {
@@ -23,8 +27,8 @@ public sealed class InviteSelfToTeamCtrl
         tweenWidth = myRoot.Find<TweenWidth>("widget/ProgressBar/force");
         tweenWidth.Enabled = false;
         tweenWidth.Duration = AnswerTime;
-        myRoot.Find<Button>("widget/RefuseBtn").Clicked = RefuseBtnClick;
-        myRoot.Find<Button>("widget/AgreeBtn").Clicked = AgreeBtnClick;
+        myRoot.Find<Button>("widget/RefuseBtn").Clicked = () => Choose(RefuseBtnClick);
+        myRoot.Find<Button>("widget/AgreeBtn").Clicked = () => Choose(AgreeBtnClick);
     }
 
     public long TeamId { get; private set; }
@@ -57,6 +61,12 @@ public sealed class InviteSelfToTeamCtrl
         CloseSelf();
         Post(UIMsg.MsgCode.RefuseInvitedBack);
         Answer(Refuse);
+    }
+
+    void Choose(Action answer)
+    {
+        if (Time.Now - since > Reaction)
+            answer();
     }
 
     void AddOnFinish() => RefuseBtnClick();

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Lets the neighbours accept invitations, and Wilf ask who stands before a dungeon alone.</summary>
+/// <summary>Lets the neighbours accept invitations, and Wilf ask who stands before a dungeon alone and has no friend there.</summary>
 sealed class NeighbourTeams : Feature
 {
     const int AcceptsAfter = 5;
@@ -24,7 +24,8 @@ sealed class NeighbourTeams : Feature
         }
 
         waited[player] = waited.GetValueOrDefault(player) + 1;
-        if (waited[player] == AsksAfter && Server.Players.Find(Neighbour.Wilf) is { } wilf && Teams.Hindrance(wilf, map) is null)
+        if (waited[player] == AsksAfter && !Teams.IsAwaited(player, map)
+            && Server.Players.Find(Neighbour.Wilf) is { } wilf && Teams.Hindrance(wilf, map) is null)
             Teams.Invite(Teams.Found(wilf, map).Captain, player);
     }
 

@@ -55,6 +55,10 @@ public sealed class Teams : Feature
         return Server.Feature<Dungeons>().MustWait(player, map) ? "txt_server_dungeon_wait" : null;
     }
 
+    /// <summary>A friend has a place for the player on the same way.</summary>
+    public bool IsAwaited(Player player, CSVMapConfig map) =>
+        teams.Exists(team => team.Map == map && team.HasRoom && Friendships.AreFriends(team.Captain, player));
+
     public Team Found(Player captain, CSVMapConfig map, int joinType = Team.ForAll, int levelMin = 0, int levelMax = 0)
     {
         teams.Add(new Team(++lastId, map) { JoinType = joinType, LevelMin = levelMin, LevelMax = levelMax, Members = { captain } });
@@ -211,7 +215,8 @@ public sealed class Teams : Feature
     {
         foreach (var (guest, until) in team.Invitations)
         {
-            if (Now >= until)
+            // Whoever has meanwhile gone elsewhere, or with somebody else, can be asked anew.
+            if (Now >= until || Hindrance(guest, team.Map) is not null)
                 team.Invitations.Remove(guest);
         }
 
