@@ -94,6 +94,37 @@ public sealed class SharedMapTests : IDisposable
     }
 
     [Fact]
+    public void NobodyIsHurtBehindTheLoadingPictureNorWithinAMomentAfterIt()
+    {
+        var pike = new TestPlayer(world, "Pike");
+        var his = pike.EnterShared(Lake, isLoading: true);
+        Map.Monsters.All.Single().Health = 0;
+        world.Step(20);
+        Hit(pike.Id);
+        Move(his, Map.Find(pike.Player)!.Place.X, Map.Find(pike.Player)!.Place.Z);
+        world.Step(2);
+        Hit(pike.Id);
+        Assert.Null(battle.Find<S2CUdpFightActionResult>());
+        world.Step(2);
+        Hit(pike.Id);
+        Assert.Equal(pike.Id, battle.Take<S2CUdpFightActionResult>().results.Single().fighterinfo.dataid);
+    }
+
+    [Fact]
+    public void AGameThatNeverSaysThatItHasLoadedProtectsNobodyForLong()
+    {
+        var pike = new TestPlayer(world, "Pike");
+        pike.EnterShared(Lake, isLoading: true);
+        Map.Monsters.All.Single().Health = 0;
+        world.Step(59);
+        Hit(pike.Id);
+        Assert.Null(battle.Find<S2CUdpFightActionResult>());
+        world.Step(4);
+        Hit(pike.Id);
+        Assert.Equal(pike.Id, battle.Take<S2CUdpFightActionResult>().results.Single().fighterinfo.dataid);
+    }
+
+    [Fact]
     public void WhoeverStrikesAnotherPlayerIsProtectedNoLonger()
     {
         world.Step(10);

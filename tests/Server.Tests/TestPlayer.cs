@@ -60,12 +60,19 @@ sealed class TestPlayer
     }
 
     /// <summary>Steps onto a shared map, and returns the link to it.</summary>
-    public TestClient EnterShared(int mapId)
+    /// <param name="mapId">The map.</param>
+    /// <param name="isLoading">He still sees the loading picture.</param>
+    public TestClient EnterShared(int mapId, bool isLoading = false)
     {
         Ask.C2SApplyEnterMap(new() { mapId = mapId });
         var pass = Map.Take<S2CApplyEnterMap>().server;
         var link = new TestClient(world, pass.port);
-        new NodeModuleProxy(link).C2SEnterScene(new() { roleId = Id, battleToken = pass.battleToken, sceneId = pass.sceneId });
+        var send = new NodeModuleProxy(link);
+        send.C2SEnterScene(new() { roleId = Id, battleToken = pass.battleToken, sceneId = pass.sceneId });
+
+        // A game says where it stands once it has loaded the map.
+        if (!isLoading && link.Find<S2CEnterScene>() is { } scene)
+            send.C2SUdpRoleStop(new() { srcpos = scene.pos, dir = new() { z = 1 } });
         return link;
     }
 

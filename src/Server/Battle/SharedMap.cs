@@ -28,6 +28,9 @@ public sealed class SharedMap : ISharedPlace
 
     const int Protection = 10 * Second;
 
+    /// <summary>Whoever still sees the loading picture is left alone for so long at most, and for a moment after it.</summary>
+    const int LongestLoad = 60 * Second, LookAround = 3 * Second;
+
     /// <summary>For so long a player's body stays in a fight whose link has closed, and whose game has closed, too.</summary>
     const int LinkTime = 3 * Second, Absence = 45 * Second;
 
@@ -362,6 +365,13 @@ public sealed class SharedMap : ISharedPlace
     /// <summary>Notices a closed link, what food and hunger have done, and help that has not come.</summary>
     void Watch(SharedPlayer player)
     {
+        if (!player.IsAway && Now < player.LoadsUntil && Now + LookAround > player.ProtectedUntil)
+        {
+            player.ProtectedUntil = Now + LookAround;
+            if (player.IsBack)
+                Monsters.Await(player);
+        }
+
         if (!player.IsUp)
             Rescues.BreakOff(player);
         if (!player.IsNeighbour && player.Player.Battle is null && !StandsOn(player))
@@ -404,6 +414,7 @@ public sealed class SharedMap : ISharedPlace
         newcomer.Arrive(place, Now);
         newcomer.Measure(Server);
         newcomer.ToldHealth = newcomer.IsNeighbour ? newcomer.MostHealth : newcomer.Health;
+        newcomer.LoadsUntil = newcomer.IsNeighbour ? 0 : Now + LongestLoad;
         Tell(View([newcomer], []));
         players.Add(newcomer);
         Visitors.Add(player);

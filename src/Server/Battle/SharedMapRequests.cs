@@ -84,5 +84,9 @@ sealed class SharedMapRequests : Feature
     }
 
     void On<T>(Action<SharedMap, SharedPlayer, T> handler) where T : ProtoMessage, IToNode, new() =>
-        OnBattle<T>((player, request) => With(player, (map, visitor) => handler(map, visitor, request)));
+        OnBattle<T>((player, request) => With(player, (map, visitor) =>
+        {
+            visitor.LoadsUntil = 0;
+            handler(map, visitor, request);
+        }));
 }

@@ -86,18 +86,19 @@ public sealed class SharedMonsters(SharedMap map)
     internal void Confront(SharedPlayer quarry, List<SharedMonster> foes)
     {
         quarry.IsBack = true;
-        foreach (var monster in foes)
-        {
-            monster.Enemy = quarry;
-            monster.BusyUntil = monster.LastHope = quarry.ProtectedUntil;
-        }
+        foes.ForEach(monster => monster.Enemy = quarry);
+        Await(quarry);
     }
 
+    internal void Await(SharedPlayer quarry) => HoldBack(quarry, quarry.ProtectedUntil);
+
     /// <summary>The player has done something, and the fight goes on.</summary>
-    internal void GoOn(SharedPlayer quarry)
+    internal void GoOn(SharedPlayer quarry) => HoldBack(quarry, Now);
+
+    void HoldBack(SharedPlayer quarry, long until)
     {
         foreach (var monster in monsters.Where(monster => monster.Enemy == quarry))
-            monster.BusyUntil = monster.LastHope = Now;
+            monster.BusyUntil = monster.LastHope = until;
     }
 
     /// <param name="level">Of whoever opens the map: for an old hand's sake others have moved there.</param>

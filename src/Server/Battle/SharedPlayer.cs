@@ -50,6 +50,9 @@ public sealed class SharedPlayer(Player player) : SharedUnit
 
     internal long ProtectedUntil { get; set; }
 
+    /// <summary>Until then his game may still load the map; 0 once it has told of anything that he does there.</summary>
+    internal long LoadsUntil { get; set; }
+
     /// <summary>From when on he may hear again that somebody else is protected.</summary>
     internal long NextHint { get; set; }
 

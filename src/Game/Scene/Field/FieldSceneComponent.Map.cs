@@ -68,8 +68,8 @@ partial class FieldSceneComponent
 
         UdpUnitWrapper.CreateChestUnit();
         UdpUnitWrapper.CreateDropItemUnit();
-        UdpUnitWrapper.CreateMonster();
         UdpUnitWrapper.CreateNetPawn();
+        UdpUnitWrapper.CreateMonster();
     }
 
     /// <summary>On a slow machine somebody whose body is still to come would fight unseen for seconds.</summary>
@@ -171,10 +171,13 @@ partial class FieldSceneComponent
         State.NetTeamDataInfo?.lMembers.ForEach(static member => member.Watch(null));
     }
 
-    /// <summary>Others who are in the same home are shown once the server knows where the player stands.</summary>
-    void AppearAtHome()
+    /// <summary>
+    /// Others who are in the same home are shown once the server knows where the player stands, and on a shared map nobody touches him before.
+    /// </summary>
+    void Appear()
     {
-        if (mLocalMapCfg is not { iMapType: MapTypes.HomeMap } || SceneUnitContainer.MainPlayer is not MainPlayerComponent player)
+        if ((mLocalMapCfg is not { iMapType: MapTypes.HomeMap } && mLocalMapCfg?.IsMultiPlayerMap() != true)
+            || SceneUnitContainer.MainPlayer is not MainPlayerComponent player)
             return;
 
         if (State.MainPlayerData is { WakesAtHome: true } info)

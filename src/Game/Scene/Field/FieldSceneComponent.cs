@@ -50,7 +50,7 @@ public sealed partial class FieldSceneComponent : WyxNetSingletonComponent<Field
         UdpUnitWrapper.InitServerMap(mLocalMapCfg, GameStart?.Position ?? default);
         AdoptHome();
         SceneDefine.OnSwitchComplete += ShowShared;
-        SceneDefine.OnSwitchComplete += AppearAtHome;
+        SceneDefine.OnSwitchComplete += Appear;
         Messenger.AddListener<int, long>(NetHeroData.TeamChanged, RefreshHero);
         Messenger.AddListener((int)UIMsg.MsgCode.OnGetHeroInfos, SpawnAwaitedHeroes);
     }
@@ -99,7 +99,7 @@ public sealed partial class FieldSceneComponent : WyxNetSingletonComponent<Field
         FieldSceneSpawnMonster.Instance.Clear();
         WyxGameService.messageBus.Unsubscribe(this);
         SceneDefine.OnSwitchComplete -= ShowShared;
-        SceneDefine.OnSwitchComplete -= AppearAtHome;
+        SceneDefine.OnSwitchComplete -= Appear;
         Messenger.RemoveListener<int, long>(NetHeroData.TeamChanged, RefreshHero);
         Messenger.RemoveListener((int)UIMsg.MsgCode.OnGetHeroInfos, SpawnAwaitedHeroes);
         ResourceManager.Instance.CleanUp();

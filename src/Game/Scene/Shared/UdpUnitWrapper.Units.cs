@@ -77,10 +77,14 @@ partial class UdpUnitWrapper
         Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
     }
 
-    /// <summary>Spawns the monsters that are new on the screen, and shows those again that were hidden.</summary>
+    /// <summary>
+    /// Spawns the monsters that are new on the screen, and shows those again that were hidden. Their bodies come one after the other, which
+    /// takes seconds on a slow machine, so whoever is nearest comes first.
+    /// </summary>
     public static void CreateMonster()
     {
-        foreach (var (serial, property) in Net2MonsterBasicInfo)
+        var eye = SceneUnitContainer.MainPlayer?.Position ?? Vector3.Zero;
+        foreach (var (serial, property) in Net2MonsterBasicInfo.OrderBy(pair => pair.Value.BornPosition.HorizonDistance(eye)))
         {
             var monster = Find<MonsterComponent>(serial);
             if (monster is { Object.ActiveSelf: true } || (property.CurHP < 1 && NetUnitMapping.Contains(serial)))
