@@ -539,6 +539,7 @@ public sealed class SharedMapTests : IDisposable
     {
         MixFood(world.Tables);
         battle.Take<S2CUdpAddPickupScreen>();
+        world.Server.Dice = new Random(7);
         for (var box = 0; box < 60; box++)
             Map.Loot.Scatter([Mixed], Map.Find(edda.Player)!, Vector3.Zero);
         var finds = battle.TakeAll().OfType<S2CUdpAddPickupScreen>().SelectMany(static news => news.pickuplist);
