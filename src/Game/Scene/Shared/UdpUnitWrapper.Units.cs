@@ -77,14 +77,10 @@ partial class UdpUnitWrapper
         Post(CharacterMsg.MsgCode.RefreshGroundInteraction);
     }
 
-    /// <summary>
-    /// Spawns the monsters that are new on the screen, and shows those again that were hidden. Their bodies come one after the other, which
-    /// takes seconds on a slow machine, so whoever is nearest comes first.
-    /// </summary>
+    /// <summary>Spawns the monsters that are new on the screen, and shows those again that were hidden.</summary>
     public static void CreateMonster()
     {
-        var eye = SceneUnitContainer.MainPlayer?.Position ?? Vector3.Zero;
-        foreach (var (serial, property) in Net2MonsterBasicInfo.OrderBy(pair => pair.Value.BornPosition.HorizonDistance(eye)))
+        foreach (var (serial, property) in Net2MonsterBasicInfo)
         {
             var monster = Find<MonsterComponent>(serial);
             if (monster is { Object.ActiveSelf: true } || (property.CurHP < 1 && NetUnitMapping.Contains(serial)))
