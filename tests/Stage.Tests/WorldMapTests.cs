@@ -265,24 +265,50 @@ public sealed class WorldMapTests : IDisposable
             Assert.NotEmpty(signs);
             Assert.All(signs, sign => Assert.DoesNotContain(display.Concat(signs), other => other != sign && Overlap(sign, other)));
         }
-
-        static (Vector2 Low, Vector2 High) SignOf(SceneObject cell)
-        {
-            var middle = cell.Transform.LocalPosition.AsVector2() + new Vector2(0, 34);
-            return (middle - new Vector2(23), middle + new Vector2(23));
-        }
-
-        static (Vector2 Low, Vector2 High) BoxOf(Widget widget)
-        {
-            var root = UIRoot.Current!.Object.Transform;
-            return (Place(widget.Low), Place(widget.High));
-
-            Vector2 Place(Vector2 corner) => root.ToLocal(widget.Transform.ToWorld(new Vector3(corner, 0))).AsVector2();
-        }
-
-        static bool Overlap((Vector2 Low, Vector2 High) one, (Vector2 Low, Vector2 High) other) =>
-            Vector2.Min(one.High, other.High) - Vector2.Max(one.Low, other.Low) is { X: > 0, Y: > 0 };
     }
+
+    [GameTheory]
+    [InlineData(0, -12)]
+    [InlineData(8, -20)]
+    [InlineData(16, -16)]
+    [InlineData(20, 4)]
+    [InlineData(-12, -16)]
+    public void Wherever_the_player_looks_the_way_in_hides_no_sign(int east, int north)
+    {
+        Order("stand:90");
+        game.Run(1);
+        Camera.Main!.Transform.Position = new Vector3(east, 0, north) + MainMapPanelCtrl.mOriginCameraPos;
+        game.Run(0.2);
+        var cells = NodePath.Find("MapCell").ToList();
+        var display = new[] { "LeftTop", "RightTop" }
+            .SelectMany(part => game.Seen($"MapPanel/{part}")!.GetAllBelow<Sprite>(false)).Where(part => part.Width > 0).Select(BoxOf);
+        var covers = display.Append(BoxOf(game.Seen("MapCell/EnterBtn")!.Get<Widget>()!)).ToList();
+        Assert.All(cells.Select(SignOf), sign => Assert.DoesNotContain(covers, cover => Overlap(sign, cover)));
+
+        // What a place wants is written beside its padlock, or neither is there.
+        Assert.All(cells, cell => Assert.All(
+            cell.Find("Lock")!.Children, part => Assert.Equal(cell.Find<Label>("PlaceName").Alpha > 0, part.ActiveSelf)));
+    }
+
+    static (Vector2 Low, Vector2 High) SignOf(SceneObject cell)
+    {
+        if (cell.Find<Sprite>("LimitTime") is { Object.ActiveInHierarchy: true } time)
+            return BoxOf(time);
+
+        var middle = cell.Transform.LocalPosition.AsVector2() + new Vector2(0, 34);
+        return (middle - new Vector2(23), middle + new Vector2(23));
+    }
+
+    static (Vector2 Low, Vector2 High) BoxOf(Widget widget)
+    {
+        var root = UIRoot.Current!.Object.Transform;
+        return (Place(widget.Low), Place(widget.High));
+
+        Vector2 Place(Vector2 corner) => root.ToLocal(widget.Transform.ToWorld(new Vector3(corner, 0))).AsVector2();
+    }
+
+    static bool Overlap((Vector2 Low, Vector2 High) one, (Vector2 Low, Vector2 High) other) =>
+        Vector2.Min(one.High, other.High) - Vector2.Max(one.Low, other.Low) is { X: > 0, Y: > 0 };
 
     void Order(string line) => game.Server.Feature<GmLines>().Run(game.Player, line);
 }

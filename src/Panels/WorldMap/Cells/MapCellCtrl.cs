@@ -18,16 +18,6 @@ public partial class MapCellCtrl : INUICtrlMsg
 
     const float RayLength = 1000;
 
-    /// <summary>The height from which on the buttons stand below a place: above it are the player's stamina and his purse.</summary>
-    const float UpperRim = 175;
-    const float ButtonsAbove = 88, ButtonsBelow = -62;
-
-    /// <summary>From the point over a place to the middle of its sign.</summary>
-    const float SignHeight = 34;
-
-    /// <summary>From the middle of a sign to where its name begins.</summary>
-    const float NameStart = 34;
-
     static readonly Color closedPin = new(0.66f, 0.64f, 0.58f);
     static readonly Color closedIcon = new(0.78f, 0.78f, 0.78f);
 
@@ -49,9 +39,6 @@ public partial class MapCellCtrl : INUICtrlMsg
     PosMarker? mMyPosMarker;
     PosMarker? mPosMarker;
     Vector3 shownPixel;
-
-    /// <summary>What is shown at the edge lies over the place, and its sign hangs beside that.</summary>
-    bool isAside;
     int mnCurStamina;
     int shownSeconds = int.MinValue;
     int? judgedFrom;
@@ -168,7 +155,7 @@ public partial class MapCellCtrl : INUICtrlMsg
             return;
 
         var pixel = unit.MarkerScreenPos + new Vector3(Screen.Current.Width / OffsetScreen * offSetX, 0, 0);
-        if (pixel != shownPixel || isAside)
+        if (pixel != shownPixel || MakesRoom)
             Hang(mUICam, shownPixel = pixel);
 
         if (_SpeedUp.ActiveSelf && State.MainPlayerData?.CurMapState is { } walk && walk.SpeedUpNeedStamina != mnCurStamina)
@@ -250,97 +237,6 @@ public partial class MapCellCtrl : INUICtrlMsg
         badge.Color = isLocked ? closedPin : openPin;
         SelfTran.Find("Lock")!.SetActive(isLocked);
         lockedTill.Text = OpenedBy ?? "";
-    }
-
-    void Hang(Camera uiCamera, Vector3 pixel)
-    {
-        var foot = uiCamera.FromScreen(pixel) with { Z = 0 };
-        var middle = foot + SelfTran.Transform.ToWorld(Vector3.UnitY * SignHeight) - SelfTran.Transform.Position;
-        isAside = ClearArea.Covers(foot) || ClearArea.Covers(middle);
-        var place = _UIRoot.Transform.ToLocal(isAside ? foot + FindBeside(uiCamera, middle) - middle : foot);
-        while (isAside && IsTaken(place))
-            place.Y -= SignHeight;
-        if (place == SelfTran.Transform.LocalPosition)
-            return;
-
-        SelfTran.Transform.LocalPosition = place;
-        var isHigh = place.Y > UpperRim || ClearArea.Covers(SelfTran.Transform.ToWorld(Vector3.UnitY * ButtonsAbove));
-        PlaceButtons(isHigh ? ButtonsBelow : ButtonsAbove);
-        if (_MapIcon.Object.ActiveSelf)
-            PlaceName();
-    }
-
-    /// <summary>The nearest place for the middle of a sign that would hang behind what is shown at the edges.</summary>
-    static Vector3 FindBeside(Camera uiCamera, Vector3 middle)
-    {
-        // Parts of the screen that a sign keeps from its sides and from its top. One that a side cuts off already may stay there.
-        const float SideMargin = 0.03f, TopMargin = 0.05f;
-        var seen = uiCamera.ToViewport(middle);
-        var place = new Vector2(seen.X, MathF.Min(seen.Y, 1 - TopMargin));
-        var free = ClearArea.FindBeside(
-            place, new(MathF.Min(place.X, SideMargin), 0), new(MathF.Max(place.X, 1 - SideMargin), 1 - TopMargin), uiCamera);
-        return uiCamera.FromViewport(new(free, seen.Z)) with { Z = middle.Z };
-    }
-
-    /// <summary>The sign of another place hangs there.</summary>
-    bool IsTaken(Vector3 place)
-    {
-        const float Width = 54, Height = 60;
-        for (var i = 0; i < _UIRoot.ChildCount; i++)
-        {
-            var away = Vector3.Abs(_UIRoot[i].Transform.LocalPosition - place);
-            if (_UIRoot[i] != SelfTran && _UIRoot[i].ActiveSelf && away.X < Width && away.Y < Height)
-                return true;
-        }
-
-        return false;
-    }
-
-    /// <summary>
-    /// A name stands right of its sign, or left of it where the purse or the screen's edge would cut it off. What is cut off on both sides isn't
-    /// written.
-    /// </summary>
-    void PlaceName()
-    {
-        const float Padlock = 22;
-        var locked = lockedTill.Object.Parent!;
-        var lockedWidth = Padlock + lockedTill.PrintedSize.X;
-        var width = MathF.Max(placeName.PrintedSize.X, locked.ActiveSelf ? lockedWidth : 0);
-        var isLeft = IsCutOff(NameStart, width);
-        placeName.Alpha = lockedTill.Alpha = isLeft && IsCutOff(-NameStart, -width) ? 0 : 1;
-        Write(placeName.Transform, placeName.PrintedSize.X);
-        Write(locked.Transform, lockedWidth);
-
-        void Write(Transform line, float length) => line.LocalPosition = line.LocalPosition with
-        {
-            X = placeName.Width / 2 + (isLeft ? -NameStart - length : NameStart),
-        };
-    }
-
-    /// <summary>Whether something lies over words that begin beside the sign, or the screen ends there.</summary>
-    bool IsCutOff(float start, float width)
-    {
-        const int Parts = 4;
-        const float HalfMarker = 34;
-        for (var i = 0; i <= Parts; i++)
-        {
-            var middle = new Vector3(start + width * i / Parts, placeName.Transform.LocalPosition.Y, 0);
-            var foot = SelfTran.Transform.ToWorld(middle - Vector3.UnitY * placeName.Height / 2);
-            if (ClearArea.Covers(foot, HalfMarker) || ClearArea.Covers(SelfTran.Transform.ToWorld(middle), HalfMarker)
-                || mUICam!.ToViewport(foot).X is < 0 or > 1)
-                return true;
-        }
-
-        return false;
-    }
-
-    void PlaceButtons(float height)
-    {
-        Place(_Enter.Transform);
-        Place(_TeamEnter.Transform);
-        Place(_SpeedUp.Transform);
-
-        void Place(Transform button) => button.LocalPosition = button.LocalPosition with { Y = height };
     }
 
     void OnMarkerClick()
