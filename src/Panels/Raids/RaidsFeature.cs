@@ -48,7 +48,8 @@ public sealed class RaidsFeature : IPanelFeature
         if (State is not { UnreadVisits: { } records, MainPlayerData.IsHome: true })
             return true;
 
-        var isBusy = SceneUnitContainer.MainPlayer is MainPlayerComponent { IsCollecting: true } or MainPlayerComponent { IsMoving: true };
+        var isBusy = SceneUnitContainer.MainPlayer is MainPlayerComponent { IsCollecting: true } or MainPlayerComponent { IsMoving: true }
+            || InputField.IsAnySelected || Voices.Current.IsHeard(Voice.Signs);
         if (isBusy || Time.Now - Input.Current.LastUsed < Rest || Time.Now - Pointer.Current.LastMoved < Aim)
             ui.ShowWhenFree(ShowUnread);
         else
