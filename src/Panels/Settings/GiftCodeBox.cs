@@ -54,8 +54,12 @@ public sealed class GiftCodeBox : INUICtrlMsg
         root.SetActive(false);
     }
 
+    /// <summary>The second half of a double click asks for nothing: the code would be used already.</summary>
     public void OnExchangeGiftCode()
     {
+        if (_ItemQueue.Count > 0)
+            return;
+
         var player = NetData.Instance.MainPlayerData;
         switch (_GiftCodeInput.Text)
         {
