@@ -98,19 +98,22 @@ public sealed partial class NetInventory
     public bool ContainItem(long itemsrl) => GetHeroItem<NetItem>(itemsrl) is not null;
 
     /// <summary>Whether there is room for any of the items. Money, letters and the like need none.</summary>
-    public bool CanAddItem(List<int> items) => Pocket.CanAddItem(items) || ExtraBag.CanAddItem(items)
-        || items.Exists(static id => LocalData.Instance.ItemAll.GetValueOrDefault(id) is { } row && StackRule.IsMoney(row));
+    public bool CanAddItem(List<int> items) => Pocket.CanAddItem(items) || ExtraBag.CanAddItem(items) || items.Exists(IsMoney);
 
     /// <summary>Whether there is room for something that is made of other things: now, or in a slot that those things leave.</summary>
     public bool CanMake(int itemId, List<(int Id, int Count)> needs) =>
         CanAddItem([itemId]) || needs.Exists(need => UsesUpStack(need.Id, need.Count));
 
-    /// <summary>Whether counts of several items fit. Each item that its stacks can't take needs one slot, however many there are.</summary>
+    /// <summary>
+    /// Whether counts of several items fit. Each item that its stacks can't take needs one slot, however many there are, and money none.
+    /// </summary>
     public bool CanAddSomeItems(Dictionary<int, int> itemsDict)
     {
         var slots = Pocket.GetMaxCount() + ExtraBag.GetMaxCount() - Pocket.GetUsedCount() - ExtraBag.GetUsedCount();
-        return itemsDict.Count(wanted => RoomOnStacks(wanted.Key) < wanted.Value) <= slots;
+        return itemsDict.Count(wanted => !IsMoney(wanted.Key) && RoomOnStacks(wanted.Key) < wanted.Value) <= slots;
     }
+
+    static bool IsMoney(int itemId) => LocalData.Instance.ItemAll.GetValueOrDefault(itemId) is { } row && StackRule.IsMoney(row);
 
     static MyInvenBox MakeExtraBag() => new(NetData.Instance.MainPlayerData?.GetExtraBagGridCount() ?? 0);
 
