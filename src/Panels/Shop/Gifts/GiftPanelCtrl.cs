@@ -38,7 +38,7 @@ public sealed class GiftPanelCtrl : INUICtrlMsg, IFullScreenPanel
         body.Find<Button>("BtnClose").Clicked = OnBtnCloseClcik;
         body.Find<Button>("BtnBuy").Clicked = OnBtnBuyClick;
         mEffectIcon = UIUtiliy.Make(PathDef.UIEffectGroup.E_UI_libao_01, body.Find("Glow"));
-        mEffectBtn = UIUtiliy.Make(PathDef.UIEffectGroup.E_UI_libaojiaqian_01, body.Find("BtnBuy"));
+        mEffectBtn = UIUtiliy.Make(PathDef.UIEffectGroup.E_UI_libaojiaqian_01, body.Find("BuyGlow"));
         mEffectBtn.SetActive(false);
         NetworkManager.Instance.MapProxy?.GetShopInfoRequest(new());
     }
