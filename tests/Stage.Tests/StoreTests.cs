@@ -140,6 +140,8 @@ public sealed class StoreTests : IDisposable
     [GameFact]
     public void Goods_that_were_bought_beyond_their_limit_are_sold_out()
     {
+        // By then the server has told the first morning's goods.
+        game.Run(3);
         State.NetStoreData!.RefreshNumData([new() { mallId = 1034, restrictNum = 4 }]);
         Bus.Post(UIMsg.MsgCode.OnOpenStore, NetStoreTabs.TabMarket, NetStoreTabData.StoreTab_1);
         game.Click("PromotionItem/@1055/^/clickBtn");
