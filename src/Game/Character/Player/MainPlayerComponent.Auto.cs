@@ -209,9 +209,8 @@ partial class MainPlayerComponent
 
         mfLastTargetUpdateTime = Time.Now;
         var attacker = FindAttacker();
-        if (!TakesCare(attacker))
-            GiveUpCollecting("txt_auto_unarmed");
-        else if (attacker != 0)
+        TakeCare(attacker);
+        if (attacker != 0)
             FightBack(attacker);
         else if (!IsReading)
             GoOnCollecting();

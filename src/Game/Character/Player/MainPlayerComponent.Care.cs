@@ -32,16 +32,22 @@ partial class MainPlayerComponent
     bool hasFought;
 
     /// <summary>
-    /// A fight has left the player hurt, with nothing that heals. Auto mode gathers nothing until he is better or switches it on again, but still
-    /// strikes whoever comes for him.
+    /// A fight has left the player hurt. Auto mode gathers nothing until he is better or switches it on again, but still strikes whoever comes for
+    /// him.
     /// </summary>
     public bool IsRecovering { get; private set; }
+
+    /// <summary>The player knows that he carries nothing that heals.</summary>
+    bool isToldOfWounds;
 
     /// <summary>Once is enough in a fight.</summary>
     bool isToldToRun;
 
     /// <summary>When the player had a weapon in his hand, or no use for one.</summary>
     double lastArmed;
+
+    /// <summary>He has been told in this fight that he has no weapon.</summary>
+    bool isToldOfFists;
 
     /// <summary>What heals on the belt or, failing that, in the bags.</summary>
     NetItem? Remedy => Heals(OnBelt) > 0 ? OnBelt : RemedyInBags(myPlayerInfo);
@@ -52,37 +58,45 @@ partial class MainPlayerComponent
 
     bool IsDressing => Time.Now - lastDressed < HandTime;
 
-    /// <summary>False when the player has nothing left to fight with.</summary>
-    bool TakesCare(int attacker)
+    void TakeCare(int attacker)
     {
         if (attacker == 0)
         {
             RecoverFromFight();
-            return true;
+            return;
         }
 
         hasFought = true;
         if (HealthLeft < Hurt)
             DressWounds();
         WarnOfOdds();
-        return TakesUpWeapon();
+        TakeUpWeapon();
     }
 
-    /// <summary>A player who is only hurt keeps his bandages while nobody attacks. Without any he is told so once.</summary>
+    /// <summary>
+    /// After a fight a player who is hurt dresses his wounds and gets better before he goes on. Otherwise he keeps his bandages while nobody attacks.
+    /// </summary>
     void RecoverFromFight()
     {
         if (IsDressing || Danger.IsHunted())
             return;
 
         isToldToRun = false;
-        var isFresh = hasFought;
+        IsRecovering = (IsRecovering || hasFought) && myPlayerInfo is { } player && player.CurHP < Hurt * player.Attr.MaxHP;
         hasFought = false;
-        var isHelpless = HealthLeft < Hurt && Remedy is null;
-        if (isHelpless && isFresh && !IsRecovering)
-            ShowTip("txt_auto_hurt");
-        IsRecovering = isHelpless && (IsRecovering || isFresh);
-        if (!isHelpless && HealthLeft < BadlyHurt)
+        isToldOfWounds &= IsRecovering;
+        if (HealthLeft >= (IsRecovering ? Hurt : BadlyHurt))
+            return;
+
+        if (Remedy is not null)
+        {
             DressWounds();
+        }
+        else if (IsRecovering && !isToldOfWounds)
+        {
+            isToldOfWounds = true;
+            ShowTip("txt_auto_hurt");
+        }
     }
 
     /// <summary>A player for whom a fight is too much had better run. One who has looked away needs every blow until he does.</summary>
@@ -119,22 +133,30 @@ partial class MainPlayerComponent
     }
 
     /// <summary>
-    /// Another weapon comes by itself when one breaks. A player who was unarmed before gets the strongest of his bags. Answers false when
-    /// there is none.
+    /// Another weapon comes by itself when one breaks. A player who was unarmed before gets the strongest of his bags. Whoever has none fights with
+    /// his bare hands.
     /// </summary>
-    bool TakesUpWeapon()
+    void TakeUpWeapon()
     {
         if (mnAILockedMonsterSrl == 0 || myPlayerInfo?.GetEquipSlot(NetEquipmentSlot.weapon) is { WearingItem: not null })
+        {
             lastArmed = Time.Now;
+            isToldOfFists = false;
+        }
+
         if (Time.Now - lastArmed < HandTime)
-            return true;
+            return;
 
-        if (myPlayerInfo?.StrongestInBags() is not { } best)
-            return false;
-
-        lastArmed = Time.Now;
-        myPlayerInfo.TakeUp(best);
-        return true;
+        if (myPlayerInfo?.StrongestInBags() is { } best)
+        {
+            lastArmed = Time.Now;
+            myPlayerInfo.TakeUp(best);
+        }
+        else if (!isToldOfFists)
+        {
+            isToldOfFists = true;
+            ShowTip("txt_auto_unarmed");
+        }
     }
 
     /// <summary>What heals most for its price. Kits last, unless somebody has lost more than half of his health.</summary>
