@@ -115,18 +115,15 @@ public sealed class TeamTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverHasGoneWithoutAnAnswerCanBeAskedAnewWhenHeIsBack()
+    public void WhoeverHasTurnedAwayWithoutAnAnswerCanBeAskedAnew()
     {
         var edda = Arrive("Edda");
         var ben = Arrive("Ben");
         Found(edda);
-        for (var visit = 0; visit < 2; visit++)
+        for (var question = 0; question < 2; question++)
         {
             edda.Ask.ProtoInvitePlayerJoinTeamRequest(new() { playerId = ben.Id });
             Assert.Equal(edda.Id, ben.Lobby.Take<ProtoJoinTeamInvitationResponse>().invitation.playerId);
-            ben.Player.Get<LocationState>().Entered = Dam;
-            world.Step(1);
-            ben.Player.Get<LocationState>().Entered = 0;
         }
     }
 

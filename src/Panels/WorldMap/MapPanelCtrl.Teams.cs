@@ -29,8 +29,8 @@ partial class MapPanelCtrl
             case UIMsg.MsgCode.ExitTeam:
                 CloseMyTeam();
                 break;
-            case UIMsg.MsgCode.InviteSelfToTeam:
-                TeamJoinInvitations.Enqueue((ProtoTeamJoinInvitation)msg.Data!);
+            case UIMsg.MsgCode.InviteSelfToTeam when msg.Data is ProtoTeamJoinInvitation invitation && !IsAsked(invitation.teamId):
+                TeamJoinInvitations.Enqueue(invitation);
                 ShowNextInvitation();
                 break;
             case UIMsg.MsgCode.RefuseInvitedBack:
@@ -46,6 +46,9 @@ partial class MapPanelCtrl
                 break;
         }
     }
+
+    /// <summary>Who is impatient asks twice.</summary>
+    bool IsAsked(long teamId) => currentInvite?.TeamId == teamId || TeamJoinInvitations.Any(invitation => invitation.teamId == teamId);
 
     void OpenTeamList(List<ProtoTeam> teams)
     {

@@ -65,14 +65,13 @@ public sealed class Teams : Feature
         return teams[^1];
     }
 
-    /// <summary>Answers whether the guest has been asked, now or a moment ago.</summary>
+    /// <summary>Answers whether the guest has been asked. He may have turned away from an earlier question without an answer.</summary>
     public bool Invite(Player player, Player guest)
     {
         if (Of(player) is not { HasRoom: true } team || team.Captain != player || Hindrance(guest, team.Map) is not null)
             return false;
-        if (!team.Invitations.TryAdd(guest, Now + InvitationTime))
-            return true;
 
+        team.Invitations[guest] = Now + InvitationTime;
         var role = player.Get<RoleState>();
         guest.Lobby?.Send(new ProtoJoinTeamInvitationResponse
         {
@@ -215,8 +214,7 @@ public sealed class Teams : Feature
     {
         foreach (var (guest, until) in team.Invitations)
         {
-            // Whoever has meanwhile gone elsewhere, or with somebody else, can be asked anew.
-            if (Now >= until || Hindrance(guest, team.Map) is not null)
+            if (Now >= until)
                 team.Invitations.Remove(guest);
         }
 
