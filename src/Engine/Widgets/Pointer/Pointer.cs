@@ -274,7 +274,9 @@ public sealed class Pointer
     void Begin(Touch touch)
     {
         var top = target.Find(touch.Position, out var camera);
-        var pressed = GivesWay.ToPress(top, () => target.Find(touch.Position, out camera));
+
+        // What has come up under a double click gives way to nobody who hasn't seen it.
+        var pressed = ComesTooLate(touch.Position) ? top : GivesWay.ToPress(top, () => target.Find(touch.Position, out camera));
         EventCamera = camera;
         CurrentTouch = new PointerTouch(touch.Id, touch.Position, pressed, Time.Real) { HasClearedWay = pressed != top };
         touches.Add(CurrentTouch);
