@@ -16,8 +16,8 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
 {
     const int MaxTableSize = 5;
 
-    /// <summary>What there is room for: two rows.</summary>
-    const float Height = 48;
+    /// <summary>What there is room for: six rows. Two of them have a ground, which takes clicks.</summary>
+    const float Height = 120, GroundHeight = 40;
 
     /// <summary>How far the ground reaches beyond the hint on either side while there are no lines.</summary>
     const float HintRim = 18;
@@ -52,8 +52,8 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
     /// <summary>In a fight, a click on the lines is meant for whoever stands behind them.</summary>
     readonly LetsWalk way;
 
-    /// <summary>How wide the ground under lines is, and how solid.</summary>
-    readonly float groundWidth, groundAlpha;
+    /// <summary>How wide the ground under lines is, and how solid, and how high over it the key stands.</summary>
+    readonly float groundWidth, groundAlpha, keyHeight;
 
     /// <summary>Where the player has arrived, and when he could see it.</summary>
     (Vector3 Place, double Time)? arrival;
@@ -82,6 +82,7 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         way = ground.Object.Get<LetsWalk>()!;
         groundWidth = ground.Width;
         groundAlpha = ground.Alpha;
+        keyHeight = key.Transform.LocalPosition.Y;
         ShowLines();
 
         // What a friend has just written while the player was on the valley's map still waits to be read.
@@ -235,20 +236,23 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         key.SetActive(!isHidden && !isArriving && (isSilent || whisperers.Count > 0 || NetData.Instance.MyHomeData is { ChatBuildOpened: true }));
         ground.Alpha = isHidden ? 0 : way.LetsClick ? groundAlpha * FightAlpha : groundAlpha;
         ground.Width = isSilent ? hint.PrintedSize.X + 2 * HintRim : groundWidth;
-        HideTorn();
+        key.Transform.LocalPosition = new(0, keyHeight + MathF.Max(0, HideTorn() - GroundHeight), 0);
         _ChatTable.Reposition();
     }
 
-    /// <summary>What would be seen from its second row on only isn't shown, unless it is the newest.</summary>
-    void HideTorn()
+    /// <summary>What would be seen from its second row on only isn't shown. Answers how high the others are.</summary>
+    float HideTorn()
     {
         var table = _ChatTable.Object;
-        var room = Height;
+        var (height, shown) = (0f, 0f);
         for (var i = table.ChildCount - 1; i >= 0; i--)
         {
             var line = table[i].Get<Label>()!;
-            room -= line.PrintedSize.Y;
-            line.Alpha = room >= 0 || i == table.ChildCount - 1 ? 1 : 0;
+            height += line.PrintedSize.Y;
+            line.Alpha = height <= Height ? 1 : 0;
+            shown = height <= Height ? height : shown;
         }
+
+        return shown;
     }
 }
