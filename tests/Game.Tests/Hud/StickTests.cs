@@ -35,11 +35,9 @@ public class StickTests
         Assert.Equal(new Vector3(-478, -216, 0), pad.Transform.LocalPosition);
 
         var steps = new Steps();
-        WalkingHabit.Current.KeepsStick = true;
+        Input.Current.Feed(1, new Vector2(300, 200), TouchPhase.Began);
         hud.Frames(1);
-        Input.Current.Press(new Vector2(300, 200));
-        hud.Frames(1);
-        Input.Current.Move(new Vector2(500, 200));
+        Input.Current.Feed(1, new Vector2(500, 200), TouchPhase.Moved);
         hud.Frames(2);
         Assert.Equal(new Vector3(-340, -160, 0), pad.Transform.LocalPosition);
         Assert.Equal(hud.Stick.Radius, pad.Find("core")!.Transform.LocalPosition.X, 3);

@@ -36,8 +36,8 @@ public sealed class TouchStick : Component
     /// <summary>The stick appears only in its part of the screen.</summary>
     public bool IsRestricted { get; set; } = true;
 
-    /// <summary>The mouse holds it as a finger does.</summary>
-    public bool TakesMouse { get; set; } = true;
+    /// <summary>Tells of a place whether the mouse holds the stick there as a finger does; null for nowhere.</summary>
+    public Func<Vector2, bool>? TakesMouse { get; set; }
 
     /// <summary>A finger holds the stick.</summary>
     public bool IsHeld => finger != NoFinger;
@@ -86,6 +86,11 @@ public sealed class TouchStick : Component
         isMoving = moves;
     }
 
+    /// <summary>Whether a touch is for the stick and nothing else.</summary>
+    public bool Takes(Touch touch) => touch.Id == finger
+        || (IsRunning && !IsHeld && touch.Phase == TouchPhase.Began && (touch.Id != Input.MouseId || TakesMouse?.Invoke(touch.Position) == true)
+            && IsFree(touch.Position));
+
     /// <summary>Code that switches the stick off tells the others itself that the move is over.</summary>
     protected override void OnHidden()
     {
@@ -102,7 +107,7 @@ public sealed class TouchStick : Component
             finger = NoFinger;
         foreach (var touch in Input.Current.Touches)
         {
-            if (!IsHeld && touch.Phase == TouchPhase.Began && (TakesMouse || touch.Id != Input.MouseId) && IsFree(touch.Position))
+            if (!IsHeld && Takes(touch))
             {
                 finger = touch.Id;
                 Center = touch.Position;

@@ -51,6 +51,7 @@ public abstract class CharacterUICtrller : NUIController
         Stick = Object.ChildCount > 0 ? Object[0].Get<TouchStick>() : null;
         if (Stick is not null)
         {
+            Stick.TakesMouse = IsOnPad;
             Stick.MoveStarted += OnJoystickMoveStart;
             Stick.Moved += OnJoystickMove;
             Stick.MoveEnded += OnJoystickMoveEnd;
@@ -133,7 +134,6 @@ public abstract class CharacterUICtrller : NUIController
             return;
 
         var habit = WalkingHabit.Current;
-        Stick?.TakesMouse = habit.KeepsStick;
         habit.Learn(Stick);
         mJoyPad.Show(Stick is { IsHeld: true }, !habit.IsByKeys);
         if (Stick is { IsHeld: true })
@@ -148,6 +148,10 @@ public abstract class CharacterUICtrller : NUIController
         if (Stick is { Enabled: true } pushed && pushed.Axis != Vector2.Zero)
             mJoyPad.SetTouchCenter(JoystickRePos + new Vector3(pushed.Axis * mJoyPad.Radius * KeyPush, 0));
     }
+
+    /// <summary>Where a player has the stick on the screen the mouse holds it. Beside it he clicks as ever.</summary>
+    bool IsOnPad(Vector2 pixels) =>
+        WalkingHabit.Current.KeepsStick && Vector3.Distance(ToInterface(pixels), JoystickRePos) < mJoyPad?.Radius;
 
     /// <summary>A place of the screen in pixels from the lower left corner, as the middle of the interface sees it.</summary>
     Vector3 ToInterface(Vector2 pixels)

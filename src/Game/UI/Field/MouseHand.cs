@@ -116,7 +116,7 @@ sealed partial class MouseHand(TouchStick stick)
             isOverText = false;
             Begin(player, touch.Value.Position);
         }
-        else if (touch is { Phase: TouchPhase.Began } && stick is { Enabled: true, TakesMouse: false }
+        else if (touch is { Phase: TouchPhase.Began } && stick.Enabled
             && Pointer.Current.FindAt(touch.Value.Position)?.Get<LetsWalk>() is not null)
             mayLeadSince = Time.Now;
         else if (isDown && held == UseKey && player.IsBeset && Danger.FindAssailant() is not null)
@@ -219,19 +219,19 @@ sealed partial class MouseHand(TouchStick stick)
         Hold(Key.None);
     }
 
-    static Touch? Find()
+    Touch? Find()
     {
         var touches = Input.Current.Touches;
         for (var i = 0; i < touches.Count; i++)
         {
-            if (touches[i].Id == Input.MouseId)
+            if (touches[i].Id == Input.MouseId && !stick.Takes(touches[i]))
                 return touches[i];
         }
 
         return null;
     }
 
-    bool IsFree(Vector2 pixels) => Time.Now >= overlooksUntil && stick is { Enabled: true, TakesMouse: false } && !InputField.IsAnySelected
+    bool IsFree(Vector2 pixels) => Time.Now >= overlooksUntil && stick.Enabled && !InputField.IsAnySelected
         && !IsButtonAt(pixels) && !Pointer.Current.ComesTooLate(pixels) && !Pointer.Current.IsScreenCovered();
 
     static bool IsButtonAt(Vector2 pixels) => Pointer.Current.FindAt(pixels) is { Layer: Layers.UI } button
