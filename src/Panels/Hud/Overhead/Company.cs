@@ -7,7 +7,7 @@ using Zell.Utils;
 namespace Zell.UI;
 
 /// <summary>
-/// Lets people speak to the player when he comes by, and before they go home at dusk. His companions say
+/// Lets people speak to the player when he comes by, and traders before dusk. His companions say
 /// something now and then on their way and after a fight.
 /// </summary>
 sealed class Company : INUICtrl
@@ -64,7 +64,7 @@ sealed class Company : INUICtrl
             Chat(player);
     }
 
-    /// <summary>Those of the guide have their own lines, and whoever is in trouble, or on his way home, has no time.</summary>
+    /// <summary>Those of the guide have their own lines, and whoever is in trouble, or hides from the late by night, has no time.</summary>
     static bool IsAtLeisure(AIDriveFriendNpc person) => person.Object.ActiveInHierarchy && person.Property switch
     {
         MerchantNpcProperty => SunLightSwitcher.Darkness < 1,
