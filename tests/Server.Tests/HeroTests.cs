@@ -155,6 +155,7 @@ public sealed class HeroTests : IDisposable
     public void Whose_time_is_up_sees_the_player_home_unless_he_stays_out_and_waits_for_the_late_with_him()
     {
         Join(1);
+        Hero.Energy = 0;
         edda.Visit(Bank);
         world.Step(1400);
         Assert.Equal(HeroState.HERO_TEAM, State);

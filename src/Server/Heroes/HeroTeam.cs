@@ -128,7 +128,7 @@ sealed class HeroTeam : Feature
             || (place.Entered == WorldEntry.HomeMap && Server.Feature<Waves>().AreComingTo(host));
     }
 
-    /// <summary>Whoever has stayed for all of his time can be called again at once.</summary>
+    /// <summary>Whoever has stayed for all of his time can be called again at once, however tired he was.</summary>
     void SendHome(Player player)
     {
         var now = Server.Clock.Now;
@@ -147,6 +147,7 @@ sealed class HeroTeam : Feature
         {
             Leave(hero, now);
             hero.ReadyAt = 0;
+            hero.Energy = Math.Max(hero.Energy, Server.Tables.RowOf(hero).iSummonEnergyCost);
             Server.Feature<Heroes>().Tell(player, hero);
         }
 
