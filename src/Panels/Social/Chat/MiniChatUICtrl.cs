@@ -63,6 +63,9 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
 
     /// <summary>Nothing of it is to be seen.</summary>
     bool isHidden;
+
+    /// <summary>The room for lines: at the wheel the gauges stand over the ground.</summary>
+    float room = Height;
     double silentSince = Time.Now;
 
     /// <summary>Who wrote the friends' lines among those shown.</summary>
@@ -102,9 +105,11 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         var hasArrived = isArriving && !IsArriving();
         isArriving &= !hasArrived;
         var isFight = Danger.Current.IsNear;
-        if (isHidden == (panel.Alpha == 0) && !hasArrived && way.LetsClick == isFight)
+        var free = ChariotComponent.AtWheel is null ? Height : GroundHeight;
+        if (isHidden == (panel.Alpha == 0) && !hasArrived && way.LetsClick == isFight && room == free)
             return;
 
+        room = free;
         way.LetsClick = isFight;
         isHidden = panel.Alpha == 0;
         ShowLines();
@@ -249,8 +254,8 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         {
             var line = table[i].Get<Label>()!;
             height += line.PrintedSize.Y;
-            line.Alpha = height <= Height ? 1 : 0;
-            shown = height <= Height ? height : shown;
+            line.Alpha = height <= room ? 1 : 0;
+            shown = height <= room ? height : shown;
         }
 
         return shown;
