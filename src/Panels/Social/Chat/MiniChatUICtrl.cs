@@ -55,6 +55,10 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
     /// <summary>How wide the ground under lines is, and how solid, and how high over it the key stands.</summary>
     readonly float groundWidth, groundAlpha, keyHeight;
 
+    /// <summary>What markers go round, and how high that is while no line stands over the ground.</summary>
+    readonly ClearArea clear;
+    readonly float clearHeight;
+
     /// <summary>Where the player has arrived, and when he could see it.</summary>
     (Vector3 Place, double Time)? arrival;
 
@@ -64,7 +68,7 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
     /// <summary>Nothing of it is to be seen.</summary>
     bool isHidden;
 
-    /// <summary>The room for lines: at the wheel the gauges stand over the ground.</summary>
+    /// <summary>The room for lines. Over the ground stand the gauges of somebody at the wheel, and what is said to a player who is down.</summary>
     float room = Height;
     double silentSince = Time.Now;
 
@@ -86,6 +90,8 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         groundWidth = ground.Width;
         groundAlpha = ground.Alpha;
         keyHeight = key.Transform.LocalPosition.Y;
+        clear = root.Find<ClearArea>("MiniChat/Clear");
+        clearHeight = clear.Height;
         ShowLines();
 
         // What a friend has just written while the player was on the valley's map still waits to be read.
@@ -105,7 +111,7 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         var hasArrived = isArriving && !IsArriving();
         isArriving &= !hasArrived;
         var isFight = Danger.Current.IsNear;
-        var free = ChariotComponent.AtWheel is null ? Height : GroundHeight;
+        var free = ChariotComponent.AtWheel is null && NetData.Instance.MainPlayerData is not { CurHP: < 1 } ? Height : GroundHeight;
         if (isHidden == (panel.Alpha == 0) && !hasArrived && way.LetsClick == isFight && room == free)
             return;
 
@@ -241,7 +247,9 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         key.SetActive(!isHidden && !isArriving && (isSilent || whisperers.Count > 0 || NetData.Instance.MyHomeData is { ChatBuildOpened: true }));
         ground.Alpha = isHidden ? 0 : way.LetsClick ? groundAlpha * FightAlpha : groundAlpha;
         ground.Width = isSilent ? hint.PrintedSize.X + 2 * HintRim : groundWidth;
-        key.Transform.LocalPosition = new(0, keyHeight + MathF.Max(0, HideTorn() - GroundHeight), 0);
+        var over = MathF.Max(0, HideTorn() - GroundHeight);
+        key.Transform.LocalPosition = new(0, keyHeight + over, 0);
+        clear.Height = clearHeight + over;
         _ChatTable.Reposition();
     }
 
