@@ -52,6 +52,11 @@ public sealed class ChatUICtrl : INUICtrlMsg
         closeButton = body.Find("CloseChatBtn")!;
         body.Find<Button>("HideBtn").Clicked = closeButton.Get<Button>()!.Clicked = HideChatUIBtnClick;
 
+        // Beside it the player goes on, unless he writes.
+        var plate = body.Find("Plate")!.Add<GivesWay>();
+        plate.LetsWalk = true;
+        plate.Keys = [];
+
         slide = body.Get<TweenPosition>()!;
         body.Transform.LocalPosition = slide.From = body.Transform.LocalPosition with { X = -mChatWidth };
         RefreshLiuHai();
