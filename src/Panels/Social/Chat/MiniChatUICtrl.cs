@@ -253,7 +253,7 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         _ChatTable.Reposition();
     }
 
-    /// <summary>What would be seen from its second row on only isn't shown. Answers how high the others are.</summary>
+    /// <summary>What would be seen from its second row on only isn't shown, unless it is the newest. Answers how high the others are.</summary>
     float HideTorn()
     {
         var table = _ChatTable.Object;
@@ -262,8 +262,9 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
         {
             var line = table[i].Get<Label>()!;
             height += line.PrintedSize.Y;
-            line.Alpha = height <= room ? 1 : 0;
-            shown = height <= room ? height : shown;
+            var isShown = height <= room || i == table.ChildCount - 1;
+            line.Alpha = isShown ? 1 : 0;
+            shown = isShown ? height : shown;
         }
 
         return shown;
