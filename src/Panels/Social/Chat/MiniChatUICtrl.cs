@@ -257,7 +257,8 @@ public sealed class MiniChatUICtrl : INUICtrlMsg
     float HideTorn()
     {
         var table = _ChatTable.Object;
-        var (height, shown) = (0f, 0f);
+        var height = 0f;
+        var shown = 0f;
         for (var i = table.ChildCount - 1; i >= 0; i--)
         {
             var line = table[i].Get<Label>()!;
