@@ -55,6 +55,13 @@ public sealed class ItemTests : IDisposable
         valley.Server.Feature<GmLines>().Run(ida.Player, $"addItem:{Planks}:5");
         Assert.Equal([Crowbar, FireAxe], StoreAll());
 
+        // A second click would lay the good axe beside the worn one, and nothing else.
+        valley.Server.Feature<GmLines>().Run(ida.Player, $"addItem:{FireAxe}");
+        pocket.Find(item => item.itemId == FireAxe)!.equipAttr!.durabilityCurrent /= 3;
+        ida.Map.Forget();
+        Assert.Equal([Crowbar, FireAxe], StoreAll());
+        Assert.Equal("Stored: 1. Tools, dressings and food stay with you.", ida.Map.Take<ProtoNoticeMessageResponse>().content);
+
         IEnumerable<int> StoreAll()
         {
             var crate = ida.Player.Get<HomeState>().Buildings[^1];

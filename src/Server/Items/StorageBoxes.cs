@@ -118,7 +118,7 @@ sealed class StorageBoxes : Feature
                 player.Tell(
                     CountIn(box) > before ? "txt_crate_took_elsewhere" : "txt_crate_took_all_elsewhere", elsewhere, CountIn(box) - before, holders);
             else if (Stores(interaction) && CountIn(box) - before is > 0 and var stored)
-                player.Tell(WhatElseIsCarried(interaction, carried.SelectMany(bag => bag.Items), spare), stored);
+                player.Tell(WhatElseIsCarried(interaction, box, carried.SelectMany(bag => bag.Items), spare), stored);
         }
 
         bags.Tell();
@@ -182,12 +182,16 @@ sealed class StorageBoxes : Feature
     static int CountIn(Container box) => box.Items.Sum(stack => stack.itemCount);
 
     /// <summary>The key of the text that says how much has been stored, and what of the rest.</summary>
-    string WhatElseIsCarried(BoxInteraction interaction, IEnumerable<ProtoInventoryItem> rest, HashSet<ProtoInventoryItem> spare) => interaction switch
-    {
-        BoxInteraction.StoreSame when rest.Any(stack => !IsOutfit(stack, spare)) => "txt_crate_took_like",
-        BoxInteraction.StoreGoods when rest.Any() => "txt_crate_took_goods",
-        _ => "txt_crate_took",
-    };
+    string WhatElseIsCarried(BoxInteraction interaction, Container box, IEnumerable<ProtoInventoryItem> rest, HashSet<ProtoInventoryItem> spare) =>
+        interaction switch
+        {
+            BoxInteraction.StoreSame when rest.Any(stack => !IsOutfit(stack, spare)) => "txt_crate_took_like",
+
+            // Beside a worn-out tool that lies there now, the next click would only lay its like.
+            BoxInteraction.StoreGoods when rest.Any(stack => box.CountOf(stack.itemId) > 0) => "txt_crate_took_spare",
+            BoxInteraction.StoreGoods when rest.Any() => "txt_crate_took_goods",
+            _ => "txt_crate_took",
+        };
 
     static bool Stores(BoxInteraction interaction) => interaction is BoxInteraction.StoreSame or BoxInteraction.StoreAll or BoxInteraction.StoreGoods;
 
