@@ -337,7 +337,9 @@ public sealed class GuideUIController(SceneObject mUIRoot) : INUICtrlMsg
         if (mGuideUIDesc is { IsUnread: true })
             readStep = null;
         mGuideUIDesc = null;
-        if (!Voices.Current.IsFree(Voice.Guide))
+
+        // A player who looks for one of the village's signs means that with his next click.
+        if (!Voices.Current.IsFree(Voice.Guide) || Voices.Current.IsHeard(Voice.Signs))
             panelAt = Time.Now;
         else if (Guide?.CurGuide is { IsOn: true } step && step.qUIDesc.TryPeek(out var text) && (step == readStep || CanBegin(step)))
             Explain(step, text);
