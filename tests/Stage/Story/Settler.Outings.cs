@@ -140,8 +140,6 @@ partial class Settler
 
     void WalkOut()
     {
-        // Whoever stops beyond the border to wind on his dressings stays there.
-        Do("until player.IsAtWork = false within 60");
         var walker = new Walker(Game);
         var edges = Enumerable.Range(0, 36).Select(i => EdgeTowards(i * 10))
             .OrderBy(place => !IsClearOfBosses(place)).ThenBy(place => Vector3.Distance(place, Here)).ToList();
@@ -152,8 +150,12 @@ partial class Settler
         {
             if (IsNoticeOpen)
                 Heed();
-            walker.Walk(() => IsNoticeOpen ? Here : edge, 0.6f);
-            return !IsNoticeOpen;
+
+            // Whoever stops beyond the border to wind on his dressings stays there.
+            Do("until player.IsAtWork = false within 60");
+            var isHeldUp = false;
+            walker.Walk(() => (isHeldUp |= IsNoticeOpen) ? Here : edge, 0.6f);
+            return !isHeldUp;
         });
     }
 
