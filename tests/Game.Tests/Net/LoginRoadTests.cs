@@ -117,7 +117,7 @@ public class LoginRoadTests
         var lasting = typeof(NetData).GetProperties(BindingFlags.Instance | BindingFlags.Public)
             .Where(state => state.CanWrite && state.CustomAttributes.All(mark => mark.AttributeType.Name != "PlayersOwnAttribute"));
         Assert.Equal(
-            "ArsenalData DeadType_BeforeRelive FirstNotiMapChest HeroData LoginInfo mPlayerRoleHairBody NetAchieveData "
+            "ActivitySignInData ArsenalData DeadType_BeforeRelive FirstNotiMapChest HeroData LoginInfo mPlayerRoleHairBody NetAchieveData "
             + "NetStoreData Options RoleCreatedTime ServerTime",
             string.Join(' ', lasting.Select(state => state.Name).Order(StringComparer.OrdinalIgnoreCase)));
     }

@@ -137,6 +137,5 @@ public sealed partial class NetActivitySignInData
 partial class NetData
 {
     /// <summary>Null before the player has entered a map.</summary>
-    [PlayersOwn]
     public NetActivitySignInData? ActivitySignInData { get; set; }
 }
