@@ -68,8 +68,8 @@ partial class FieldSceneComponent
 
         UdpUnitWrapper.CreateChestUnit();
         UdpUnitWrapper.CreateDropItemUnit();
-        UdpUnitWrapper.CreateNetPawn();
         UdpUnitWrapper.CreateMonster();
+        UdpUnitWrapper.CreateNetPawn();
     }
 
     /// <summary>On a slow machine somebody whose body is still to come would fight unseen for seconds.</summary>
