@@ -74,7 +74,6 @@ public sealed class StoreDepotItemController : INUICtrl
 
         rattle.Enabled = false;
         rattle.Sample(0.5f);
-        _OwnedLab.Object.SetActive(mInfo.BoxCount > 1);
         _OwnedLab.Text = LocalData.Instance.Format("txt_Store_Depot_Owned_Lab", mInfo.BoxCount);
         mRewardList.ResetInfo(mInfo.lItems, mInfo.PickedIdx);
         ShowButton();
