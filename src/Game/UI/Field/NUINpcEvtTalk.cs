@@ -74,7 +74,7 @@ public class NUINpcEvtTalk : INUICtrlMsg
             height += OverName;
         else if (talker is { IsAlive: false })
             height = OverFallen;
-        else if (talker is HeroComponent hero && HeroHpState.IsOfUse(hero.Property))
+        else if (talker is HeroComponent)
             height = HeroHpState.Height + OverHealth;
         var isUnheard = HomeSceneContainer.EditUtils is { IsActive: true } || SleepersSun.IsSleeping;
         var speaker = isUnheard || (seenFor > ReadingTime && IsPassing) || IsInterrupted(talker) ? null : talker;

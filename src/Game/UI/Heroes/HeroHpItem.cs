@@ -15,9 +15,6 @@ public sealed class HeroHpItem
 {
     const float TipTime = 3;
 
-    /// <summary>Seconds from one look at who could be called to the next.</summary>
-    const double LookTime = 1;
-
     /// <summary>The player has been told once how to dress a hero's wounds; of one with less than this part of his health at once.</summary>
     const string KnownKey = "HasDressedCompanions";
     const float Urgent = 0.4f;
@@ -39,10 +36,6 @@ public sealed class HeroHpItem
     HeroProperty? mProperty;
     HeroProperty? resting;
     int? shownSeconds;
-
-    /// <summary>Somebody could take the place, as far as the player knew when he last looked.</summary>
-    bool isWanted;
-    double lastLook = double.NegativeInfinity;
 
     /// <summary>What the player has been told about that, and with how much health; empty once he has heeded it.</summary>
     (string Text, float Health) advice = ("", 0);
@@ -83,9 +76,6 @@ public sealed class HeroHpItem
         if (hero is null && NetData.Instance.HeroData is { } all && all.GetHerosCount() == 0 && all.FindWilling() is null)
             ShowTip("当前没有获得任何英雄");
     }
-
-    static bool IsAnybodyFree() => NetData.Instance.HeroData is { } heroes
-        && (heroes.IsAnybodyFree() || heroes.FindWilling() is not null);
 
     /// <summary>
     /// Whoever has clicked a portrait in a fight hardly means that, so there the bright button keeps the companion. Nobody's time ends before the
@@ -140,16 +130,10 @@ public sealed class HeroHpItem
         img_time_bar.Fill = 0;
     }
 
-    /// <summary>In a fight nobody has time to call somebody, so free positions aren't shown, nor while there is nobody to call.</summary>
+    /// <summary>In a fight nobody has time to call somebody, so free positions aren't shown.</summary>
     public void Refresh()
     {
-        if (Time.Now - lastLook > LookTime)
-        {
-            lastLook = Time.Now;
-            isWanted = IsAnybodyFree();
-        }
-
-        place.SetActive(mProperty is not null || resting is not null || (isWanted && Danger.Current.IsOver));
+        place.SetActive(mProperty is not null || resting is not null || Danger.Current.IsOver);
         if (mProperty is null)
             ShowRest();
         ShowDressing();

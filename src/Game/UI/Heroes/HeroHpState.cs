@@ -46,10 +46,6 @@ public sealed class HeroHpState : IReference
         _MonsterHpCtrl.ChangeHpColor(friendly.R, friendly.G, friendly.B, friendly.A);
     }
 
-    /// <summary>A full bar tells nothing, and in a crowd it hides the next man. Nor does a scratch once the fight is over.</summary>
-    public static bool IsOfUse(HeroProperty? hero) =>
-        HeroDressing.IsOffered(hero) || (hero?.CurHP < hero?.Attr.MaxHP && !Danger.Current.IsOver);
-
     public void ResetMonsterInfo(int unitSrl)
     {
         SetUnitSrl(unitSrl);
@@ -86,7 +82,7 @@ public sealed class HeroHpState : IReference
         }
 
         dressing?.SetActive(HeroDressing.IsAskedFor(mHero?.Property));
-        WorldAnchor.FollowBesidePlate(myRoot, IsOfUse(mHero?.Property) ? mHero.OrNull() : null, Height, mUICam);
+        WorldAnchor.FollowBesidePlate(myRoot, mHero.OrNull(), Height, mUICam);
     }
 
     public void Clear()
