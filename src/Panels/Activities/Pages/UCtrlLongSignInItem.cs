@@ -21,7 +21,7 @@ public sealed class UCtrlLongSignInItem : SignInCell
         TransPo = page;
         cost = row.iReplenishCost;
         myRoot.Find<Label>("Day").Text = $"{DayIndex}";
-        myRoot.Find<Label>("Num").Text = $"{row.iItemNum}";
+        myRoot.Find<Label>("Num").Text = TextFormat.Fill("{0} x\u00A0{1}", Tables.ItemName(row.iItemId), row.iItemNum);
         mRetroactive.Find<Label>("RetroactiveLab").Text = Tables.GetString("txt_LongSignInItem_RetroactiveLab");
         mRetroactive.Find<Label>("GoldNum").Text = $"{cost}";
     }
