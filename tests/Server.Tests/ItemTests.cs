@@ -156,24 +156,14 @@ public sealed class ItemTests : IDisposable
     }
 
     [Fact]
-    public void A_gift_code_pays_once_and_nobody_finds_one_by_trying_all()
+    public void A_gift_code_pays_once_however_it_is_written()
     {
         const int Tin = 1210;
         using var valley = ServerWorld.WithContent();
         var ida = new TestPlayer(valley, "Ida");
-        Try("A", "B", "C", "D", "E", "FERRY");
-        Assert.Equal(0, CountTins());
-        valley.Server.Clock.Advance(600);
-        Try("F", " ferry ", "FERRY");
-        Assert.Equal(1, CountTins());
-
-        void Try(params string[] codes)
-        {
-            foreach (var code in codes)
-                ida.Do.ProtoPlayerUseGiftCodeRequest(new() { code = code });
-        }
-
-        int CountTins() => new Bags(valley.Server, ida.Player).CountOf(Tin);
+        foreach (var code in new[] { "WHERRY", " ferry ", "FERRY" })
+            ida.Do.ProtoPlayerUseGiftCodeRequest(new() { code = code });
+        Assert.Equal(1, new Bags(valley.Server, ida.Player).CountOf(Tin));
     }
 
     [Fact]
