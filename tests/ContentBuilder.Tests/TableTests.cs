@@ -130,6 +130,7 @@ public class TableTests
     [InlineData("[Recharge]\niRechargeID\n5\n[Gift]\niGiftID\n5", "f(6): error: 5 stands twice in goods of the shops, first in f(3).")]
     [InlineData("[DropGroup]\niDropGroupID | iItemID\n1 | 4", "f(3): error: iItemID: there is no 4 in ItemAll.")]
     [InlineData("[ArsenalInfo]\niID | sItemId\n1 | 4;2#1", "f(3): error: sItemId: there is no 4 in ItemAll.")]
+    [InlineData("[PuzzleGame]\niID | sAwards\n1 | 3#1;2:6#4;2", "f(3): error: sAwards: there is no 4 in ItemAll.")]
     [InlineData("[GlobalParam]\niID | sKey | sValue\n1 | Successors104 | 13;0;4#0", "f(3): error: sValue: there is no 4 in MonsterGenerator.")]
     [InlineData("[Drawing]\nsDesc = {ItemAll.sDesc}\niDrawingID\n3", "f(4): error: sDesc: there is no 3 in ItemAll.")]
     [InlineData("[Character]\niRoleType | sTowardSpeedPer\n1 | 100,90", "f(3): error: The game could not read this row of Character: ")]

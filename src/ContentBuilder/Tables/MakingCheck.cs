@@ -17,10 +17,9 @@ sealed class MakingCheck
     static readonly Reference[] open =
     [
         .. References.Known("Achievement.sGift", "ArsenalAward.sFullItemId", "ArsenalInfo.sItemId", "Compound.iItemId", "MaterialExchange.iProductID"),
-        .. References.Known("ChainSignInAward.iItemId", "FestivalSignIn.sPackItemUI", "MonthCard.sPackItem", "MonthSignIn.iItemId"),
+        .. References.Known("ChainSignInAward.iItemId", "FestivalSignIn.sPackItemUI", "MonthCard.sPackItem", "MonthSignIn.iItemId", "PuzzleGame.sAwards"),
         .. References.Known("RechargeGift.sPackItem1", "RechargeGift.sPackItem2", "RechargeGift.sPackItem3"),
         .. References.Known("WeekSignIn.iItemId1", "WeekSignIn.iItemId2", "WeekSignIn.iItemId3"),
-        new("PuzzleGame.sAwards", "ItemAll", ':', '#', 1),
     ];
 
     static readonly Reference[] waiting = [.. References.Known("CashStore.sPackItem", "Gift.sGiftItem")];

@@ -2,7 +2,7 @@ namespace ContentBuilder.Tables;
 
 /// <summary>
 /// A column whose numbers are ids of another table. The form shows where they stand in a text: "1;*:" is entries cut at ":",
-/// pieces cut at ";", of which the first is the id.
+/// pieces cut at ";", of which the first is the id. A count after the id, and after another ";", doesn't matter.
 /// </summary>
 /// <param name="Column">Table and column that hold the ids.</param>
 /// <param name="Targets">The tables of which one must have the id.</param>
@@ -24,5 +24,5 @@ sealed record Reference(string Column, string Targets, char Entries = ',', char 
     public IEnumerable<string> Ids(string text) => text
         .Split(Entries, StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
         .Where(entry => Row == "" || Pieces == '\0' || entry.Contains(Pieces))
-        .Select(entry => entry.Split(Pieces).ElementAtOrDefault(Piece) ?? "");
+        .Select(entry => (entry.Split(Pieces).ElementAtOrDefault(Piece) ?? "").Split(';')[0]);
 }

@@ -125,6 +125,7 @@ static class References
         new("ProductRecipe.sProductItem", "ItemAll", ';', ':'),
         new("ProductRecipe.iProductItemID", "ItemAll"),
         new("ProductRecipe.iShowItem", "ItemAll"),
+        new("PuzzleGame.sAwards", "ItemAll", ':', '#', 1),
         new("RechargeGift.sPackItem1", "ItemAll", ':', ';'),
         new("RechargeGift.sPackItem2", "ItemAll", ':', ';'),
         new("RechargeGift.sPackItem3", "ItemAll", ':', ';'),
