@@ -111,14 +111,25 @@ public sealed class LoginTests : IDisposable
     [Fact]
     public void AnAccountOpensAlsoByTheNameOfItsPlayer()
     {
-        world.Create("edda", "Wilma", out var wilma);
-        world.LogIn("wilma", out var answer);
-        Assert.Equal(("edda", wilma), (answer.accName, answer.players[0].playerId));
+        using LoginKey edda = LoginKey.Make(), ben = LoginKey.Make(), pike = LoginKey.Make();
+        Assert.True(Creates(Knock("edda", edda), "Wilma"));
+        var answer = Knock("wilma", edda).Take<ProtoLoginResponse>();
+        Assert.Equal(("edda", "Wilma"), (answer.accName, answer.players[0].playerName));
 
-        // So nobody else may be called like an account.
-        var client = world.LogIn("pike", out _);
-        new LoginModuleProxy(client).ProtoCreatePlayerRequest(new() { roleId = 1, name = "Edda" });
-        Assert.Null(client.Find<ProtoCreatePlayerResponse>());
+        // It doesn't for a newcomer who would like to be called so, even if that name is freed for him.
+        world.Server.FreeAccount = "Wilma";
+        Assert.False(Opens("Wilma", ben));
+
+        // Nor may anybody else be called like an account, also one without a player yet.
+        var owner = Knock("Ben", ben);
+        var other = Knock("Pike", pike);
+        Assert.Equal([false, false, true], [Creates(other, "Edda"), Creates(other, "Ben"), Creates(owner, "Ben")]);
+
+        static bool Creates(TestClient client, string name)
+        {
+            new LoginModuleProxy(client).ProtoCreatePlayerRequest(new() { roleId = 1, name = name });
+            return client.Find<ProtoCreatePlayerResponse>() is not null;
+        }
     }
 
     [Fact]
@@ -153,7 +164,9 @@ public sealed class LoginTests : IDisposable
         }
     }
 
-    bool Opens(string account, LoginKey? key, string? shown = null)
+    bool Opens(string account, LoginKey? key, string? shown = null) => Knock(account, key, shown).Find<ProtoLoginResponse>() is not null;
+
+    TestClient Knock(string account, LoginKey? key, string? shown = null)
     {
         var client = world.Call();
         var lobby = new LoginModuleProxy(client);
@@ -166,7 +179,7 @@ public sealed class LoginTests : IDisposable
             key = shown ?? key?.PublicHalf ?? "",
             signature = key?.Sign(ticket) ?? "",
         });
-        return client.Find<ProtoLoginResponse>() is not null;
+        return client;
     }
 
     [Fact]

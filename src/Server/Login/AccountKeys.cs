@@ -28,5 +28,9 @@ public sealed class AccountKeys
         return true;
     }
 
+    /// <summary>Whether a name is also an account, with a role or without one yet, that isn't the player's whose account is given.</summary>
+    public bool IsOfAnother(string name, string account) =>
+        Owners.TryGetValue(name.ToUpperInvariant(), out var owner) && owner != Owners.GetValueOrDefault(account.ToUpperInvariant());
+
     public void Release(string account) => Owners.Remove(account.ToUpperInvariant());
 }

@@ -39,7 +39,7 @@ sealed class RoleCreation : Feature
         }
 
         var name = request.name.Trim();
-        if (Refusal(name, request.roleId) is { } reason)
+        if (Refusal(account, name, request.roleId) is { } reason)
         {
             client.Tell(Server.Text(reason, LongestName));
             return;
@@ -65,11 +65,11 @@ sealed class RoleCreation : Feature
         chosen == TheValley ? chosen : Known(chosen, tables.CSVGlobalMap.Select(row => row.iNationID));
 
     /// <summary>The key of a text. No blank is fit: only the players that the server plays itself have a surname.</summary>
-    string? Refusal(string name, int type)
+    string? Refusal(string account, string name, int type)
     {
         if (name.Length is 0 or > LongestName || !name.EnumerateRunes().All(Letters.CanBeDrawn))
             return "txt_server_name_unfit";
-        if (Server.Players.Named(name) is not null || Server.Players.Of(name).Any())
+        if (Server.Players.Named(name) is not null || Server.Players.Of(name).Any() || Server.Get<AccountKeys>().IsOfAnother(name, account))
             return "txt_server_name_taken";
         return Server.Tables.CSVCharacter.Any(row => row.iRoleType == type && row.iCanInitCreate == 1) ? null : "txt_server_role_closed";
     }
