@@ -26,6 +26,15 @@ public sealed class NZombieLocCtrl : INUICtrl
     /// <summary>Half the size of the pin, and of the time.</summary>
     static readonly Vector2 pinReach = new(26, 26), timeReach = new(40, 13);
 
+    /// <summary>Half the size of what points from the screen's edge to a place.</summary>
+    static readonly Vector2 markerReach = new(34, 34);
+
+    /// <summary>The buttons over a place, as it sees them.</summary>
+    static readonly (Vector2 Low, Vector2 High) buttonArea = (new(-66, 62), new(66, 113));
+
+    /// <summary>The height of the line below a place's name, which tells what it still wants.</summary>
+    const float LineHeight = 22;
+
     /// <summary>The row of buttons along the lower rim, and half the pin over it.</summary>
     const float ButtonRow = 128;
 
@@ -38,7 +47,6 @@ public sealed class NZombieLocCtrl : INUICtrl
     /// <summary>In square points: nobody makes room for less.</summary>
     const float Bearable = 60;
 
-    readonly List<(Vector2 Low, Vector2 High)> taken = [];
     readonly SceneObject myRoot;
     readonly SceneObject places;
     readonly Transform pin;
@@ -162,14 +170,36 @@ public sealed class NZombieLocCtrl : INUICtrl
     /// <summary>How much of the places' signs, names and buttons lies below an area around a point beside the marker.</summary>
     float HiddenBy(Vector2 middle, Vector2 reach)
     {
-        taken.Clear();
+        var hidden = 0f;
         for (var i = 0; i < places.ChildCount; i++)
         {
-            if (places[i].ActiveInHierarchy)
-                PlaceAreas.Add(places[i], taken);
+            if (places[i] is not { ActiveInHierarchy: true } place)
+                continue;
+
+            var seen = myRoot.Transform.ToLocal(place.Transform.Position);
+            var at = middle - new Vector2(seen.X, seen.Y);
+            if (place.Find("MapIcon") is not { } sign)
+            {
+                // The markers at the screen's edges stand among the places.
+                hidden += Shared((-markerReach, markerReach));
+                continue;
+            }
+
+            var name = place.Find<Label>("PlaceName");
+            var nameStart = name.Transform.LocalPosition.AsVector2() + name.Low;
+            hidden += Shared(WidgetBounds.Of(sign)) + Shared((nameStart, nameStart + new Vector2(name.PrintedSize.X, name.Height)));
+            if (place.Find("Lock") is { ActiveSelf: true } wants)
+                hidden += Shared((nameStart - Vector2.UnitY * LineHeight, nameStart + Vector2.UnitX * wants.Find<Label>("Level").PrintedSize.X));
+            if (place.Find("EnterBtn") is { ActiveSelf: true } || place.Find("SpeedUpBtn") is { ActiveSelf: true })
+                hidden += Shared(buttonArea);
+
+            float Shared((Vector2 Low, Vector2 High) area)
+            {
+                var size = Vector2.Min(area.High, at + reach) - Vector2.Max(area.Low, at - reach);
+                return MathF.Max(size.X, 0) * MathF.Max(size.Y, 0);
+            }
         }
 
-        var at = places.Transform.ToLocal(myRoot.Transform.ToWorld(new Vector3(middle, 0))).AsVector2();
-        return PlaceAreas.Shared((at - reach, at + reach), taken);
+        return hidden;
     }
 }

@@ -50,16 +50,20 @@ public sealed class ClearArea : Widget
         Vector2 AsSeen(Vector2 way) => way with { X = way.X * uiCamera.Aspect };
     }
 
-    /// <summary>Adds the corners of what is shown in these areas, as an object sees them. Half a marker has room around that.</summary>
-    public static void AddTo(List<(Vector2 Low, Vector2 High)> parts, Transform onlooker)
+    /// <summary>Whether a place of the interface lies in such an area, behind what is shown there.</summary>
+    /// <param name="place">The place.</param>
+    /// <param name="rim">How much of the area counts as free: half a marker has room there.</param>
+    public static bool Covers(Vector3 place, float rim = 0)
     {
-        const float HalfMarker = 34;
         foreach (var area in Shown)
         {
-            parts.Add((
-                onlooker.ToLocal(area.Transform.ToWorld(new Vector3(area.Low + new Vector2(HalfMarker), 0))).AsVector2(),
-                onlooker.ToLocal(area.Transform.ToWorld(new Vector3(area.High - new Vector2(HalfMarker), 0))).AsVector2()));
+            var at = area.Transform.ToLocal(place).AsVector2();
+            var inside = Vector2.Min(at - area.Low, area.High - at);
+            if (inside.X > rim && inside.Y > rim)
+                return true;
         }
+
+        return false;
     }
 
     protected override void OnShown()

@@ -18,6 +18,13 @@ public partial class MapCellCtrl : INUICtrlMsg
 
     const float RayLength = 1000;
 
+    /// <summary>The height from which on the buttons stand below a place: above it are the player's stamina and his purse.</summary>
+    const float UpperRim = 175;
+    const float ButtonsAbove = 88, ButtonsBelow = -62;
+
+    /// <summary>From the middle of a sign to where its name begins.</summary>
+    const float NameStart = 34;
+
     static readonly Color closedPin = new(0.66f, 0.64f, 0.58f);
     static readonly Color closedIcon = new(0.78f, 0.78f, 0.78f);
 
@@ -136,7 +143,7 @@ public partial class MapCellCtrl : INUICtrlMsg
     public virtual void OnUpdateContent(MainMapUnit unit)
     {
         if (diarySign.ActiveSelf)
-            PointAt(unit, PathDef.MainCity.DiaryPosMarker, !unit.UIVisible && IsNextFrom(State.MainPlayerData?.CurMapId ?? 0));
+            PointAt(unit, PathDef.MainCity.DiaryPosMarker, !IsSeen(unit) && IsNextFrom(State.MainPlayerData?.CurMapId ?? 0));
         OnOffSetUpdateContent(unit, 0);
     }
 
@@ -155,8 +162,13 @@ public partial class MapCellCtrl : INUICtrlMsg
             return;
 
         var pixel = unit.MarkerScreenPos + new Vector3(Screen.Current.Width / OffsetScreen * offSetX, 0, 0);
-        if (pixel != shownPixel || MakesRoom)
-            Hang(mUICam, shownPixel = pixel);
+        if (pixel != shownPixel)
+        {
+            SelfTran.Transform.Position = mUICam.FromScreen(shownPixel = pixel) with { Z = 0 };
+            PlaceButtons(SelfTran.Transform.LocalPosition.Y > UpperRim ? ButtonsBelow : ButtonsAbove);
+            if (_MapIcon.Object.ActiveSelf)
+                PlaceName();
+        }
 
         if (_SpeedUp.ActiveSelf && State.MainPlayerData?.CurMapState is { } walk && walk.SpeedUpNeedStamina != mnCurStamina)
             ShowPrice(walk);
@@ -237,6 +249,60 @@ public partial class MapCellCtrl : INUICtrlMsg
         badge.Color = isLocked ? closedPin : openPin;
         SelfTran.Find("Lock")!.SetActive(isLocked);
         lockedTill.Text = OpenedBy ?? "";
+    }
+
+    /// <summary>The sign of the place is on the screen, and not behind the purse or the time of the late.</summary>
+    bool IsSeen(MainMapUnit unit) =>
+        unit.UIVisible && mUICam.Exists() && !ClearArea.Covers(mUICam.FromScreen(unit.MarkerScreenPos) with { Z = 0 });
+
+    /// <summary>
+    /// A name stands right of its sign, or left of it where the purse or the screen's edge would cut it off. What is cut off on both sides isn't
+    /// written.
+    /// </summary>
+    void PlaceName()
+    {
+        const float Padlock = 22;
+        var locked = lockedTill.Object.Parent!;
+        var lockedWidth = Padlock + lockedTill.PrintedSize.X;
+        var width = MathF.Max(placeName.PrintedSize.X, locked.ActiveSelf ? lockedWidth : 0);
+        var isLeft = IsCutOff(NameStart, width);
+        var isWritten = !isLeft || !IsCutOff(-NameStart, -width);
+        placeName.Alpha = isWritten ? 1 : 0;
+        for (var i = 0; i < locked.ChildCount; i++)
+            locked[i].SetActive(isWritten);
+        Write(placeName.Transform, placeName.PrintedSize.X);
+        Write(locked.Transform, lockedWidth);
+
+        void Write(Transform line, float length) => line.LocalPosition = line.LocalPosition with
+        {
+            X = placeName.Width / 2 + (isLeft ? -NameStart - length : NameStart),
+        };
+    }
+
+    /// <summary>Whether something lies over words that begin beside the sign, or the screen ends there.</summary>
+    bool IsCutOff(float start, float width)
+    {
+        const int Parts = 4;
+        const float HalfMarker = 34;
+        for (var i = 0; i <= Parts; i++)
+        {
+            var middle = new Vector3(start + width * i / Parts, placeName.Transform.LocalPosition.Y, 0);
+            var foot = SelfTran.Transform.ToWorld(middle - Vector3.UnitY * placeName.Height / 2);
+            if (ClearArea.Covers(foot, HalfMarker) || ClearArea.Covers(SelfTran.Transform.ToWorld(middle), HalfMarker)
+                || mUICam!.ToViewport(foot).X is < 0 or > 1)
+                return true;
+        }
+
+        return false;
+    }
+
+    void PlaceButtons(float height)
+    {
+        Place(_Enter.Transform);
+        Place(_TeamEnter.Transform);
+        Place(_SpeedUp.Transform);
+
+        void Place(Transform button) => button.LocalPosition = button.LocalPosition with { Y = height };
     }
 
     void OnMarkerClick()
