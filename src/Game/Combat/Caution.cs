@@ -5,7 +5,7 @@ using Zell.Utils;
 
 namespace Zell.Character;
 
-/// <summary>Stops a player who walks without looking, on a long way or in auto mode, while he can still choose.</summary>
+/// <summary>Stops a player who walks a long way without looking, while he can still choose.</summary>
 public sealed class Caution
 {
     /// <summary>Metres within which the player looks out for whoever stands on his way.</summary>

@@ -243,7 +243,7 @@ partial class MainPlayerComponent
         else if (!RefusesGun() && mySkillMgr is not null)
         {
             isHoldWaiting = useType == CharacterMsg.UseSkillPressDown;
-            TakeOverFromAuto(Danger.Current.IsNear || mnCurrentTargetSrl != 0);
+            StopAutoCollecting();
             CancelOpenBox();
             if (isHoldWaiting && (IsReeling || IsBeforeBlow))
             {

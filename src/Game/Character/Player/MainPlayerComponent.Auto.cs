@@ -68,11 +68,11 @@ partial class MainPlayerComponent
     /// <summary>When auto mode last fought or awaited somebody who was after the player.</summary>
     double lastCall = double.NegativeInfinity;
 
+    /// <summary>Once is enough in a fight.</summary>
+    bool isToldToRun;
+
     /// <summary>When auto mode rested last.</summary>
     double lastRest = double.NegativeInfinity;
-
-    /// <summary>When auto mode gave way to a fight; null when it hasn't, or the player has gone his own way since.</summary>
-    double? interrupted;
 
     /// <summary>Auto mode: the player gathers what is near by himself, and fights whoever goes for him.</summary>
     public bool IsCollecting { get; set; }
@@ -81,12 +81,6 @@ partial class MainPlayerComponent
     /// Auto mode waits until the player has closed what he reads. Where the world goes on behind it, whoever is struck strikes back.
     /// </summary>
     public bool IsAutoResting => IsCollecting && (IsWorldHidden || IsReading && !IsFought);
-
-    /// <summary>The player fights for himself. Auto mode goes on when that is over.</summary>
-    public bool IsAutoDue => LastStroke >= interrupted;
-
-    /// <summary>Those for whom he has stopped on his way.</summary>
-    public Caution Caution { get; } = new();
 
     static bool IsReading => BackKeys.Current.IsScreenTaken || Voices.Current.IsHeard(Voice.Guide);
 
@@ -105,8 +99,7 @@ partial class MainPlayerComponent
         }
 
         IsCollecting = true;
-        hasFought = false;
-        IsRecovering = false;
+        hasFought = IsOnGuard = false;
         mnAILockedMonsterSrl = 0;
         lastPickUp = default;
         if (mCurFocus is null or GroundAttrs.CellAttr)
@@ -131,7 +124,6 @@ partial class MainPlayerComponent
 
     public void StopAutoCollecting()
     {
-        interrupted = null;
         if (!IsCollecting)
             return;
 
@@ -143,31 +135,6 @@ partial class MainPlayerComponent
 
         // Auto mode has passed over buildings and boxes.
         searched = null;
-    }
-
-    /// <summary>The player takes over from auto mode: for a fight, or until he switches it on again.</summary>
-    void TakeOverFromAuto(bool isForFight)
-    {
-        var since = IsCollecting ? Time.Now : interrupted;
-        var isInterrupted = isForFight || (interrupted is not null && Danger.IsFoeBeside());
-        StopAutoCollecting();
-        if (isInterrupted)
-            interrupted = since;
-    }
-
-    /// <summary>Auto mode goes on once the player has fought for himself, and at once when he only looks on while somebody strikes him.</summary>
-    void ResumeAfterFight()
-    {
-        var isLookingAway = interrupted is not null && IsLookingOn && IsFought;
-        var isDue = isLookingAway || (IsAutoDue && Danger.Current.HasPassed);
-        if (!isDue || isAttackHeld || stickWay != Vector3.Zero || HasHandsFull || PathFinding || !CanMove())
-            return;
-
-        interrupted = null;
-        ToggleAutoCollecting();
-        if (!NetData.Instance.IsAutoTold)
-            ShowTip("txt_auto_goes_on");
-        NetData.Instance.IsAutoTold = true;
     }
 
     /// <summary>A player who holds the key while his weapon breaks or he takes another goes on with whatever he has in his hands then.</summary>
@@ -182,10 +149,7 @@ partial class MainPlayerComponent
     void UpdateAI()
     {
         if (!IsCollecting)
-        {
-            ResumeAfterFight();
             return;
-        }
 
         if (IsAutoResting)
         {
@@ -209,7 +173,7 @@ partial class MainPlayerComponent
 
         mfLastTargetUpdateTime = Time.Now;
         var attacker = FindAttacker();
-        TakeCare(attacker);
+        DressWounds();
         if (attacker != 0)
             FightBack(attacker);
         else if (!IsReading)
@@ -250,6 +214,9 @@ partial class MainPlayerComponent
 
     void GiveUpForRoom()
     {
+        if (Danger.IsHunted())
+            return;
+
         GiveUpCollecting("txt_auto_no_room");
         LargerBag.Advise();
     }
@@ -272,6 +239,8 @@ partial class MainPlayerComponent
 
     void FightBack(int attacker)
     {
+        hasFought = true;
+        TakeUpWeapon();
         var isOnTheWay = attacker == mnAILockedMonsterSrl && mInputAI is DelayAtkSkillCaster;
         var isOnTheWayRound = attacker == mnAILockedMonsterSrl && PathFinding;
         mnAILockedMonsterSrl = attacker;
@@ -298,12 +267,23 @@ partial class MainPlayerComponent
             Cast(AtkSkillID, CharacterMsg.UseSkillPressDown);
     }
 
-    /// <summary>Tells a player who has looked away that somebody comes for him: once, until he has been left alone.</summary>
+    /// <summary>
+    /// Tells a player who has looked away that somebody comes for him, and whether that is too much for him: once, until he has been left alone.
+    /// </summary>
     void CallPlayer()
     {
         if (Time.Now - lastCall > CallPause)
+        {
+            isToldToRun = false;
             Danger.Current.OnStarted();
+        }
+
         lastCall = Time.Now;
+        if (isToldToRun || Odds.OfPursuers() <= Endurance())
+            return;
+
+        isToldToRun = true;
+        ShowTip("txt_auto_outmatched");
     }
 
     void GoOnCollecting()
@@ -314,14 +294,8 @@ partial class MainPlayerComponent
             mySkillMgr?.OnMonsterGone();
         }
 
-        if (AwaitsHunters() || IsRecovering)
+        if (AwaitsHunters() || KeepsGuard())
             return;
-
-        if (PathFinding && Caution.Meets(this))
-        {
-            TakeOverFromAuto(true);
-            return;
-        }
 
         // Whoever has no room left for what a thing gives doesn't break it to the end.
         if (mySkillMgr is { WorkedSrl: > 0 and var worked } && FindResource(worked) is { Drops: { Count: > 0 } drops }
@@ -424,7 +398,6 @@ partial class MainPlayerComponent
         DropInputAI();
         PathStop(false);
         CallPlayer();
-        WarnOfOdds();
         return true;
     }
 
@@ -453,9 +426,6 @@ partial class MainPlayerComponent
 
         if (lastPickUp.Srl == unit.ResSrl && lastPickUp.Times >= MostTries)
         {
-            if (isHunted)
-                return;
-
             GiveUpForRoom();
             return;
         }

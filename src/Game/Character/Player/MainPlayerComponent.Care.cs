@@ -8,17 +8,11 @@ using Zell.Utils;
 
 namespace Zell.Character;
 
-/// <summary>Lets auto mode dress the player's wounds in time, and keep him from his work when it can't.</summary>
+/// <summary>Lets auto mode dress the player's wounds in time, and put a weapon into his hand.</summary>
 partial class MainPlayerComponent
 {
-    /// <summary>
-    /// The part of the full health below which wounds are dressed in a fight, and below which a player who can't dress them doesn't go on to
-    /// the next one.
-    /// </summary>
+    /// <summary>The part of the full health below which wounds are dressed.</summary>
     const float Hurt = 0.5f;
-
-    /// <summary>The part of the full health below which wounds are dressed while nobody attacks.</summary>
-    const float BadlyHurt = 0.35f;
 
     /// <summary>The part of the full health that bandages give back while a fight lasts.</summary>
     const float MostHealed = 0.5f;
@@ -28,20 +22,13 @@ partial class MainPlayerComponent
 
     double lastDressed = double.MinValue;
 
-    /// <summary>Auto mode has fought, and hasn't looked at the player's wounds since.</summary>
+    /// <summary>Auto mode has struck back since it was switched on.</summary>
     bool hasFought;
 
     /// <summary>
-    /// A fight has left the player hurt. Auto mode gathers nothing until he is better or switches it on again, but still strikes whoever comes for
-    /// him.
+    /// Whoever is hurt after a fight, and carries nothing that heals, isn't led into the next one until he is better or switches auto mode on again.
     /// </summary>
-    public bool IsRecovering { get; private set; }
-
-    /// <summary>The player knows that he carries nothing that heals.</summary>
-    bool isToldOfWounds;
-
-    /// <summary>Once is enough in a fight.</summary>
-    bool isToldToRun;
+    public bool IsOnGuard { get; private set; }
 
     /// <summary>When the player had a weapon in his hand, or no use for one.</summary>
     double lastArmed;
@@ -58,57 +45,6 @@ partial class MainPlayerComponent
 
     bool IsDressing => Time.Now - lastDressed < HandTime;
 
-    void TakeCare(int attacker)
-    {
-        if (attacker == 0)
-        {
-            RecoverFromFight();
-            return;
-        }
-
-        hasFought = true;
-        if (HealthLeft < Hurt)
-            DressWounds();
-        WarnOfOdds();
-        TakeUpWeapon();
-    }
-
-    /// <summary>
-    /// After a fight a player who is hurt dresses his wounds and gets better before he goes on. Otherwise he keeps his bandages while nobody attacks.
-    /// </summary>
-    void RecoverFromFight()
-    {
-        if (IsDressing || Danger.IsHunted())
-            return;
-
-        isToldToRun = false;
-        IsRecovering = (IsRecovering || hasFought) && myPlayerInfo is { } player && player.CurHP < Hurt * player.Attr.MaxHP;
-        hasFought = false;
-        isToldOfWounds &= IsRecovering;
-        if (HealthLeft >= (IsRecovering ? Hurt : BadlyHurt))
-            return;
-
-        if (Remedy is not null)
-        {
-            DressWounds();
-        }
-        else if (IsRecovering && !isToldOfWounds)
-        {
-            isToldOfWounds = true;
-            ShowTip("txt_auto_hurt");
-        }
-    }
-
-    /// <summary>A player for whom a fight is too much had better run. One who has looked away needs every blow until he does.</summary>
-    void WarnOfOdds()
-    {
-        if (isToldToRun || Odds.OfPursuers() <= Endurance())
-            return;
-
-        isToldToRun = true;
-        ShowTip("txt_auto_outmatched");
-    }
-
     /// <summary>The health that the player has to lose, with what his bandages give back while a fight lasts.</summary>
     float Endurance()
     {
@@ -122,7 +58,7 @@ partial class MainPlayerComponent
 
     void DressWounds()
     {
-        if (IsDressing || Remedy is not { } remedy)
+        if (HealthLeft >= Hurt || IsDressing || Remedy is not { } remedy)
             return;
 
         lastDressed = Time.Now;
@@ -130,6 +66,14 @@ partial class MainPlayerComponent
             ShowTip("txt_consume_item", remedy.csvData.sItemName);
         NetworkManager.Instance.MapProxy?.ProtoUseItemRequest(
             new() { itemSrl = remedy.ItemSrl, inventoryType = (int)myPlayerInfo!.PlaceOf(remedy) });
+    }
+
+    bool KeepsGuard()
+    {
+        var isSpent = hasFought && HealthLeft < Hurt && Remedy is null;
+        if (isSpent && !IsOnGuard)
+            ShowTip("txt_auto_hurt");
+        return IsOnGuard = isSpent;
     }
 
     /// <summary>

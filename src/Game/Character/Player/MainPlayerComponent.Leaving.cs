@@ -175,7 +175,6 @@ partial class MainPlayerComponent
     {
         mbPendingLeaveMap = true;
         dressedBefore = myPlayerInfo?.Mending ?? 0;
-        interrupted = null;
         if (!IsCrawling)
         {
             Post(UIMsg.MsgCode.OnShowQuitMapCountDown, true);

@@ -166,9 +166,6 @@ partial class MainPlayerComponent
                     ShowTip("txt_auto_off");
                 ToggleAutoCollecting();
                 break;
-            case Code.AutoCollect:
-                interrupted = null;
-                break;
             case Code.PlayOpenBox:
                 GoToMapBox(data as long?);
                 break;

@@ -79,7 +79,7 @@ partial class MainPlayerComponent
         var oldOri = MoveOri;
         if (mySkillMgr is { IsCastingFarmSkill: true } && (IsCollecting || Danger.Current.IsNear))
             mySkillMgr.ForceStopSkill();
-        TakeOverFromAuto(Danger.Current.IsNear);
+        StopAutoCollecting();
         if (CanMove())
             direction = HomeSceneContainer.DrawIn(Position, direction) ?? detour.Lead(Position, direction, Time.Delta);
         if (CanRot())

@@ -44,6 +44,8 @@ sealed class MapWalk
     /// <summary>The same of a building, whose sign is larger: from where one can stand, and from where one can't.</summary>
     const float Sign = 2.2f, SignOnWall = 3.2f;
 
+    readonly Caution caution = new();
+
     /// <summary>Where the way leads; null while the player doesn't walk.</summary>
     Vector3? goal;
 
@@ -131,7 +133,7 @@ sealed class MapWalk
         var pursuer = isFlight ? null : FindPursuer(player);
         var isStartled = pursuer is not null || (!isFlight && Danger.Current.LastBlow > start);
         var hasMet = !isFlight && !isStartled && !Danger.IsHunted() && player.Position.HorizonDistance(origin) > FirstSteps
-            && player.Caution.Meets(player, clicked);
+            && caution.Meets(player, clicked);
         var isStopped = isStartled || hasMet || player.LastStroke > start || Time.Now - lastStep > Patience;
         if (isStopped)
             way.Stop(player);

@@ -28,9 +28,6 @@ partial class MainMenuPanelCtrl
     /// <summary>When auto mode last ended. A blow or a step of the player ends it too, and he may not have meant that.</summary>
     double autoEnded = double.NegativeInfinity;
 
-    /// <summary>What is written below the button while auto mode is off.</summary>
-    string autoWord = "txt_mapinfo_AutoBtnLab";
-
     /// <summary>When a hunted player last pressed Escape, where that opens nothing.</summary>
     double lastEscape = double.MinValue;
     bool _IsStand = true;
@@ -237,26 +234,18 @@ partial class MainMenuPanelCtrl
         autoState.Text = LocalData.Instance.GetString("txt_auto_on");
     }
 
-    /// <summary>The button says for a while that auto mode has ended, or that it only waits for the end of a fight.</summary>
+    /// <summary>The button says for a while that auto mode has ended.</summary>
     void ShowAutoEnd()
     {
         const double Word = 4;
-        var player = SceneUnitContainer.MainPlayer as MainPlayerComponent;
-        if (!_IsAuto && player is { IsCollecting: true })
-            SetAuto(true);
-        var word = player is { IsAutoDue: true } ? "txt_auto_waits"
-            : Time.Now - autoEnded < Word ? "txt_auto_ended"
-            : "txt_mapinfo_AutoBtnLab";
-        if (word != autoWord)
-            autoCaption.Text = LocalData.Instance.GetString(word);
-        autoWord = word;
+        autoCaption.Text = LocalData.Instance.GetString(Time.Now - autoEnded < Word ? "txt_auto_ended" : "txt_mapinfo_AutoBtnLab");
     }
 
     /// <summary>The sign stands still while auto mode waits for the player to close what he reads, or to get better.</summary>
     void ShowAutoRest()
     {
         var turns = _IsAuto
-            && SceneUnitContainer.MainPlayer is not (MainPlayerComponent { IsAutoResting: true } or MainPlayerComponent { IsRecovering: true });
+            && SceneUnitContainer.MainPlayer is not (MainPlayerComponent { IsAutoResting: true } or MainPlayerComponent { IsOnGuard: true });
         if (!_IsAuto || _AutoRotate.Enabled == turns)
             return;
 
