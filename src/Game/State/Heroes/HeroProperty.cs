@@ -58,9 +58,6 @@ public sealed partial class HeroProperty : PlayerProperty, IAIData, IReference
     /// <summary>What the hero is doing.</summary>
     public HeroState State => (HeroState)(HeroActionInfo?.state ?? 0);
 
-    /// <summary>He has gone home because his time was up, and would come again at once.</summary>
-    public bool WouldReturn { get; private set; }
-
     public float Energy => Attr[EAttrType.HeroStamina];
 
     public float MostEnergy => Attr[EAttrType.HeroStaminaMax];
@@ -115,9 +112,7 @@ public sealed partial class HeroProperty : PlayerProperty, IAIData, IReference
 
     public void Refresh(HeroBaseInfo info)
     {
-        var wasAlong = State == HeroState.HERO_TEAM;
         HeroBaseInfo = info;
-        WouldReturn = State == HeroState.HEROE_IDLE && (wasAlong ? info.cdEndTime == 0 : WouldReturn);
         NetSrl = info.heroid;
         Level = info.star;
         SetData(info.heroConId);
@@ -141,7 +136,6 @@ public sealed partial class HeroProperty : PlayerProperty, IAIData, IReference
     public void Clear()
     {
         HeroBaseInfo = null;
-        WouldReturn = false;
         NetSrl = 0;
         LinkUnit(0);
     }

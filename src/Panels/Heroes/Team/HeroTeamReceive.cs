@@ -15,7 +15,6 @@ public sealed class HeroTeamReceive(SceneObject parent) : HeroChoice(parent, "Âè
     readonly List<HeroProperty> known = [.. Heroes?.GetUnlockHeros() ?? []];
 
     int mCurHeroPos = -1;
-    bool hasGuestCome;
 
     /// <summary>Somebody at a bench or on an errand whom the player has clicked all the same. He comes alone, after a question. 0 for nobody.</summary>
     int busyHero;
@@ -34,15 +33,11 @@ public sealed class HeroTeamReceive(SceneObject parent) : HeroChoice(parent, "Âè
         }
     }
 
-    HeroProperty? Guest => Heroes?.GetUnlockHeros().Except(known).FirstOrDefault();
+    HeroProperty? Meant => Heroes?.GetHeroWithId(busyHero) ?? Heroes?.GetUnlockHeros().Except(known).FirstOrDefault() ?? Only;
 
-    HeroProperty? Meant => Heroes?.GetHeroWithId(busyHero) ?? Guest ?? Only;
-
-    /// <summary>Whoever has only just gone home, because his time was up, needn't be chosen again.</summary>
     public void OpenSelf(int heroPos)
     {
         mCurHeroPos = heroPos;
-        mSelectHeroQue.AddRange(known.Where(static hero => hero.WouldReturn).Take(FreePositions.Count()).Select(static hero => hero.Data!.iID));
         RefreshIcon();
         FieldUIController.ShowingPanels.Add(NetGuideConst.HeroSummonPanel);
     }
@@ -71,13 +66,6 @@ public sealed class HeroTeamReceive(SceneObject parent) : HeroChoice(parent, "Âè
 
     protected override void RefreshHighLightIcon()
     {
-        // Those who would only return can do so later.
-        if (!hasGuestCome && Guest is not null)
-        {
-            hasGuestCome = true;
-            mSelectHeroQue.Clear();
-        }
-
         var meant = mSelectHeroQue.Count == 0 ? Meant?.Data?.iID : null;
         mHeroIconList.ForEach(cell => cell.SetSelect(cell.HeroId == meant || mSelectHeroQue.Contains(cell.HeroId), HeroDetailsIcon.ForTeam));
         Root.Find<Sprite>("SummonBtn").SetGrey(mSelectHeroQue.Count == 0 && meant is null);
