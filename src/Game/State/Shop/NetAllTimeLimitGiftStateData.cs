@@ -36,7 +36,8 @@ public sealed class NetAllTimeLimitGiftStateData
     /// <summary>When the player came home, earned something there, or had something else before his eyes.</summary>
     double lastNews;
 
-    double lastStep;
+    /// <summary>When the player last walked, gathered or wrote.</summary>
+    double lastDeed;
 
     /// <summary>The frame in which nothing covered the screen.</summary>
     int lastFree;
@@ -62,10 +63,6 @@ public sealed class NetAllTimeLimitGiftStateData
     static bool IsCalm => SunLightSwitcher.Darkness < Dusk
         && NetData.Instance is { ZWaveState: null or { IsAwaitingNight: true }, MainPlayerData.CurWeakTime: <= 0 };
 
-    /// <summary>As far as the player's coupons are known, he has enough for one.</summary>
-    bool IsAffordable => NeedShowBtn() && (NetData.Instance.NetStoreData?.Coupons is not { } coupons
-        || mlStateDatas.Exists(offer => offer.IsActive && offer.mParseData?._GiftData.iGiftPrce <= coupons));
-
     bool HasSettled => (GlobalDate.Now - loggedIn).TotalSeconds > SettlingTime;
 
     public static int ReSortList(NetTimeLimitGiftStateData data1, NetTimeLimitGiftStateData data2) =>
@@ -89,7 +86,7 @@ public sealed class NetAllTimeLimitGiftStateData
             return;
 
         mCheckTriggerrData.OnUpdate();
-        if (!IsAtRest() || !mbAutoPop || !mbCheckPopUI || !HasSettled || !IsCalm || !IsAffordable)
+        if (!IsAtRest() || !mbAutoPop || !mbCheckPopUI || !HasSettled || !IsCalm || !NeedShowBtn())
             return;
 
         if (Settings.Current.GetText(DayKey) == Today)
@@ -150,10 +147,10 @@ public sealed class NetAllTimeLimitGiftStateData
         if (Time.Frame != lastFree + 1)
             lastNews = Time.Now;
         lastFree = Time.Frame;
-        if (SceneUnitContainer.MainPlayer is CharacterMovable { IsMoving: true })
-            lastStep = Time.Now;
-        var lastDeed = Math.Max(lastStep, Input.Current.LastUsed);
-        return Time.Now - lastNews > ArrivalTime && Time.Now - lastDeed > RestTime;
+        var isAtWork = SceneUnitContainer.MainPlayer is CharacterMovable { IsMoving: true } or MainPlayerComponent { IsCollecting: true };
+        if (isAtWork || InputField.IsAnySelected)
+            lastDeed = Time.Now;
+        return Time.Now - lastNews > ArrivalTime && Time.Now - Math.Max(lastDeed, Input.Current.LastUsed) > RestTime;
     }
 
     void Add(NetTimeLimitGiftStateData offer)

@@ -54,10 +54,8 @@ partial class ProductionInfoCtrl
         ShowAdverts();
     }
 
-    /// <summary>Nobody is offered time before he has settled in and knows the shop.</summary>
     void OfferHurry(bool isOffered)
     {
-        isOffered &= NetGuideInfo.HasShown(NetGuideConst.ShopBtn);
         _GoldMakeBtn.SetActive(isOffered);
         _AdsMakeBtn.SetActive(isOffered && ToBidSdkMgr.Instance.IsEnableSDK());
     }
