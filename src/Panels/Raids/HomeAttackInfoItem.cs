@@ -62,9 +62,10 @@ public sealed class NHomeZombieDefInfoItem(SceneObject table, PbAttackHomeInfo i
         beaten.SetActive(true);
         var broken = (NetData.Instance.MyHomeData?.lBuilds ?? []).Where(static build => build.WantsMending).Select(static build => build.BuildID);
         var left = mInfo.otherPlayerdrops.Select(static lost => lost.itemId).Intersect(broken).Select(Tables.ItemName).ToList();
-        Write("Beaten/Advice",
-            left.Count == 0 ? Tables.GetString("txt_raids_mended") : Tables.Format("txt_raids_mend", string.Join(", ", left)));
-        myRoot.Get<Widget>()!.Height += beaten.Get<Widget>()?.Height ?? 0;
+        var advice = beaten.Find<Label>("Advice");
+        var line = advice.Height;
+        advice.Text = left.Count == 0 ? Tables.GetString("txt_raids_mended") : Tables.Format("txt_raids_mend", string.Join(", ", left));
+        myRoot.Get<Widget>()!.Height += beaten.Get<Widget>()!.Height + MathF.Max(0, advice.Height - line);
         ShowLosses("Beaten/ScrollView1", mInfo.otherPlayerdrops);
     }
 

@@ -165,6 +165,11 @@ public sealed partial class NetZombieWaveContext(int lostLuxury)
         IsDark = putOut.Count > 0 && !IsAnythingLit;
         hasSeenLight = IsAnythingLit;
         RefreshKey();
+
+        // Nobody comes for a host whom they spare. Where nothing is left for them either, they only turn round.
+        if (SparesHost && (IsEnd || !IsAnythingLit))
+            return;
+
         var isLast = last?.Id == resId;
         if (!isLast && !heardOf.Add(wait))
             return;

@@ -147,8 +147,14 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
         ShowSleep();
         waveSign.OnUpdate();
         clock.OnUpdate();
-        if (Sleeper is null && !isInBed && Offer != shownOffer)
-            OfferSleep();
+
+        // What it promised no longer holds. Nobody sleeps through a day by a click that was meant for the rest of the night.
+        if (Sleeper is null && !isInBed && !ui.IsNetWaiting && Offer != shownOffer)
+        {
+            ShowTip(Offer, SleepersSun.FreshMinutes);
+            CloseUI();
+        }
+
         if (!isInBed)
             return;
 
@@ -156,7 +162,6 @@ public sealed partial class TakeRestController : IFullScreenPanel, INUICtrlMsg
         UpdateWaking();
     }
 
-    /// <summary>It is told anew when the hour changes it: nobody who reads for long sleeps through a day instead of a night.</summary>
     void OfferSleep()
     {
         shownOffer = Offer;
