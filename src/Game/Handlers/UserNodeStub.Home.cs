@@ -22,6 +22,7 @@ partial class UserNodeStub
         {
             Follow(visited, ret.homeBuildings);
             visited.Scenery = ret.mapRes;
+            visited.HostsMerchant ??= ret.blackmarketeer is { } guest ? new NetBlackMerchant(guest) : null;
             State.SharedSun = ret.sunAhead;
             return;
         }

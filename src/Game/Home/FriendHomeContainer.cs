@@ -22,18 +22,9 @@ public sealed class FriendHomeContainer : HomeContainer
     {
         base.Fill(home);
         var level = NetData.Instance.MainPlayerData?.Friends?.GetFriendProperty(home.OwnerId)?.PlayerLevel;
-        foreach (var row in CSVHomeFixedFunc.DataList.Where(row => row.iOpenLevel <= level))
-        {
-            if (row.iType == MerchantPoint && home is MyNetHomeLand { HostsMerchant: { IsCompleted: false } merchant })
-            {
-                merchant.InitFuncData(row);
-                ShowTrader(merchant);
-            }
-            else if (row.iType == FestivalPoint && LocalData.Instance.TimeLimitActivities.IsActOn(TimeLimitActivity.MaterialExchangeNPC))
-            {
-                ShowTrader(new NetHomeMerchant(row));
-            }
-        }
+        if (CSVHomeFixedFunc.DataList.Find(row => row.iType == FestivalPoint && row.iOpenLevel <= level) is { } point
+            && LocalData.Instance.TimeLimitActivities.IsActOn(TimeLimitActivity.MaterialExchangeNPC))
+            ShowTrader(new NetHomeMerchant(point));
     }
 
     public override void OnUpdate()
@@ -42,8 +33,18 @@ public sealed class FriendHomeContainer : HomeContainer
         LookOverWalls();
         if (NetData.Instance.HomeData is { } home)
             LightWindows(home);
-        if (NetData.Instance.HomeData is MyNetHomeLand { Scenery: { } scenery } && scenery != shown)
-            ShowGarden(scenery);
+        if (NetData.Instance.HomeData is not MyNetHomeLand { Scenery: { } scenery } visited || scenery == shown)
+            return;
+
+        ShowGarden(scenery);
+
+        // She may come while the player is there.
+        if (visited.HostsMerchant is { IsCompleted: false, FuncData: null } merchant
+            && CSVHomeFixedFunc.DataList.Find(static row => row.iType == MerchantPoint) is { } point)
+        {
+            merchant.InitFuncData(point);
+            ShowTrader(merchant);
+        }
     }
 
     public override void OnMainPlayerMoved(Vector3 pos) => FollowWalk(pos);

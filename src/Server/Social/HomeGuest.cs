@@ -85,12 +85,13 @@ sealed class HomeGuest(Player player, Player host)
 
     /// <summary>
     /// Changes with every building that goes up, moves, goes or is painted, with fires, work, fences and dogs, with what the host gathers, when he
-    /// has slept, and when he sets out or comes home: his bicycle or his van goes with him.
+    /// has slept, when the merchant comes to him, and when he sets out or comes home: his bicycle or his van goes with him.
     /// </summary>
     static int LookOf(Player host)
     {
         var look = new HashCode();
         look.Add(Waves.SunOf(host));
+        look.Add(host.Get<BlackMarketState>().Visit?.appearanceTime);
         look.Add((host.Get<LocationState>().WalkType, host.Get<LocationState>().HasVanAtHome));
         foreach (var building in host.Get<HomeState>().Buildings)
         {
