@@ -28,6 +28,9 @@ public sealed partial class NGuideUIDesc : NGuideUIPrefab
     /// <summary>Seconds for which a key or the button is held by somebody who has read the whole text.</summary>
     const double Patience = 0.7;
 
+    /// <summary>Seconds in which a click was still meant for what the text has just covered.</summary>
+    const double Reaction = 1.5;
+
     /// <summary>Letters that a quick reader takes in within a second.</summary>
     const int ReadingSpeed = 30;
 
@@ -169,13 +172,9 @@ public sealed partial class NGuideUIDesc : NGuideUIPrefab
     void OnBgClicked()
     {
         if (mTyping.IsWriting)
-        {
             mTyping.Finish();
-        }
-        else
-        {
+        else if (Time.Now - shownAt > Reaction)
             Finish();
-        }
     }
 
     void Finish()
