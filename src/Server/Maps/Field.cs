@@ -302,6 +302,9 @@ sealed partial class Field
             isDone: false
         };
 
+    /// <summary>Beaten or not, it keeps the player's things until he has taken them.</summary>
+    static bool IsLateSelfWithBag(ProtoMapResource unit) => unit is { resType: UnitKind.PlayerZombie, items.Count: > 0 };
+
     ProtoMapResource Drop(ProtoBaseItem item, Vector2 at, int seconds)
     {
         var drop = Add(new ProtoMapResource { resType = UnitKind.Drop, resDataId = item.itemId, resHp = 1 });
@@ -314,7 +317,7 @@ sealed partial class Field
     /// <summary>Forgets whatever needn't be as the last visit left it.</summary>
     void Tidy(bool isBack)
     {
-        state.Units.RemoveAll(unit => IsBack(unit) || IsForgotten(unit, isBack) || IsReplaced(unit.Resource));
+        state.Units.RemoveAll(unit => (IsBack(unit) && !IsLateSelfWithBag(unit.Resource)) || IsForgotten(unit, isBack) || IsReplaced(unit.Resource));
         var corpses =
             state.Units.FindAll(unit =>
                 unit is { IsBrought: false, Resource: { resId: >= FirstOwnSerial, isDone: true } } && !HoldsBelongings(unit.Resource));
