@@ -115,8 +115,8 @@ static class FieldTables
         ]);
         tables.CSVItemAll.AddRange(
         [
-            new() { iItemID = Wood, iMaxCount = 20 },
-            new() { iItemID = Hatchet, iItemType = 5 },
+            new() { iItemID = Wood, iMaxCount = 20, iMultiplayerDrop = 1 },
+            new() { iItemID = Hatchet, iItemType = 5, iMultiplayerDrop = 1 },
             new() { iItemID = Silver, iItemType = 21, iMaxCount = 999 },
         ]);
         tables.CSVWeapon.Add(new()

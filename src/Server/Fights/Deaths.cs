@@ -52,11 +52,15 @@ sealed class Deaths : Feature
         var losesAll = !state.IsFetched && state.Forfeit is null;
         if (losesAll)
             Strip(state, own);
+        var pocket = new Bags(server, player).Pocket;
+        if (server.Feature<SharedMaps>().Of(player) is not null)
+            KeepSafe(server, pocket, state.Lost);
         state.LeftBehind = Goods.Of(state.Lost);
         state.Lasted = (int)(LifeOf(player) - state.LifeBegan);
         player.Send(Describe(state));
         if (losesAll)
             player.Send(new ProtoPlayerDeathClearResponse());
+        pocket.Tell();
         if (server.Feature<SharedMaps>().Of(player) is { } map && map.Find(player) is { } fallen)
         {
             Loss.Leave(map, player, map.PlaceForThingsOf(fallen), state.Lost);
@@ -81,6 +85,16 @@ sealed class Deaths : Feature
         own.Belt.Clear();
         own.Pocket.Clear();
         own.ExtraBag.Clear();
+    }
+
+    /// <summary>Some things nobody loses to others, and their notes say so. His pockets hold them.</summary>
+    static void KeepSafe(LocalServer server, Container pocket, List<ProtoInventoryItem> lost)
+    {
+        foreach (var thing in lost.Where(thing => server.Tables.Item(thing.itemId) is { iMultiplayerDrop: 0 }).Take(pocket.FreeSlots).ToList())
+        {
+            lost.Remove(thing);
+            pocket.Put(thing);
+        }
     }
 
     static ProtoDeathResponse Describe(DeathState state)
