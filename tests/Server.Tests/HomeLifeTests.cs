@@ -157,6 +157,20 @@ public sealed class HomeLifeTests : IDisposable
         Assert.Equal(Clay, Assert.Single(kiln.MakingFunction!.itemSource).itemId);
     }
 
+    [Fact]
+    public void TwoPilesOfOneKindDontComeBackWhereOnlyOneFits()
+    {
+        var kiln = Build(Kiln);
+        kiln.MakingFunction!.itemSource.AddRange(
+            [new() { itemSrl = 901, itemId = Reeds, itemCount = 1 }, new() { itemSrl = 902, itemId = Reeds, itemCount = 1 }]);
+        edda.Give(Biscuit, 2);
+        edda.Give(Reeds, 19);
+        while (new Bags(world.Server, edda.Player) is { Pocket.IsFull: false })
+            edda.Give(Coal, 20);
+        edda.Do.C2SBenchMaterials(new() { buildSrl = kiln.buildSrl, recipeId = 3, pieces = 1 });
+        Assert.Equal((19, 2), (Bags.CountOf(Reeds), kiln.MakingFunction.itemSource.Count(static pile => pile.itemId == Reeds)));
+    }
+
     /// <summary>Ten pieces, with coal that burns for 100 seconds. The grate holds 20 pieces of it.</summary>
     [Theory]
     [InlineData(40, 20, 4)]

@@ -316,7 +316,7 @@ public sealed class Bags
         };
     }
 
-    int SlotsFor(List<ProtoBaseItem> items) => items.Sum(item => SlotsFor(item.itemId, item.itemCount));
+    int SlotsFor(List<ProtoBaseItem> items) => KindsOf(items).Sum(kind => SlotsFor(kind.Id, kind.Count));
 
     int SlotsFor(int itemId, int count)
     {
