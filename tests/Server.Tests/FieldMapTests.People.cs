@@ -230,6 +230,21 @@ partial class FieldMapTests
         Assert.Equal(3, edda.Map.Take<ProtoMapResItemUpdateResponse>().item.Single(item => item.itemId == Wood).itemCount);
     }
 
+    [Fact]
+    public void AStrangerWhoCarriesAllHeCanTakesNothing()
+    {
+        world.Tables.CSVBattleNPCGenerator.Add(new() { iID = 700, iRoleType = edda.Player.Get<RoleState>().Type });
+        world.Tables.CSVItemAll.Find(row => row.iItemID == Wood)!.iItemType = 1;
+        edda.Give(Wood, 5);
+        edda.Visit(Bank);
+        world.Server.Feature<GmLines>().Run(edda.Player, "stranger:700");
+        var thief = edda.Map.Take<PBRanomNpcAppearResponse>().randomNpc.resId;
+        edda.Player.Get<FieldState>().Maps[1011].Units.Single(unit => unit.Resource.resId == thief).Resource.items.AddRange(
+            Enumerable.Range(1, 8).Select(static serial => new ProtoInventoryItem { itemSrl = serial, itemId = Hatchet, itemCount = 1 }));
+        edda.Do.PBRanomNpcAppearRequest(new() { searcher = thief });
+        Assert.Equal(5, new Bags(world.Server, edda.Player).CountOf(Wood));
+    }
+
     [Theory]
     [InlineData(4, 4, true)]
     [InlineData(4, 3, false)]

@@ -142,8 +142,11 @@ sealed class MapSpawns : Feature
         var things = bags.Pocket.Items.Concat(bags.ExtraBag.Items)
             .Where(item => (ItemTypes)(Server.Tables.Item(item.itemId)?.iItemType ?? 0) is ItemTypes.Other or ItemTypes.Food or ItemTypes.Water)
             .ToList();
-        if (things.Count == 0 || Field.Of(Server, player)?.FindAlive(serial) is not { resType: UnitKind.Stranger, hasRobbed: false } stranger)
+        if (things.Count == 0 || Field.Of(Server, player)?.FindAlive(serial) is not { resType: UnitKind.Stranger, hasRobbed: false } stranger
+            || stranger.items.Count >= UnitMaker.SlotsOf(Server.Tables, stranger))
+        {
             return;
+        }
 
         var thing = things[Server.Dice.Next(things.Count)];
         var count = (thing.itemCount + 1) / 2;
