@@ -393,6 +393,18 @@ partial class FieldMapTests
     }
 
     [Fact]
+    public void MoneyInAChestChangesPlacesWithNothing()
+    {
+        edda.Visit(Bank);
+        edda.Do.ProtoOpenMapChestRequest(new() { resId = Cupboard });
+        var box = edda.Player.Get<FieldState>().Maps[1011].Units.Single(unit => unit.Resource.resId == Cupboard).Resource.items;
+        box.Add(new() { itemSrl = 901, itemId = Silver, itemCount = 2 });
+        edda.Do.ProtoExchangeItemRequest(
+            new() { itemSrl = edda.Give(Wood), scrInventoryType = 1, destInventoryType = 3, destResId = Cupboard, destItemSrl = 901 });
+        Assert.Equal(Wood, Assert.Single(edda.Player.Get<Belongings>().Pocket).itemId);
+    }
+
+    [Fact]
     public void WhatAPlayerHasLeftInBoxesIsKnownUntilTheyAreFullAgain()
     {
         edda.Visit(Bank);

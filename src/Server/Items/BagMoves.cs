@@ -161,7 +161,7 @@ sealed class BagMoves : Feature
         else if (target?.itemId == stack.itemId && to.Room(target) > 0)
             from.Grow(stack, -to.Grow(target, Math.Min(stack.itemCount, to.Room(target))));
         else if (from != to && Accepts(goal.Kind, stack)
-            && (target is null ? !to.IsFull : Accepts(source.Kind, target) && from.Takes(target)))
+            && (target is null ? !to.IsFull : Accepts(source.Kind, target) && from.Takes(target) && !bags.IsMoney(target.itemId)))
             Swap(from, stack, to, target);
         else if (goal.Kind != (int)InventoryTypes.ChariotBag || from == to || target is not null)
             bags.Refuse();
