@@ -54,6 +54,8 @@ public sealed class BuildBoxTagController : INUICtrlMsg
             ShowTip("txt_buildBox_input_empty");
         else if (name.Length > Longest)
             ShowTip("txt_buildBox_check_input");
+        else if (name == Buildings.Find<NetHomeBuildBox>(_BuildSrl)?.Name)
+            OnCloseBtnClick();
         else
             NetworkManager.Instance.MapProxy?.ProtoEditDepotNameRequest(new() { buildSrl = _BuildSrl, name = name });
     }
