@@ -1,6 +1,7 @@
 using CSV;
 using Game.ServerCore.pb;
 using Rules;
+using Zell.GameData;
 
 namespace Server;
 
@@ -139,6 +140,8 @@ sealed class ShopSales : Feature
             player.Tell("txt_server_not_for_sale");
         else if (!state.MayBuy(request.mallId, offer.LimitType, offer.Most))
             player.Tell("txt_server_limit_reached");
+        else if (offer.Items.TrueForAll(IsBreath) && player.Get<VitalState>().Stamina >= new Vitals(Server, player).MostStamina)
+            player.Tell("txt_server_stamina_full");
         else if (player.Get<Purse>().Gold < offer.Price)
             player.Tell("txt_server_no_gold");
         else if (!bags.GiveAll(offer.Items))
@@ -151,6 +154,9 @@ sealed class ShopSales : Feature
             Server.Raise(new Opened(player, Panel));
         }
     }
+
+    /// <summary>It works as soon as it is paid, and can't be kept for later.</summary>
+    bool IsBreath(ProtoBaseItem item) => Server.Tables.Item(item.itemId)?.iItemType == (int)ItemTypes.Strength_1;
 
     void Swap(Player player, C2SConversion request)
     {
