@@ -80,6 +80,7 @@ static class DesktopGame
         Device.Current.Quit = window.Close;
         window.MayClose = () => World.Current.Scenes.Current.Find<NUIController>()?.MayClose() != false;
         Device.Current.FreeMemory = window.FreeMemory;
+        Device.Current.Battery = Battery.Read;
 
         // A load goes on by one step a frame, so waiting between its frames would only make it longer.
         World.Current.AddStep(FrameStage.End, () => window.LimitFrames(LoadingSceneComponent.isLoading ? 0 : Screen.Current.FrameRate));

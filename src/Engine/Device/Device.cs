@@ -42,7 +42,7 @@ public sealed class Device
     public string Version { get; set; } = "1.0.0";
 
     /// <summary>0 to 1, or -1 when it is not known.</summary>
-    public float Battery { get; set; } = -1;
+    public Func<float> Battery { get; set; } = () => -1;
 
     /// <summary>Shows a web address outside the program, or throws.</summary>
     public Action<Uri> Browser { get; set; }

@@ -38,7 +38,7 @@ public sealed class MobileState : INUICtrlMsg
         _BatteryFill = root.Find<Sprite>("BatteryFill");
         _SignalLabel = root.Find<Label>("SignalLabel");
         _SignalIcon = [.. levels.Select(level => root.Find<Sprite>(level.Icon))];
-        var hasBattery = Device.Current.Battery >= 0;
+        var hasBattery = Device.Current.Battery() >= 0;
         root.Find("Battery")!.SetActive(hasBattery);
         _BatteryFill.Object.SetActive(hasBattery);
         root.Find<Sprite>("Ground").Width -= hasBattery ? 0 : BatteryRoom;
@@ -47,7 +47,7 @@ public sealed class MobileState : INUICtrlMsg
     }
 
     /// <summary>From 0 to 1; a device without a battery is full.</summary>
-    public static float GetBatteryPercent() => Device.Current.Battery is >= 0 and var level ? level : 1;
+    public static float GetBatteryPercent() => Device.Current.Battery() is >= 0 and var level ? level : 1;
 
     public void ProcessMsg(UIMsg msg)
     {
