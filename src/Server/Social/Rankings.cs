@@ -19,8 +19,8 @@ sealed class Rankings : Feature
         var page = Math.Clamp(request.page, 1, pages);
         var answer = new RankInfoResponse { rankId = request.rankId, page = page, totalPage = pages, memberCount = ranked.Count };
         answer.members.AddRange(ranked.Skip((page - 1) * PageLength).Take(PageLength).Select(row => Describe(row, ranked)));
-        if (request.rankId == ByComfort)
-            answer.self = Describe(RowOf(player), ranked);
+        var own = request.rankId == ByComfort ? RowOf(player) : Clans.Of(player) is { } clan ? RowOf(clan) : null;
+        answer.self = own is null ? null : Describe(own, ranked);
         player.Lobby?.Send(answer);
     });
 
