@@ -83,7 +83,7 @@ public sealed partial class NetGarageData(long srl, CSVHomeBuildModel model, int
         NetData.Instance.MainPlayerData?.Inventory?.GetItemOnPlayerByType((int)ItemTypes.ChariotPart)
             .FindAll(item => IsPart(item, slotType)) ?? [];
 
-    /// <summary>The parts of a kind in the player's bags and in the boxes of his home.</summary>
+    /// <summary>The parts of a kind in the player's bags, in the boxes of his home and in the luggage of his vehicle.</summary>
     public static List<ChatiotPartItemData> GetPartByType1(int slotType)
     {
         var bags = NetData.Instance.MainPlayerData?.Inventory;
@@ -93,6 +93,7 @@ public sealed partial class NetGarageData(long srl, CSVHomeBuildModel model, int
             .. ParsePartData(slotType, bags?.Pocket.Items, InventoryTypes.CharacterPocket, 0),
             .. ParsePartData(slotType, bags?.ExtraBag.Items, InventoryTypes.CharacterExtraBag, 0),
             .. boxes.SelectMany(box => ParsePartData(slotType, box.ItemBox.Items, InventoryTypes.BuildBox, box.BuildSrl)),
+            .. ParsePartData(slotType, Own?.GetCurChariotBag()?.Items, InventoryTypes.ChariotBag, 0),
         ];
     }
 
