@@ -79,7 +79,7 @@ public sealed class ClanTests : IDisposable
     [InlineData("notice", "Lead Vice")]
     [InlineData("raise", "Lead Vice")]
     [InlineData("expel Ben", "Lead Vice")]
-    [InlineData("expel Deputy", "Lead")]
+    [InlineData("expel Deputy", "Lead Vice")]
     [InlineData("expel Lead", "")]
     [InlineData("appoint Ben", "Lead")]
     [InlineData("crown Ben", "Lead")]

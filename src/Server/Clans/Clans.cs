@@ -261,7 +261,7 @@ public sealed partial class Clans : ClanFeature
     {
         if (clan.Member(memberId) is not { } member || Server.Players.Find(memberId) is not { } expelled)
             return "txt_server_clan_no_member";
-        if (clan.RankOf(player) >= member.Rank)
+        if (!clan.IsRunBy(player) || expelled == player || clan.RankOf(player) > member.Rank)
             return "txt_server_clan_outranked";
 
         Remove(expelled, clan);
