@@ -135,8 +135,8 @@ public sealed partial class MyNetHomeLand : NetHomeLand
     public NetHomeRestRole? GetBedMainPlayerSleep() =>
         NetData.Instance.MainPlayerData is { } player ? GetRestRole(player.RoleType) : null;
 
-    /// <summary>The first kennel whose dog doesn't hunt.</summary>
-    public NetHomeBuildDogHouse? GetRecyleDog() => mlDogBuilds.Find(house => !house.IsHuntingDog);
+    /// <summary>The kennel of the dog who fetches what a fallen player has lost.</summary>
+    public NetHomeBuildDogHouse? GetRecyleDog() => mlDogBuilds.Find(house => house.IsPickBackDog);
 
     public NetHomeBuildDogHouse? GetHuntingDog(int mapId) =>
         mlDogBuilds.Find(house => house.IsHuntingDog && house.IsHunting && house.HuntingMapId == mapId);
