@@ -20,6 +20,9 @@ public sealed class NetRobMap
     public IEnumerable<int> OpenHomes => mMaps.Values.Where(static home => home is { HasRobbed: false, TimeLeft: > 0 })
         .Select(static home => home.MapId).OrderBy(DistanceTo);
 
+    /// <summary>The home of which the server has told last. It knows how many the player has turned down today, at any place.</summary>
+    public NetRobberyMapInfo? Latest => mMaps.Values.MaxBy(static home => home.SystemTime);
+
     public NetRobberyMapInfo? GetInfo(int mapId) => mMaps.GetValueOrDefault(mapId);
 
     public void RemoveInfo(int mapId)

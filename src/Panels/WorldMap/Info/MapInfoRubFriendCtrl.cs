@@ -70,11 +70,12 @@ public sealed class MapInfoRubFriendCtrl(SceneObject uiRoot) : BaseMapInfoCtrl(u
             return;
 
         var level = Tables.Globals.PlunderhomeOpenLevel;
+        var latest = NetData.Instance.RobMap.Latest ?? home;
         if (home is { HasRobbed: true, RobProtectTime: > 0 })
             ShowTip("txt_robhome_cant_refresh");
         else if (NetData.Instance.MainPlayerData?.Level < level)
             ShowTip("txt_robhome_lv_low", level);
-        else if (Tables.HomeRobRefreshGold.GetValueOrDefault(GetRobHomeRefreshCount(home)) is { iCostMoney: var price })
+        else if (Tables.HomeRobRefreshGold.GetValueOrDefault(GetRobHomeRefreshCount(latest)) is { iCostMoney: var price })
             UIPopUpMessage.ShowMsgBuy(_UIRoot, TextFormat.Fill(Tables.GetString("txt_Refreshing_Homes"), price), price, () => Pay(price));
         else
             MyLog.LogWarning("RefreshFriendHomeClick 获取对应金币价格时出错");
