@@ -17,7 +17,7 @@ public sealed class HeroUseItemWindow(SceneObject parent) : HeroChoice(parent, "
 
     public void OpenSelf(InventoryTypes kind, UIItemClickData click)
     {
-        if (kind is < InventoryTypes.CharacterPocket or > InventoryTypes.BuildBox)
+        if (kind is InventoryTypes.CharacterEquip or > InventoryTypes.ChariotBag)
         {
             MyLog.LogError("使用位置有误");
             return;
@@ -85,6 +85,8 @@ public sealed class HeroUseItemWindow(SceneObject parent) : HeroChoice(parent, "
         InventoryTypes.CharacterPocket => NetData.Instance.MainPlayerData?.Inventory?.Pocket,
         InventoryTypes.CharacterExtraBag => NetData.Instance.MainPlayerData?.Inventory?.ExtraBag,
         InventoryTypes.MapBox => NetData.Instance.FarmMapResource?.GetFarmInMapBox(click.InMapSrl),
-        _ => (NetInvenBox?)NetData.Instance.MyHomeData?.GetBuilding<NetHomeBuildBox>(click.InMapSrl)?.ItemBox,
+        InventoryTypes.Car or InventoryTypes.Bike => Buildings.Find<NetHomeBuildDriven>(click.InMapSrl)?.ItemBox,
+        InventoryTypes.ChariotBag => NetGarageData.Own?.GetCurChariotBag(),
+        _ => (NetInvenBox?)Buildings.Find<NetHomeBuildBox>(click.InMapSrl)?.ItemBox,
     })?.GetItem<NetItem>(click.ItemSrl);
 }
