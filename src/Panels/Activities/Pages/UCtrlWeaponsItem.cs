@@ -60,7 +60,8 @@ public sealed class UCtrlWeaponsItem(SceneObject table, FestivalWeapon? mWeapon,
                 return;
 
             Write("AttackSpeedDuce", "txt_text_Attack", AttackColor, weapon.Raw.iDamage);
-            Write("DurableDuce", "txt_text_Attack_Durable", mAttackDurableColor, weapon.Raw.iDurability * 2);
+            var blows = (int)(weapon.Raw.iDurability / weapon.Raw.fAttackTimesPerDurability);
+            Write("DurableDuce", "txt_text_Attack_Durable", mAttackDurableColor, blows);
             Write("AttackDuce", "txt_text_Attack_Speed", mAttackSpeedColor, Hundredths(1 / MathF.Max(skill.fCtrlLimitTime, ShortestBlow)));
         }
         else if (Tables.Equipment.TryGetValue(itemId, out var gear))

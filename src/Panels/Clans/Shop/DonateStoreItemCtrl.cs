@@ -41,10 +41,11 @@ public sealed class DonateStoreItemCtrl
     void ShowAttributes(SceneObject cell)
     {
         var clothes = Tables.Equipment.GetValueOrDefault(_Info.ItemId);
-        var weapon = clothes is null ? Tables.Weapon.GetValueOrDefault(_Info.ItemId)?.Raw : null;
+        var weapon = clothes is null ? Tables.Weapon.GetValueOrDefault(_Info.ItemId) : null;
         new AttrGroup(cell).SetActive(clothes is not null || weapon is not null);
-        foreach (var (path, value) in new[] { ("Attack", weapon?.iDamage), ("Defence", clothes?.iArmor), ("Blood", clothes?.iHP) })
-            cell.Find<Label>($"{path}/Label").Text = Number(value ?? 0);
+        cell.Find<Label>("Attack/Label").Text = weapon is null ? "0" : ItemTip.DamageOf(weapon);
+        cell.Find<Label>("Defence/Label").Text = Number(clothes?.iArmor ?? 0);
+        cell.Find<Label>("Blood/Label").Text = Number(clothes?.iHP ?? 0);
     }
 
     void OnSelfClick() => Post(UIMsg.MsgCode.OnClanShopItemClicked, _Info);
