@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.ServerCore.pb;
+using Zell.Character;
 using static Server.Tests.FieldTables;
 
 namespace Server.Tests;
@@ -30,7 +31,9 @@ public sealed class SharedMapTests : IDisposable
 
         var pike = new TestPlayer(world, "Pike");
         var other = Enter(pike);
-        Assert.Equal("Pike", battle.Take<S2CUdpAddUserScreen>().rolelist.Single().playerName);
+        var newcomer = battle.Take<S2CUdpAddUserScreen>().rolelist.Single();
+        Assert.Equal("Pike", newcomer.playerName);
+        Assert.DoesNotContain(newcomer.attrs, static value => value.type == (int)EAttrType.Infect);
         Assert.Equal(["Edda", "Pike"], other.Take<S2CUdpAddUserScreen>().rolelist.Select(player => player.playerName));
 
         Move(other, 1, 1);

@@ -156,7 +156,9 @@ public sealed class SharedPlayer(Player player) : SharedUnit
             deathTime = DeathTime,
         };
         info.components.AddRange(DescribeClothes().components);
-        info.attrs.AddRange(PlayerAttributes.Of(server, player));
+
+        // A client shows each change of an infection over its own player.
+        info.attrs.AddRange(PlayerAttributes.Of(server, player).Where(static value => value.type != (int)EAttrType.Infect));
         info.attrs.Find(value => value.type == (int)EAttrType.Hp)!.value = ToldHealth;
         return info;
     }
