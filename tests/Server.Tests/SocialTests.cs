@@ -50,6 +50,13 @@ public sealed class SocialTests : IDisposable
     }
 
     [Fact]
+    public void StrangersHearOfALevelThatIsReached()
+    {
+        world.Server.Raise(new LevelReached(edda.Player, 2));
+        Assert.Equal(edda.Id, ben.Map.Take<S2CStranger>().stranger.playerId);
+    }
+
+    [Fact]
     public void NoNeighbourWaitsForAnAnswerOfWhoeverHasAFriendAndGoesOut()
     {
         using var valley = ServerWorld.WithContent();

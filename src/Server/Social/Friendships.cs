@@ -100,10 +100,7 @@ public sealed class Friendships : Feature
         // The list stays until the next entry. Those who part meanwhile find each other there.
         snapshot.friends.recommendFriends.AddRange(Players(known.Friends).Where(friend => !friend.IsNeighbour).Select(AsFriend));
         TellFriends(player);
-
-        // Whoever has been here longer finds him there, too.
-        foreach (var other in Server.Players.All.Where(other => other != player && other is { IsPlaying: true, IsNeighbour: false }))
-            other.Send(new S2CStranger { stranger = AsFriend(player) });
+        TellStrangers(player);
     }
 
     /// <summary>A player who had friends before the diary asked for them needn't look for them.</summary>
@@ -161,7 +158,11 @@ public sealed class Friendships : Feature
             player.Get<FriendState>().Applicants.Add(other.Id);
             Deal(player, other, agrees: true);
         });
-        On<LevelReached>(deed => TellFriends(deed.Player));
+        On<LevelReached>(deed =>
+        {
+            TellFriends(deed.Player);
+            TellStrangers(deed.Player);
+        });
         On<LeftMap>(left => SendNeighboursOff(left.Player));
         On<Died>(deed => TakeMastBack(deed.Player));
         On<HomeShown>(shown =>
@@ -282,6 +283,13 @@ public sealed class Friendships : Feature
         names.Clear();
         if (HasPeople(player))
             Equip(player);
+    }
+
+    /// <summary>Whoever has been here longer finds the player as he is now.</summary>
+    void TellStrangers(Player player)
+    {
+        foreach (var other in Server.Players.All.Where(other => other != player && other is { IsPlaying: true, IsNeighbour: false }))
+            other.Send(new S2CStranger { stranger = AsFriend(player) });
     }
 
     /// <summary>
