@@ -7,7 +7,7 @@ namespace App;
 sealed record Options
 {
     static readonly string UsualData =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
             "DrainedValley");
 
     public static string Usage => $"""
