@@ -63,9 +63,13 @@ public sealed class InventoryBtnTakeAll(SceneObject root, long inMapSrl, Invento
             Post(UIMsg.MsgCode.CloseMapBoxUI, _InMapSrl);
     }
 
-    /// <summary>Closes the panel when everything has been taken.</summary>
+    /// <summary>Closes the panel when everything has been taken, but for a chest.</summary>
     public sealed class TakeItemCloseCallBack(long _InMapSrl) : IUseItemCallback
     {
-        public void Run() => Post(UIMsg.MsgCode.CloseMapBoxUI, _InMapSrl);
+        public void Run()
+        {
+            if (NetData.Instance.FarmMapResource?.GetFarmInMapBox(_InMapSrl) is not MapChest)
+                Post(UIMsg.MsgCode.CloseMapBoxUI, _InMapSrl);
+        }
     }
 }
