@@ -16,16 +16,12 @@ public sealed class FieldDiary : DiaryHolder
     public FieldDiary(MainMenuPanelCtrl menu) : base(menu._UIRoot)
     {
         this.menu = menu;
-        if (NetData.Instance is not { MainPlayerData.CurMapType: not MapTypes.ClanActivity and var map, NetAllDiaryData: { } diary }
+        if (NetData.Instance is not { MainPlayerData.CurMapType: not (MapTypes.TeamMap or MapTypes.ClanActivity), NetAllDiaryData: { } diary }
             || !diary.IsNeedShow())
             return;
 
-        // In company the diary stays shut. The player reads what he is to do there, and no more.
-        var isShut = map == MapTypes.TeamMap;
-        var button = UIUtiliy.Make(PathDef.MainCity.DiaryLeftLong, menu.GetMainCityObj().Find("Left")).Find(isShut ? "TaskLine" : "DiaryBtn")!;
+        var button = UIUtiliy.Make(PathDef.MainCity.DiaryLeftLong, menu.GetMainCityObj().Find("Left")).Find("DiaryBtn")!;
         mDiaryBtnCtrl = new DiaryBtnCtrl(button, DiaryBtnCtrl.MainMenuOffset);
-        if (isShut)
-            button.Find<Button>("").Clicked = StayShut;
         menu.SetModule(NetGuideConst.DairyBtn, button);
         mDiaryBtnCtrl.RefreshInfo(false);
     }
