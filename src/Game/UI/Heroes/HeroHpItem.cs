@@ -130,10 +130,8 @@ public sealed class HeroHpItem
         img_time_bar.Fill = 0;
     }
 
-    /// <summary>In a fight nobody has time to call somebody, so free positions aren't shown.</summary>
     public void Refresh()
     {
-        place.SetActive(mProperty is not null || resting is not null || Danger.Current.IsOver);
         if (mProperty is null)
             ShowRest();
         ShowDressing();
