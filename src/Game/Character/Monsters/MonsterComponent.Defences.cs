@@ -11,9 +11,6 @@ namespace Zell.Character;
 
 partial class MonsterComponent
 {
-    /// <summary>The least cosine between a step and the way to a fence for somebody to lean on it, and not only to pass.</summary>
-    const float Against = 0.5f;
-
     /// <summary>The monster walks in a home whose buildings may hurt it.</summary>
     protected virtual bool NeedCheckHomeBuild =>
         IsAlive && HomeSceneContainer.Ground is not null && HomeSceneContainer.NetBuildings.Count > 0;
@@ -30,16 +27,15 @@ partial class MonsterComponent
 
     protected override void InnerUpdatePosition(Vector3 position)
     {
-        var step = position - Position;
         base.InnerUpdatePosition(position);
         if (IsAlive && !isMakingRoom && NeedCheckHomeBuild
             && HomeSceneContainer.Ground?.GetCell(position, out var isOutside) is { } cell && !isOutside
-            && HomeSceneContainer.NetBuildings.TryGetValue(cell.UtilSrl, out var building) && SetOff(building, step) is { } damage)
+            && HomeSceneContainer.NetBuildings.TryGetValue(cell.UtilSrl, out var building) && SetOff(building) is { } damage)
             SendAttackedByHomeBuild(damage, building.BuildSrl);
     }
 
     /// <summary>What a building does to the monster that has walked into it; null for nothing.</summary>
-    int? SetOff(HomeNetBuildProp building, Vector3 step)
+    int? SetOff(HomeNetBuildProp building)
     {
         switch (building.BuildInfo)
         {
@@ -50,10 +46,12 @@ partial class MonsterComponent
                 return trap.Attack;
             case NetHomeBuildFence { CurHp: > 0, IsAggresive: true } fence
                 when SceneUnitContainer.GetUnit<HomeUnitFence>(building.UnitSrl) is { } unit
-                && unit.IsInRange(Position, myProperty!.ColliderRadius) && LeansOn(unit, step):
+                && unit.IsInRange(Position, myProperty!.ColliderRadius):
                 fence.OnDamaged();
                 unit.ShowBlow();
                 HomeSceneContainer.UpdateBuildState(building.BuildSrl);
+                if (fence.IsBroken)
+                    NetData.Instance.ZWaveContext?.ZombieWaveAttackBuild(new() { buildSrl = building.BuildSrl });
                 return fence.Attack;
             case NetHomeBuildMine mine:
                 SceneUnitContainer.GetUnit<HomeUnitMine>(building.UnitSrl)?.SetBlast();
@@ -63,11 +61,5 @@ partial class MonsterComponent
             default:
                 return null;
         }
-    }
-
-    bool LeansOn(HomeUnitFence fence, Vector3 step)
-    {
-        var way = (fence.NearestPart(Position) - Position).HorizonDirection();
-        return Vector3.Dot(way, step) > Against * way.Length() * step.Length();
     }
 }
