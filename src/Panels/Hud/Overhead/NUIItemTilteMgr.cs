@@ -71,7 +71,11 @@ public sealed class NUIItemTilteMgr(SceneObject uiRoot) : PlateMgr(UIMsg.MsgCode
 
         protected override bool Follow()
         {
-            if (Unit is ISceneUnit unit && SceneUnitContainer.MainPlayer is MainPlayerComponent player)
+            if (Unit is SharedChest)
+            {
+                mItemName.Alpha = 1;
+            }
+            else if (Unit is ISceneUnit unit && SceneUnitContainer.MainPlayer is MainPlayerComponent player)
             {
                 // What the player would take is named before what lies nearer.
                 var distance = Vector3.Distance(unit.Position, player.Position);
